@@ -1,4 +1,4 @@
-// Roads edited as objects of the scene.
+// Tests the editing of road records as scene objects.
 #include <gtest/gtest.h>
 
 #include "engine/core/Log.h"
@@ -77,7 +77,7 @@ struct Editing : testing::Test {
   }
 };
 
-TEST_F(Editing, UnfoldsTheRecordAndKeepsChunksOnTheRoad) {
+TEST_F(Editing, CreatesObjectsForRecordAndKeepsChunksOnRoad) {
   for (auto path : {"Chunks/0-Chunks/2-TrackChunk/Waypoints/1-TrackWaypoint",
                     "Chunks/0-Chunks/0-TrackChunk/Start Position", "Obstacles/1-ObstacleGroupData", "Builds"})
     at(path);
@@ -90,7 +90,7 @@ TEST_F(Editing, UnfoldsTheRecordAndKeepsChunksOnTheRoad) {
   EXPECT_FALSE(decoded(holder->encodedData)->builds.IsPresent());
 }
 
-TEST_F(Editing, DeletingAnObjectTakesItsElementAndNothingElse) {
+TEST_F(Editing, DeletingObjectRemovesOnlyItsElement) {
   auto wanted = decoded(holder->SaveEncodedData());
   wanted->obstacles.erase(wanted->obstacles.begin());
   destroy(at("Obstacles/0-ObstacleGroupData"));
@@ -105,7 +105,7 @@ TEST_F(Editing, DeletingAnObjectTakesItsElementAndNothingElse) {
   EXPECT_EQ(*fromBase64(holder->encodedData), DataSerializer::Serialize(*wanted, SegmentFactory::Instance()));
 }
 
-TEST(Reflection, GivesEveryKindOfField) {
+TEST(Reflection, ReadsAllFieldTypes) {
   struct Plain : IDataSerializable {
     std::string name = "a name that is too long to be kept within the text itself";
     std::vector<int32_t> numbers{1, 2, 3};
@@ -120,7 +120,8 @@ TEST(Reflection, GivesEveryKindOfField) {
   EXPECT_EQ(ReflectionUtils::GetFieldValue(&record, "name", std::string()), record.name);
   EXPECT_EQ(ReflectionUtils::GetFieldValue(&record, "numbers", std::vector<int32_t>()), record.numbers);
   EXPECT_EQ(ReflectionUtils::GetFieldValue(&record, "remark", std::string()), "none");
-  EXPECT_EQ(ReflectionUtils::GetFieldValue(&record, "numbers", 7), 7);  // it is no number
+  // the field isn't a number, so the default is returned
+  EXPECT_EQ(ReflectionUtils::GetFieldValue(&record, "numbers", 7), 7);
 }
 
 TEST_F(Editing, AddsNewElements) {
@@ -132,11 +133,11 @@ TEST_F(Editing, AddsNewElements) {
   auto list = SceneObject::create("List")->add<DataSerializableArrayBehavior>();
   list->factoryReflectionType = "std::system";
   EXPECT_FALSE(list->AddEmptyProxy());
-  list->factoryReflectionType = "TrackMeshGeneratorFactory";  // several kinds: none is chosen
+  list->factoryReflectionType = "TrackMeshGeneratorFactory";  // the factory has several types, so none is created
   EXPECT_EQ(list->AddEmptyProxy()->objectName(), "0-null");
 }
 
-TEST_F(Editing, HoldsWaypointsToTheRules) {
+TEST_F(Editing, EnforcesWaypointRules) {
   auto move = [&](const char* path, Vec3 position, Vec3 angles) {
     at(path)->setLocalPosition(position);
     at(path)->setLocalEulerAngles(angles);
@@ -176,11 +177,11 @@ TEST_F(Editing, DrawsRulers) {
   std::vector<float> ticks;
   for (auto& l : SceneView::lines)
     if (l.colour == Colour::green && std::abs(l.from.x - l.to.x) > 1) ticks.push_back(l.from.z);
-  ASSERT_EQ(ticks.size(), 5u);  // the road's start and 60 units of it
+  ASSERT_EQ(ticks.size(), 5u);  // every 15 units, from 0 to 60
   for (int i = 0; i < 5; ++i) EXPECT_NEAR(ticks[size_t(i)], i * 15, 1e-3);
 }
 
-TEST_F(Editing, DrawsTheRoadUpToItsThirtySecondChunk) {
+TEST_F(Editing, DrawsAtMost32Chunks) {
   auto road = std::dynamic_pointer_cast<SegmentSequence>(holder->segmentGenerator);
   auto& track = road->chunks[0];
   frames(1);
@@ -195,7 +196,7 @@ TEST_F(Editing, DrawsTheRoadUpToItsThirtySecondChunk) {
   EXPECT_TRUE(SceneView::meshes.empty());
 }
 
-TEST(RecordHolder, ShowsItsRecordInTheRunningGame) {
+TEST(RecordHolder, CopyKeepsRecordInRunningGame) {
   addMaterials();
   auto original = SceneObject::create("Road");
   auto holder = original->add<SegmentGeneratorEditorBehavior>();

@@ -18,7 +18,7 @@ template <class T> std::vector<std::string> keysOf(T& record) {
   return keys;
 }
 
-// Sets every field that may be absent, one level deep.
+// Fills in all optional fields, one level deep.
 struct Filler : DataFieldVisitor {
   void OnValue(std::string_view, Type&, void*, bool* isPresent) override {
     if (isPresent) *isPresent = true;
@@ -28,7 +28,7 @@ struct Filler : DataFieldVisitor {
   }
 };
 
-TEST(Records, HaveAllTheirKeysInOrder) {
+TEST(Records, HaveExpectedKeysInOrder) {
   ObstacleComponentFieldInfoData obstacle;
   ObstacleGroupData layout;
   Filler filler;
@@ -48,10 +48,10 @@ TEST(Records, HaveAllTheirKeysInOrder) {
                                       "enemyContainer", "monsterInfoList", "obstacleTriggerInfoList"}));
 }
 
-TEST(Records, StartWithTheirDefaults) {
+TEST(Records, HaveExpectedDefaults) {
   DataObject tree;
   tree.SetInt("obstacleID", 4);
-  tree.SetFloat("showRate", 0.25f);  // the key ends with a blank: this is another one
+  tree.SetFloat("showRate", 0.25f);  // a different key, because the key of the field ends with a space
   auto o = read<ObstacleComponentFieldInfoData>(tree);
   EXPECT_EQ(o->obstacleID, 4);
   EXPECT_TRUE(o->AutoClose);
@@ -88,7 +88,7 @@ TEST(Records, StartWithTheirDefaults) {
   EXPECT_EQ(read<ObstacleComponentFieldInfoData1>(none)->multiAnimTriggerData->activeTime, 2);
 }
 
-TEST(Records, KeepFieldsWhoseKeysHaveOtherNames) {
+TEST(Records, KeepFieldsWithDifferentKeys) {
   DataObject tree;
   tree.SetFloat("ShowDistance", 5);
   EXPECT_EQ(read<BuildGroupData>(tree)->ShowDistance, 0);
@@ -99,7 +99,7 @@ TEST(Records, KeepFieldsWhoseKeysHaveOtherNames) {
   EXPECT_TRUE(DataObject::FromBytes(DataSerializer::Serialize(path))->FindValue("paraTargetPos"));
 }
 
-TEST(Records, KeepListsThatTheGameDoesNotRead) {
+TEST(Records, KeepListsThatTheGameDoesntUse) {
   ObstacleGroupData layout;
   for (int life : {10, 20}) {
     auto boss = std::make_shared<BossData>();
@@ -119,10 +119,10 @@ TEST(Records, KeepListsThatTheGameDoesNotRead) {
   EXPECT_EQ(back.bossList[1]->itemList[0]->itemList[0]->obsType, BossDataDropItemObsType::收集物);
   EXPECT_EQ(back.plebs[0]->selfSpawnDataList.size(), 1u);
   EXPECT_EQ(DataSerializer::Serialize(back), file);
-  EXPECT_NE(file.find("收集物"), file.npos);  // enumerations are stored by name
+  EXPECT_NE(file.find("收集物"), file.npos);  // enum values are stored by name
 }
 
-TEST(Records, CopyDeeply) {
+TEST(Records, SetDataCopiesDeeply) {
   BossData boss, copy;
   boss.itemList.push_back(std::make_shared<BossDataDropVO>());
   boss.itemList[0]->itemList.push_back(std::make_shared<BossDataDropItemVO>());
@@ -137,7 +137,7 @@ TEST(Records, CopyDeeply) {
   EXPECT_EQ(pleb.plebId, 4);
 }
 
-TEST(Records, ReadBothNamesOfOneWrapMode) {
+TEST(Records, AcceptBothNamesOfWrapMode) {
   for (auto name : {"Once", "Clamp"}) {
     DataObject tree;
     tree.SetString("wrapMode", std::make_shared<std::string>(name));

@@ -14,7 +14,7 @@ REGISTER(Preloading)
 
 namespace {
 
-TEST(XMLReader, KeepsARecordInAFile) {
+TEST(XMLReader, WritesReadsAndDeletesRecord) {
   XMLReader<Preloading> reader(testing::TempDir() + "tables", "preloading.xml");
   EXPECT_FALSE(reader.ImportXMLDataInEditorMode());
   reader.ExportXMLDataInEditorMode({7});

@@ -1,4 +1,4 @@
-// Layouts as the level editor handles them.
+// Tests layouts in the level editor.
 #include "game/combat/pickups/PickupSpawnGroup.h"
 #include "game/enemies/monster/MonsterFieldInfo.h"
 #include "game/leveldata/editor/DataSerializableProxyBehavior.h"
@@ -14,7 +14,7 @@ struct Editing : Layout {
   ~Editing() override { QualityManager::isLow = false; }
 };
 
-TEST_F(Editing, WhatIsPlacedBecomesRecordsAndComesBack) {
+TEST_F(Editing, PlacedObjectsAreSavedAndRestored) {
   layout->CreateObstacleContainer();
   layout->CreateObstacleContainer();
   layout->CreateCoinSpline();
@@ -30,7 +30,7 @@ TEST_F(Editing, WhatIsPlacedBecomesRecordsAndComesBack) {
   auto nameless = place(4, Ref(&layout->obstacleContainers[1]->object()));
   nameless->obstacleID = 0;
   layout->SerializeObstacles();
-  EXPECT_TRUE(record->obstacleInfoList.empty()) << "one obstacle has no number";
+  EXPECT_TRUE(record->obstacleInfoList.empty()) << "one obstacle has no ID";
   nameless->obstacleID = Hurdle;
   layout->SerializeObstacles();
   ASSERT_EQ(record->obstacleInfoList.size(), 2u);
@@ -48,7 +48,7 @@ TEST_F(Editing, WhatIsPlacedBecomesRecordsAndComesBack) {
   EXPECT_EQ(placed[0]->object().parent()->name, "障碍组容器2");
 }
 
-struct Fill : DataFieldVisitor {  // gives each field a value of its own
+struct Fill : DataFieldVisitor {  // sets each field to a different value
   void OnValue(std::string_view, Type& type, void* field, bool* isPresent) override {
     auto set = [&]<class T>(const T& value) {
       if (&type == typeOf<T>()) *static_cast<T*>(field) = value;
@@ -69,7 +69,7 @@ struct Fill : DataFieldVisitor {  // gives each field a value of its own
   int count = 0;
 };
 
-TEST_F(Editing, ARecordOfARunKeepsEveryStoredField) {
+TEST_F(Editing, RunKeepsAllStoredFields) {
   Fill fill;
   auto add = [&]<class T>(DataRecords<T>& list) {
     list = {std::make_shared<T>(), std::make_shared<T>()};
@@ -83,12 +83,13 @@ TEST_F(Editing, ARecordOfARunKeepsEveryStoredField) {
   layout->CreateObstacleGroup(data, true);
   layout->obstacleInfoList[0]->isHide = false;
   layout->monsterInfoList[0]->isHide = false;
-  EXPECT_TRUE(data.obstacleInfoList[0]->isHide && data.monsterInfoList[0]->isHide) << "the road's own are shared";
+  EXPECT_TRUE(data.obstacleInfoList[0]->isHide && data.monsterInfoList[0]->isHide)
+      << "the road's records are shared and must not change";
   layout->obstacleInfoList[0]->isHide = layout->monsterInfoList[0]->isHide = true;
   ObstacleGroupData written;
   layout->WriteObstacleGroup(written);
 
-  for (auto& monster : data.monsterInfoList) {  // walks without waits and times
+  for (auto& monster : data.monsterInfoList) {  // monsters don't use these fields
     monster->idleMoveInfo->changePointExMotions.Remove();
     monster->idleMoveInfo->durations.Remove();
     monster->idleMoveInfo->startSpeed = 0;
@@ -112,7 +113,7 @@ TEST_F(Editing, ARecordOfARunKeepsEveryStoredField) {
   EXPECT_EQ(bytes(written.obstacleTriggerInfoList), bytes(data.obstacleTriggerInfoList));
 }
 
-TEST_F(Editing, CoinsLieAlongACurve) {
+TEST_F(Editing, CoinsFollowCurve) {
   layout->CreateCoinSpline();
   auto group = layout->pickupGroups[0];
   auto line = group->get<SpawnCreater>();

@@ -1,4 +1,4 @@
-// The counts of a level's preloading table.
+// Tests the object counts in a level's preloading table.
 #include "game/making/PreloadingResources.h"
 
 #include "game/leveldata/util/XMLReader.h"
@@ -16,7 +16,7 @@ struct Exporter : testing::Test {
   Exporter() { plan->mapContentArrList = {{{}, 1}}; }
   ~Exporter() override { world.clear(); }
 
-  // A straight piece with an obstacle and a decoration in its middle.
+  // Creates a straight road piece with an obstacle and a decoration in the middle.
   std::shared_ptr<SegmentSequence> road(int id, int rows, int obstacle, const std::string& build) {
     auto segment = segmentOf({{straightOf(rows)}});
     Vec3 middle{0, 0, float(rows - 1) * 4};
@@ -53,8 +53,8 @@ struct Exporter : testing::Test {
   }
 };
 
-TEST_F(Exporter, ReusesWhatIsLeftBehind) {
-  road(1, 101, 1, "Tree");  // 800 long
+TEST_F(Exporter, CountsReusedObjectsOnce) {
+  road(1, 101, 1, "Tree");  // 800 units long
   road(2, 101, 2, "Tree");
   road(3, 101, 1, "Rock");
   for (int id : {1, 2, 3}) follow(MapType::指定, id);
@@ -64,10 +64,10 @@ TEST_F(Exporter, ReusesWhatIsLeftBehind) {
   EXPECT_EQ(table->buildDataList[0].buildName, "Tree");
   EXPECT_EQ(table->buildDataList[0].count, 1);
   ASSERT_TRUE(exported(true));
-  EXPECT_EQ(exported(true)->buildDataList[0].count, 2);  // both pieces stand at once
+  EXPECT_EQ(exported(true)->buildDataList[0].count, 2);  // both road pieces exist at the same time
 }
 
-TEST_F(Exporter, TellsWhatARunWouldLookForInVain) {
+TEST_F(Exporter, ReportsMissingTemplatesAndData) {
   auto registry = SceneObject::create("Spawns")->add<SpawnManager>();
   registry->prefabs = {SceneObject::create("Hurdle")};
   Files::write(files.folder + "/装饰物/Test/Tree.xml", "<object/>");
@@ -88,16 +88,16 @@ TEST_F(Exporter, TellsWhatARunWouldLookForInVain) {
   EXPECT_EQ(log.count("Level1: scenery 'Tre' not found"), 1);
 }
 
-// A runner sees 300 ahead, and what stands on a piece that he has left is there until the piece goes, 283 behind him
-// and a second later: of a row 80 apart nine at most.
-TEST_F(Exporter, CoversARunOverShortPieces) {
+// Objects appear 300 units ahead of the hero and stay until their road piece is removed, 283 units behind him and one
+// second later. If they are 80 units apart, at most nine of them exist at the same time.
+TEST_F(Exporter, CoversRunOverShortPieces) {
   road(1, 11, 1, "Tree");
   follow(MapType::指定, 1);
   plan->useLoop = true;
   EXPECT_EQ(obstacles(exported()), (std::map<int, int>{{1, 9}}));
 }
 
-TEST_F(Exporter, GoesThroughAllThatCanBeDrawn) {
+TEST_F(Exporter, CoversAllRandomChoices) {
   for (int id : {1, 2, 3, 4}) road(id, 101, id, "Tree");
   plan->mapLib = {{"1_1_1,2_1_1,3_1_1", "any"}};
   follow(MapType::随机, 1);
@@ -108,7 +108,7 @@ TEST_F(Exporter, GoesThroughAllThatCanBeDrawn) {
   EXPECT_EQ(obstacles(exported()).size(), 3u);
 }
 
-TEST_F(Exporter, FollowsScriptsOnce) {
+TEST_F(Exporter, FollowsEachScriptOnce) {
   auto segment = road(1, 101, 1, "Tree");
   auto& first = *segment->obstacles[0];
   auto trigger = std::make_shared<ObstacleTriggerInfoData>();
@@ -137,8 +137,8 @@ TEST_F(Exporter, FollowsScriptsOnce) {
   EXPECT_GT(log.count("有个显示障碍方案的Id超过了障碍方案数量"), 0);
 }
 
-TEST_F(Exporter, ReportsWhatCannotBeRun) {
-  EXPECT_FALSE(exported());  // an empty plan: no file
+TEST_F(Exporter, ReportsInvalidPlanEntries) {
+  EXPECT_FALSE(exported());  // the plan is empty, so no file is written
   road(1, 101, 1, "Tree");
   follow(MapType::指定, 1, 0);
   follow(MapType::指定, 2);

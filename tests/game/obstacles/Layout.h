@@ -1,4 +1,4 @@
-// A layout on a straight road, the pools that it takes from, and a hero who stands where the test puts him.
+// Fixture with an obstacle layout on a straight road, the object pools that it uses, and a hero who stands still.
 #pragma once
 #include "engine/data/Templates.h"
 #include "game/leveldata/format/DataSerializer.h"
@@ -20,7 +20,7 @@ struct Layout : Track {
   Layout() {
     auto piece = addPiece({straight(0, 600)});
     addPlayer();
-    player->setEnabled(false);  // he stands
+    player->setEnabled(false);  // the hero stands still
     running->setEnabled(false);
     pools = spawn("Spawns/SpawnManager")->get<SpawnManager>();
     layout = SceneObject::create("障碍方案1", Ref(&piece->object()))->add<ObstacleGroup>();
@@ -33,7 +33,7 @@ struct Layout : Track {
     layout->CreateObstacleGroup(data, true);
     layout->ShowObstacles();
   }
-  void look(Vec3 from) {  // one frame of the layout alone
+  void look(Vec3 from) {  // moves the hero and updates only the layout
     player->object().setPosition(from);
     layout->onFrame();
   }

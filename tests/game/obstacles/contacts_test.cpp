@@ -1,4 +1,4 @@
-// What an obstacle does to the runner who touches it.
+// Tests what obstacles do to a runner who touches them.
 #include "engine/input/Input.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/physics/Collider.h"
@@ -41,7 +41,7 @@ struct Touch : Track {
   }
 };
 
-TEST_F(Touch, AStripServesRivalsAgainAndThePlayerOnce) {
+TEST_F(Touch, SpeedStripWorksOnceForPlayerAndRepeatedlyForRivals) {
   obstacle->triggerResult = TriggerResult::加速;
   auto figure = SceneObject::create("Rival");
   figure->add<Character>();
@@ -54,16 +54,16 @@ TEST_F(Touch, AStripServesRivalsAgainAndThePlayerOnce) {
   obstacle->GetObstacle(player);
   EXPECT_EQ(heard, "CHARACTER_ACC_EVT CHARACTER_ACC_EVT CHARACTER_ACC_EVT ");
   heard = "";
-  obstacle->Init(nullptr);  // on another piece of the road
+  obstacle->Init(nullptr);  // reused on another road piece
   obstacle->GetObstacle(player);
   EXPECT_EQ(heard, "CHARACTER_ACC_EVT ");
 }
 
-TEST_F(Touch, ATapMeetsWhatIsSeen) {
+TEST_F(Touch, TapHitsVisibleObstacle) {
   Picture::start(Picture::Mode::None);
   auto eye = SceneObject::create("Eye");
   eye->tag = "MainCamera";
-  eye->setPosition({0, 1, 3});  // before the hero
+  eye->setPosition({0, 1, 3});  // in front of the hero
   auto camera = eye->add<Camera>();
   auto put = [](Ref<SceneObject> object, int layer, float z) {
     object->layer = layer;
@@ -88,10 +88,10 @@ TEST_F(Touch, ATapMeetsWhatIsSeen) {
   EXPECT_FALSE(obstacle->isTriggered) << "behind a wall";
   destroyNow(wall);
   tap();
-  EXPECT_TRUE(obstacle->isTriggered) << "behind an unseen gate";
+  EXPECT_TRUE(obstacle->isTriggered) << "behind an invisible trigger";
 }
 
-TEST_F(Touch, APadThrowsTheRunnerToItsTarget) {
+TEST_F(Touch, BouncePadThrowsRunnerToTarget) {
   obstacle->triggerResult = TriggerResult::弹跳;
   obstacle->triggerData.bounceStart = &obstacle->object();
   obstacle->triggerData.bounceTarget = SceneObject::create("Target");
@@ -102,7 +102,7 @@ TEST_F(Touch, APadThrowsTheRunnerToItsTarget) {
   EXPECT_FALSE(character->isCanShift);
 }
 
-TEST_F(Touch, AnAttackIsNotStartedTwice) {
+TEST_F(Touch, ChargeAttackDoesntStartTwice) {
   obstacle->triggerResult = TriggerResult::加速攻击;
   character->isAcc = true;
   obstacle->GetObstacle(player);
@@ -112,7 +112,7 @@ TEST_F(Touch, AnAttackIsNotStartedTwice) {
   EXPECT_EQ(heard, "CHARACTER_HIT_ACC_EVT ");
 }
 
-TEST_F(Touch, WhatIsPushedFliesAsideAndIsGone) {
+TEST_F(Touch, PushedObstacleFliesAwayAndDisappears) {
   obstacle->triggerResult = TriggerResult::碰撞击飞;
   obstacle->triggerData.flyTime = 0.5f;
   obstacle->GetObstacle(player);
@@ -126,12 +126,12 @@ TEST_F(Touch, WhatIsPushedFliesAsideAndIsGone) {
   obstacle->object().setActive(true);
   obstacle->GetObstacle(player);
   play(0.2f);
-  obstacle->Init(nullptr);  // its road serves again while it flies
+  obstacle->Init(nullptr);  // its road piece is reused while it is still flying
   EXPECT_FALSE(obstacle->isTriggered);
   EXPECT_EQ(obstacle->obstacleTrans->localPosition(), Vec3());
 }
 
-TEST_F(Touch, ARidingHeroKnocksMonstersOffTheRoad) {
+TEST_F(Touch, RidingHeroKnocksMonstersAway) {
   obstacle->staticsticsType = StatisticsType::怪物;
   obstacle->OnHitFly();
   play(1);
@@ -142,7 +142,7 @@ TEST_F(Touch, ARidingHeroKnocksMonstersOffTheRoad) {
   EXPECT_FALSE(obstacle->object().isActive());
 }
 
-TEST_F(Touch, SomethingAppearsAfterAWhile) {
+TEST_F(Touch, ObjectIsCreatedAfterDelay) {
   obstacle->triggerResult = TriggerResult::生成物体;
   obstacle->triggerData.newPrefab = SceneObject::create("Box");
   obstacle->triggerData.delyTime = 0.5f;
@@ -153,7 +153,7 @@ TEST_F(Touch, SomethingAppearsAfterAWhile) {
   EXPECT_TRUE(world.find("Box(Clone)"));
 }
 
-TEST_F(Touch, ARoadTriggerChangesTheLane) {
+TEST_F(Touch, RoadTriggerChangesLane) {
   auto trigger = SceneObject::create("Change")->add<RoadChangeTrigger>();
   trigger->swipeDir = SwipeDir::Left;
   auto other = SceneObject::create("Sword")->add<SphereCollider>();
@@ -165,7 +165,7 @@ TEST_F(Touch, ARoadTriggerChangesTheLane) {
   EXPECT_EQ(character->trackId, -1);
 }
 
-// ---- Obstacles as the road has them -----------------------------------------------------------------
+// ---- Obstacles in a layout --------------------------------------------------------------------------
 struct OnRoad : Layout {
   Ref<ObstacleComponent> out(size_t i = 0) { return layout->obstacleComps[i]; }
   void frames(float seconds) {
@@ -177,7 +177,7 @@ struct OnRoad : Layout {
   }
 };
 
-TEST_F(OnRoad, ABarrierHurtsThePlayerOnceAndVanishes) {
+TEST_F(OnRoad, HurdleHurtsOnlyPlayerAndDisappears) {
   addObstacle(Hurdle, {0, 0, 20});
   show();
   look({});
@@ -195,7 +195,7 @@ TEST_F(OnRoad, ABarrierHurtsThePlayerOnceAndVanishes) {
   EXPECT_TRUE(out()->object().isActive());
 }
 
-TEST_F(OnRoad, WhatALayoutLeavesOutIsTheTemplatesAgain) {
+TEST_F(OnRoad, MissingFieldsAreResetToTemplateValues) {
   auto strong = std::make_shared<ObstacleComponentFieldInfo>(), plain = std::make_shared<ObstacleComponentFieldInfo>();
   strong->MO_health = 40;
   strong->awardTimes = std::vector<float>{9};
@@ -213,11 +213,11 @@ TEST_F(OnRoad, WhatALayoutLeavesOutIsTheTemplatesAgain) {
     EXPECT_EQ(crate->awardComponent->awardClasses[0].createTime, isPlain ? time : 9);
   }
   crate->Deserialize(*strong);
-  crate->BecomeAsMade();  // for a wave, which brings no record
+  crate->BecomeAsMade();  // waves reuse obstacles without a record
   EXPECT_EQ(imp->health, 3);
 }
 
-TEST_F(OnRoad, ACrateLeavesItsAwardOnce) {
+TEST_F(OnRoad, CrateDropsAwardOnce) {
   auto crate = addObstacle(Crate, {0, 0, 20});
   crate->triggerResult = int(TriggerResult::碰撞击飞);
   crate->awardPoses = std::vector<Vec3>{{0, 1, 9}};
@@ -234,7 +234,7 @@ TEST_F(OnRoad, ACrateLeavesItsAwardOnce) {
   EXPECT_EQ(prizes(), 1);
 }
 
-TEST_F(OnRoad, WhoRidesOrUsesASkillGetsWhatACrateHolds) {
+TEST_F(OnRoad, CrateDropsAwardWhenHitByRideOrSkill) {
   auto crate = addObstacle(Crate, {0, 0, 20});
   crate->triggerResult = int(TriggerResult::碰撞击飞);
   crate->awardPoses = std::vector<Vec3>{{0, 1, 9}};
@@ -249,7 +249,7 @@ TEST_F(OnRoad, WhoRidesOrUsesASkillGetsWhatACrateHolds) {
   }
 }
 
-TEST_F(OnRoad, ACarrierSetsTheHeroDownAtItsEnd) {
+TEST_F(OnRoad, CarrierReleasesHeroAtEndOfPath) {
   auto ride = addObstacle(8, {3, 0, 20});
   ride->triggerResult = int(TriggerResult::主角跟随);
   ride->moveType = int(ObstacleMoveType::两点移动);
@@ -258,7 +258,7 @@ TEST_F(OnRoad, ACarrierSetsTheHeroDownAtItsEnd) {
   show();
   look({3, 0, 19});
   float way = splineRun->curDistance;
-  frames(1);  // it waits
+  frames(1);  // the carrier waits for the hero
   EXPECT_EQ(out()->ObstacleTrans().position().z, 20);
   out()->GetObstacle(player);
   frames(1);
@@ -269,7 +269,7 @@ TEST_F(OnRoad, ACarrierSetsTheHeroDownAtItsEnd) {
   EXPECT_EQ(at(), Vec3(3, 0, 50));
   EXPECT_NEAR(splineRun->curDistance - way, 31, 0.1f);
 
-  // One that goes before its end lets go of him.
+  // A carrier that is removed before it arrives releases the hero.
   layout->PutbackObstacles();
   layout->ShowObstacles();
   look({3, 0, 19});
@@ -277,7 +277,7 @@ TEST_F(OnRoad, ACarrierSetsTheHeroDownAtItsEnd) {
   frames(0.5f);
   layout->PutbackObstacles();
   EXPECT_FALSE(character->isAutoMove);
-  // One that never arrives takes nobody along.
+  // A carrier that doesn't move doesn't pick up the hero.
   ride->moveType = int(ObstacleMoveType::静态障碍);
   show();
   look({3, 0, 19});
@@ -285,7 +285,7 @@ TEST_F(OnRoad, ACarrierSetsTheHeroDownAtItsEnd) {
   EXPECT_FALSE(character->isAutoMove);
 }
 
-TEST_F(OnRoad, ADozingMonsterWakesWhenTheHeroComes) {
+TEST_F(OnRoad, SleepingMonsterWakesWhenHeroApproaches) {
   addObstacle(9, {0, 0, 100});
   show();
   look({});
@@ -301,11 +301,11 @@ TEST_F(OnRoad, ADozingMonsterWakesWhenTheHeroComes) {
   EXPECT_TRUE(imp->anim->isPlaying("Stand"));
 }
 
-TEST_F(Touch, AnAppearanceWaitsForItsDistance) {
+TEST_F(Touch, ObstacleAppearsAtConfiguredDistance) {
   struct Case {
     float distance;
     bool isReverse;
-    float at;  // of the hero; the obstacle is at 0
+    float at;  // position of the hero; the obstacle is at 0
     bool shows;
   };
   auto anim = obstacle->object().add<ObstacleAnimComponent>();
@@ -332,7 +332,7 @@ TEST_F(Touch, AnAppearanceWaitsForItsDistance) {
   }
 }
 
-TEST_F(Touch, ABarrierComesDownOnceAndIsHeardOnce) {
+TEST_F(Touch, BoomBarrierLowersOnlyOnce) {
   auto boom = spawn("障碍物/跑酷/Boom", {0, 0, 50})->get<ObstacleComponent>();
   boom->Init(nullptr);
   auto arm = boom->object().find("Model/Arm");
@@ -341,18 +341,18 @@ TEST_F(Touch, ABarrierComesDownOnceAndIsHeardOnce) {
   play(0.9f);
   EXPECT_NEAR(tilt(), 0, 1);
   play(0.4f);
-  EXPECT_NEAR(tilt(), 0, 1) << "its sound has begun the clip anew";
-  boom->Init(nullptr);  // on another piece of the road
+  EXPECT_NEAR(tilt(), 0, 1) << "its sound must not restart the clip";
+  boom->Init(nullptr);  // reused on another road piece
   EXPECT_NEAR(tilt(), 78, 1);
 }
 
-TEST_F(Touch, WhatStandsHighIsOutOfTheWayBehindTheHero) {
-  player->setEnabled(false);  // he stands
+TEST_F(Touch, TallObstaclesFoldDownBehindHero) {
+  player->setEnabled(false);  // the hero stands still
   running->setEnabled(false);
   for (auto [name, part] : {std::pair("障碍物/跑酷/Gate", "Model/Board"), {"障碍物/跑酷/ChargeStrip", "Model/Bolt"}}) {
     auto obstacle = spawn(name, {0, 0, 50})->get<ObstacleComponent>();
     auto height = [&, part = obstacle->object().find(part)] { return part->localScale().y; };
-    for (int piece = 0; piece < 2; ++piece) {  // the second time from the pool
+    for (int piece = 0; piece < 2; ++piece) {  // the second time, the obstacle is reused
       player->object().setPosition({0, 0, 49});
       obstacle->Init(nullptr);
       play(0.2f);
@@ -365,7 +365,7 @@ TEST_F(Touch, WhatStandsHighIsOutOfTheWayBehindTheHero) {
   }
 }
 
-TEST_F(Touch, RivalsAreToldOfAllowedWaysOnly) {
+TEST_F(Touch, GetMoveDirReturnsOnlyAllowedDirections) {
   EXPECT_EQ(obstacle->GetMoveDir(), 5);
   auto hints = obstacle->aiComponent = obstacle->object().add<ObstacleAIComponent>();
   EXPECT_EQ(obstacle->GetMoveDir(), 4);

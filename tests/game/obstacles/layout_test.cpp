@@ -1,4 +1,4 @@
-// What a layout shows, when, and what is left of it.
+// Tests when a layout shows its objects and what remains after it has been removed.
 #include "tests/game/obstacles/Layout.h"
 
 #include "game/combat/pickups/PickupSpawnGroup.h"
@@ -13,7 +13,7 @@
 namespace game {
 
 // ---- Records ----------------------------------------------------------------------------------------
-struct Filler : DataFieldVisitor {  // gives every field a value of its own, all the way down
+struct Filler : DataFieldVisitor {  // sets every field, including nested ones, to a different value
   int next = 100;
   void OnValue(std::string_view, Type& t, void* field, bool* isPresent) override {
     if (isPresent) *isPresent = true;
@@ -40,11 +40,11 @@ struct Filler : DataFieldVisitor {  // gives every field a value of its own, all
   }
 };
 
-TEST_F(Layout, LosesNothingOfItsRecords) {
+TEST_F(Layout, WritesAllFieldsOfItsRecords) {
   ObstacleGroupData full;
   Filler filler;
   DataSerializer::Visit(full, filler);
-  // What a layout has no use for.
+  // Layouts don't use these lists.
   ObstacleGroupData unused;
   std::swap(full.buffPropInfos, unused.buffPropInfos);
   std::swap(full.cameraParameterRecord, unused.cameraParameterRecord);
@@ -56,13 +56,13 @@ TEST_F(Layout, LosesNothingOfItsRecords) {
   std::swap(full.plebs, unused.plebs);
   std::swap(full.enemyContainer, unused.enemyContainer);
   for (auto& group : full.pickupGroups) group->spawnGroupTriggerType = int(SpawnGroupTriggerType::触发器激活);
-  for (auto& monster : full.monsterInfoList) {  // a monster's way has no times and waits
+  for (auto& monster : full.monsterInfoList) {  // monsters don't use these fields
     auto& path = *monster->idleMoveInfo;
     path.durations.Remove();
     path.changePointExMotions.Remove();
     path.startSpeed = 0;
   }
-  for (auto& trigger : full.obstacleTriggerInfoList)  // a step starts its paths
+  for (auto& trigger : full.obstacleTriggerInfoList)  // these paths are started by steps and have no `ActiveType`
     for (auto& path : trigger->movePathInfoDatas) path->ActiveType = 0;
 
   layout->CreateObstacleGroup(full, true);
@@ -79,10 +79,10 @@ TEST_F(Layout, LosesNothingOfItsRecords) {
   EXPECT_EQ(bytes(back), bytes(full));
 }
 
-TEST_F(Layout, WritesWhatARecordLacksAsLacking) {
+TEST_F(Layout, DoesntWriteMissingFields) {
   auto obstacle = addObstacle(Hurdle, {0, 0, 10});
   auto trigger = addTo(data.obstacleTriggerInfoList, {}, &ObstacleTriggerInfoData::ObstacleID, int(Moment));
-  trigger->RC_EndName = "End";  // of a fork that the trigger doesn't have
+  trigger->RC_EndName = "End";  // the trigger has no fork, so this field isn't written
   layout->CreateObstacleGroup(data, true);
   ObstacleGroupData back;
   layout->WriteObstacleGroup(back);
@@ -92,7 +92,7 @@ TEST_F(Layout, WritesWhatARecordLacksAsLacking) {
 }
 
 // ---- Distances --------------------------------------------------------------------------------------
-TEST_F(Layout, ShowsWhatIsNearAndTakesBackWhatIsBehind) {
+TEST_F(Layout, ShowsNearObstaclesAndRemovesPassedOnes) {
   addObstacle(Hurdle, {0, 0, 400});
   auto own = addObstacle(Hurdle, {0, 0, 401});
   own->useOwnShowDistance = own->useOwnHideDistance = true;
@@ -113,13 +113,13 @@ TEST_F(Layout, ShowsWhatIsNearAndTakesBackWhatIsBehind) {
   look({0, 0, 600.1f});
   EXPECT_FALSE(isOut());
   EXPECT_EQ(pools->idleCount("Hurdle"), 2);
-  look({0, 0, 400});  // once gone it stays away
+  look({0, 0, 400});  // once removed, it doesn't appear again
   EXPECT_FALSE(isOut());
   layout->PutbackObstacles();
   EXPECT_EQ(pools->idleCount("Hurdle"), 2);
 }
 
-TEST_F(Layout, AFurtherOneShownByAScriptGoesWithThePiece) {
+TEST_F(Layout, AdditionalLayoutIsRemovedWithItsRoadPiece) {
   addObstacle(Hurdle, {0, 0, 20});
   layout->CreateObstacleGroup(data, true);
   auto piece = layout->object().parent();
@@ -141,21 +141,21 @@ TEST_F(Layout, AFurtherOneShownByAScriptGoesWithThePiece) {
   }
 }
 
-// He runs back with his face to where he came from: what he meets appears behind him.
-TEST_F(Layout, GoesByOtherDistancesOnAReversedRoad) {
+// On a reversed road, the hero runs backwards, so obstacles appear behind his back.
+TEST_F(Layout, UsesOtherDistancesOnReversedRoad) {
   addObstacle(Hurdle, {0, 0, 20});
   addObstacle(Hurdle, {0, 0, 300});
   addTo(data.monsterInfoList, {0, 0, 230}, &MonsterFieldInfoData::monsterID, 1)->showDistance = 80;
   road->isReverse = true;
   show();
-  EXPECT_EQ(layout->obstacleInfoList[0]->localPosition.z, 300);  // in the order in which he meets them
+  EXPECT_EQ(layout->obstacleInfoList[0]->localPosition.z, 300);  // sorted in the order in which the hero reaches them
   look({0, 0, 340});
   EXPECT_FALSE(isOut(0));
   look({0, 0, 339});
   EXPECT_TRUE(isOut(0));
   EXPECT_FALSE(isOut(1));
   look({0, 0, 190});
-  EXPECT_FALSE(layout->monsterObjs[0]);  // not within 40
+  EXPECT_FALSE(layout->monsterObjs[0]);  // shown only at less than 40 units
   look({0, 0, 189});
   EXPECT_TRUE(layout->monsterObjs[0]);
   look({0, 0, 180});
@@ -168,7 +168,7 @@ TEST_F(Layout, GoesByOtherDistancesOnAReversedRoad) {
   EXPECT_EQ(layout->obstacleInfoList[0]->localPosition.z, 20);
 }
 
-TEST_F(Layout, AStopWaitsForNobodyWhoCannotCome) {
+TEST_F(Layout, StopDoesntWaitForMissingMonsters) {
   constexpr int walker = 2;
   GameDataManager::Initialize();
   SceneObject::create("Monsters")->add<MonsterManager>();
@@ -181,7 +181,7 @@ TEST_F(Layout, AStopWaitsForNobodyWhoCannotCome) {
   EXPECT_EQ(layout->CallMonsters({walker}, 3), 3);
   for (int i = 0; i < 5; ++i) world.frame(0.02);
   for (auto& monster : layout->monsterObjs) EXPECT_TRUE(monster->get<MonsterControl>()->monsterTrans->isActive());
-  EXPECT_EQ(layout->CallMonsters({99}, 3), 3) << "they come from elsewhere";
+  EXPECT_EQ(layout->CallMonsters({99}, 3), 3) << "monsters with this ID aren't part of the layout";
 
   layout->monsterObjs[0]->get<MonsterControl>()->RecycleAsset();
   EXPECT_EQ(layout->CallMonsters({walker}, 3), 2);
@@ -191,10 +191,10 @@ TEST_F(Layout, AStopWaitsForNobodyWhoCannotCome) {
   stop.TargetIDs = "2";
   stop.TargetNum = 3;
   layout->obstacleTriggerList[0]->Execute(stop);
-  EXPECT_EQ(Master::gameMode, GameMode::NormalRun) << "a skill has felled them before";
+  EXPECT_EQ(Master::gameMode, GameMode::NormalRun) << "a skill has already killed them";
 }
 
-TEST_F(Layout, ShowsAndHidesOneAtATime) {
+TEST_F(Layout, ShowsAndHidesOneObstaclePerUpdate) {
   for (int i = 0; i < 3; ++i) addObstacle(Hurdle, {0, 0, float(i)});
   show();
   auto outNow = [&] { return isOut(0) * 100 + isOut(1) * 10 + isOut(2); };
@@ -206,7 +206,7 @@ TEST_F(Layout, ShowsAndHidesOneAtATime) {
   EXPECT_EQ(outNow(), 10);
 }
 
-TEST_F(Layout, PlacesWhatChanceAllows) {
+TEST_F(Layout, ShowsObjectsByChance) {
   for (int i = 0; i < 300; ++i) {
     addObstacle(Hurdle, {0, 0, 10})->showRate = 0.3f;
     addTo(data.propSpawnInfos, {0, 1, 10}, &PropSpawnInfoData::spawnID, 1)->showRate = i < 150;
@@ -221,14 +221,15 @@ TEST_F(Layout, PlacesWhatChanceAllows) {
 }
 
 // ---- Reuse ------------------------------------------------------------------------------------------
-TEST_F(Layout, LeavesNothingBehindHoweverOftenItIsShown) {
+TEST_F(Layout, LeavesNoObjectsBehindWhenShownRepeatedly) {
   auto registry = SceneObject::create("Monsters")->add<MonsterManager>();
   for (int i = 0; i < 10; ++i) addObstacle(1 + i % 12, {0, 0, float(10 * i)});
   for (int i = 0; i < 3; ++i) {
     addTo(data.monsterInfoList, {0, 0, 50}, &MonsterFieldInfoData::monsterID, 1)->showDistance = 80;
     addTo(data.obstacleTriggerInfoList, {0, 0, 500}, &ObstacleTriggerInfoData::ObstacleID, int(Moment));
   }
-  addTo(data.obstacleTriggerInfoList, {}, &ObstacleTriggerInfoData::ObstacleID, 99);  // there is no such template
+  // there is no template with this ID
+  addTo(data.obstacleTriggerInfoList, {}, &ObstacleTriggerInfoData::ObstacleID, 99);
   addTo(data.propSpawnInfos, {0, 9, 30}, &PropSpawnInfoData::spawnID, 1)->showRate = 2;
   auto coins = addTo(data.pickupGroups, {0, 9, 30}, &PickupSpawnGroupData::spawnID, 1);
   coins->position = std::vector<Vec3>(8);
@@ -237,20 +238,20 @@ TEST_F(Layout, LeavesNothingBehindHoweverOftenItIsShown) {
   for (int round = 0; round < 50; ++round) {
     layout->ShowObstacles();
     for (int i = 0; i < 12; ++i) world.frame(0.02);
-    layout->ShowObstacles();  // once more changes nothing
+    layout->ShowObstacles();  // a second call has no effect
     ASSERT_EQ(registry->monsters.size(), 3u);
     ASSERT_EQ(layout->object().getAllInChildren<ObstacleTrigger>().size(), 3u);
     ASSERT_EQ(layout->pickupGroups[0]->object().childCount(), 8);
     layout->PutbackObstacles();
     EXPECT_TRUE(registry->monsters.empty() && registry->monsterInGroundList.empty());
     world.frame(0.02);
-    ASSERT_EQ(layout->object().childCount(), 1);  // the group of coins
+    ASSERT_EQ(layout->object().childCount(), 1);  // only the coin group is left
     if (!round) objects = world.objectCount();
     ASSERT_EQ(world.objectCount(), objects);
   }
 }
 
-TEST_F(Layout, MayBePutBackByWhatAContactBrings) {
+TEST_F(Layout, CanBeRemovedDuringContactEvent) {
   addObstacle(Hurdle, {0, 0, 20});
   auto strip = addObstacle(5, {0, 0, 30});
   strip->triggerResult = int(TriggerResult::加速);
@@ -288,7 +289,7 @@ struct Carriers : Layout {
   Vec3 place() const { return layout->obstacleObjs[0]->position(); }
 };
 
-TEST_F(Carriers, WaitForTheHeroAndTakeTheirObstaclesAlong) {
+TEST_F(Carriers, WaitForHeroAndMoveTheirObstacles) {
   show();
   run({0, 0, 49});
   EXPECT_EQ(place(), Vec3(3, 0, 100));
@@ -297,12 +298,12 @@ TEST_F(Carriers, WaitForTheHeroAndTakeTheirObstaclesAlong) {
   run({0, 0, 51}, 2);
   EXPECT_NEAR(place().z, 120, 0.01f);
   layout->PutbackObstacles();
-  layout->ShowObstacles();  // on the next round all begins anew
+  layout->ShowObstacles();  // everything starts over when the layout is shown again
   run({0, 0, 40});
   EXPECT_EQ(place(), Vec3(3, 0, 100));
 }
 
-TEST_F(Carriers, GoWithTheirLoadAndComeAgain) {
+TEST_F(Carriers, AreRemovedWithTheirObstaclesAndReused) {
   carrier->type = int(ObstacleContainerType::曲线移动);
   carrier->splineNodePos = std::vector<Vec3>{{0, 0, 0}, {0, 0, 10}, {0, 0, 20}};
   carrier->splineNodeRot = std::vector<Quat>(3);
@@ -319,7 +320,7 @@ TEST_F(Carriers, GoWithTheirLoadAndComeAgain) {
 }
 
 // ---- Pickups ----------------------------------------------------------------------------------------
-TEST_F(Layout, CoinsAreTakenOnce) {
+TEST_F(Layout, CoinsAreCollectedOnce) {
   auto coins = addTo(data.pickupGroups, {0, 0, 10}, &PickupSpawnGroupData::spawnID, 1);
   coins->position = std::vector<Vec3>{{0, 1, 0}, {0, 1, 30}, {0, 1, 60}};
   auto onTouch = addTo(data.pickupGroups, {0, 0, 10}, &PickupSpawnGroupData::spawnID, 2);

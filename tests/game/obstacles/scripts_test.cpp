@@ -1,4 +1,4 @@
-// Level scripts: when their steps come, what they do, and that nothing of them stays.
+// Tests level scripts: when their steps are executed, what the steps do, and that they clean up after themselves.
 #include "engine/core/Text.h"
 #include "engine/data/Settings.h"
 #include "engine/motion/ClipPlayer.h"
@@ -57,26 +57,26 @@ struct Script : Hero {
     build();
     trigger->onTriggerEnter(player->object().get<Collider>());
   }
-  // In a new run of the same hero, with only this step.
+  // Replaces all steps with a single one.
   ExecuteConfigInfoData& alone(ObstacleExecuteType type) {
     info->ecfgs.clear();
     return *add(0, type);
   }
-  std::string running(float seconds) {  // the mode after so long
+  std::string running(float seconds) {  // plays on and returns the game mode afterwards
     play(seconds);
     return writeText(Master::gameMode);
   }
 };
 
-// ---- The list ---------------------------------------------------------------------------------------
-TEST_F(Script, StepsComeAtTheirTimesOnItsClock) {
+// ---- Timing -----------------------------------------------------------------------------------------
+TEST_F(Script, StepsAreExecutedOnTime) {
   for (float time : {1.f, 1.f, 3.f}) add(time, 发送人物动画事件)->aniType = AnimatorEventType::HitEnemy;
   enter();
-  trigger->onTriggerEnter(player->object().get<Collider>());  // a second contact
+  trigger->onTriggerEnter(player->object().get<Collider>());  // a second contact has no effect
   auto hits = [&] { return count(AnimatorEventType::HitEnemy); };
   play(0.9f);
   EXPECT_EQ(hits(), 0);
-  Time::scale = 0.1f;  // slow motion delays nothing
+  Time::scale = 0.1f;  // slow motion doesn't delay the steps
   play(0.15f);
   EXPECT_EQ(hits(), 2);
   Time::scale = 1;
@@ -90,17 +90,17 @@ TEST_F(Script, StepsComeAtTheirTimesOnItsClock) {
   EXPECT_EQ(hits(), 3);
 }
 
-TEST_F(Script, StartsByThePlayerAloneAndOnceInItsLife) {
+TEST_F(Script, IsTriggeredOnceAndOnlyByPlayer) {
   add(0, 射击不检测无UV路段);
   build();
   auto rival = addRival();
   trigger->onTriggerEnter(rival->object().get<Collider>());
   EXPECT_FALSE(player->ShootDontCheckNoUV);
-  play(1.5f);  // he runs through the volume
+  play(1.5f);  // the hero runs through the trigger
   EXPECT_TRUE(player->ShootDontCheckNoUV && trigger->isTriggered);
 }
 
-TEST_F(Script, WavesAreFollowedByTheirOwnSteps) {
+TEST_F(Script, EachWaveHasItsOwnFollowUpSteps) {
   info->useMonsterGeneratorManager = true;
   auto after = [&](int wave, float time) {
     auto one = info->afterWaveDefenseEcfgs.emplace_back(step(time, 发送人物动画事件));
@@ -109,7 +109,7 @@ TEST_F(Script, WavesAreFollowedByTheirOwnSteps) {
   };
   after(2, 1), after(3, 0), after(2, 0);
   info->afterDefenseEcfgs.push_back(step(0, 射击不检测无UV路段));
-  add(5, 人物反向);  // comes no more once the waves are over
+  add(5, 人物反向);  // isn't executed, because the waves end earlier
   enter();
   EXPECT_EQ(running(0.1f), "Defense");
   EXPECT_TRUE(trigger->AfterWaveFinish(2));
@@ -127,7 +127,7 @@ TEST_F(Script, WavesAreFollowedByTheirOwnSteps) {
   EXPECT_EQ(count(AnimatorEventType::人物反向), 0);
 }
 
-TEST_F(Script, CompanionsAreThoseOfTheRecord) {
+TEST_F(Script, ComponentsMatchRecord) {
   info->useRoadChooser = true;
   info->camPathNames = {"nowhere"};
   build();
@@ -137,12 +137,12 @@ TEST_F(Script, CompanionsAreThoseOfTheRecord) {
   trigger->DeSerialize(info);
   EXPECT_FALSE(trigger->object().get<RoadChooser>());
   alone(启动摄像机展示).pathID = 1;
-  enter();  // a path that isn't there
+  enter();  // the path doesn't exist
   EXPECT_TRUE(rig->Enable);
 }
 
 // ---- Stops ------------------------------------------------------------------------------------------
-TEST_F(Script, AStopEndsWithItsTimeOrItsTargets) {
+TEST_F(Script, StopEndsAfterTimeOrWithTargets) {
   alone(人物停止).durationTime = 1;
   enter();
   EXPECT_EQ(running(0.9f), "Defense");
@@ -150,7 +150,7 @@ TEST_F(Script, AStopEndsWithItsTimeOrItsTargets) {
 
   auto& hunt = alone(停下来消灭特定怪物);
   hunt.TargetNum = 2;
-  hunt.TargetIDs = " 7, x,7,3";  // what is no number is left out
+  hunt.TargetIDs = " 7, x,7,3";  // invalid IDs are ignored
   enter();
   auto die = [&](int id) {
     auto monster = SceneObject::create("Monster")->add<MonsterControl>();
@@ -159,14 +159,14 @@ TEST_F(Script, AStopEndsWithItsTimeOrItsTargets) {
   };
   die(5);
   EXPECT_EQ(running(0.1f), "Defense");
-  die(7);  // named twice, it counts twice
+  die(7);  // listed twice, so it counts twice
   EXPECT_EQ(running(0.1f), "NormalRun");
   Master::SetGameMode(GameMode::Fly);
   die(7);
   EXPECT_EQ(running(0), "Fly");
 }
 
-TEST_F(Script, ShotsGoWithTheFightThatHeLeaves) {
+TEST_F(Script, ShotsDisappearWhenFightEnds) {
   auto& hunt = alone(停下来消灭特定怪物);
   hunt.TargetNum = 1;
   hunt.TargetIDs = "7";
@@ -183,7 +183,7 @@ TEST_F(Script, ShotsGoWithTheFightThatHeLeaves) {
   }
 }
 
-TEST_F(Script, HeLooksAheadWhenHeTurnsBackAndForth) {
+TEST_F(Script, HeroKeepsFacingForwardWhenReversing) {
   for (auto turn : {反向跑, 正向跑}) {
     alone(turn);
     enter();
@@ -195,25 +195,25 @@ TEST_F(Script, HeLooksAheadWhenHeTurnsBackAndForth) {
   }
 }
 
-TEST_F(Script, AStopFindsHimAnywhereAndLetsHimRunAgain) {
+TEST_F(Script, StopWorksInMidAirAndHeroRunsAgain) {
   alone(人物停止).durationTime = 2;
   player->HandleSwipe(SwipeDir::Up);
   play(0.2f);
   ASSERT_GT(at().y, 1);
   enter();
   play(1);
-  EXPECT_NEAR(at().y, 0, 0.1f);  // he comes down first
+  EXPECT_NEAR(at().y, 0, 0.1f);  // the hero lands first
   EXPECT_EQ(state(), "Idle");
   health->healthyValue = 1;
   hurt(5);
-  EXPECT_EQ(running(2), "NormalRun");  // it ends while he is dead
+  EXPECT_EQ(running(2), "NormalRun");  // the stop ends while he is dead
   player->Resurrection();
   play(1);
   EXPECT_TRUE(state().starts_with("Run")) << state();
 }
 
 // ---- Slow motion ------------------------------------------------------------------------------------
-TEST_F(Script, SlowMotionGoesAndComesBackToOne) {
+TEST_F(Script, SlowMotionReturnsToNormalSpeed) {
   auto& slow = alone(慢镜头);
   slow.timeScale = 0.2f;
   slow.timeScaleTime = 2;
@@ -233,20 +233,20 @@ TEST_F(Script, SlowMotionGoesAndComesBackToOne) {
 }
 
 TEST_F(Script, SlowMotionNeverStopsTime) {
-  alone(慢镜头).timeScale = 0;  // as where a file doesn't tell it
+  alone(慢镜头).timeScale = 0;  // the value if the field is missing in the level's file
   enter();
   play(1);
   EXPECT_GT(Time::scale, 0.05f);
   RunKeeper::hold(player);
   play(5);
-  EXPECT_EQ(Time::scale, 1);  // a show's own pace
+  EXPECT_EQ(Time::scale, 1);  // time runs at normal speed while the run is held
   RunKeeper::release(player);
-  EXPECT_LT(Time::scale, 0.2f);  // it has waited with the run
+  EXPECT_LT(Time::scale, 0.2f);  // the slow motion has been paused as well
   play(2);
   EXPECT_EQ(Time::scale, 1);
 }
 
-TEST_F(Script, NothingStaysOfOneThatIsCutOff) {
+TEST_F(Script, InterruptedStepsAreCleanedUp) {
   auto path = std::make_shared<BaseMovePathInfo>();
   path->createPointName = "View";
   path->localCreatePos = {0, 12, 0};
@@ -259,7 +259,7 @@ TEST_F(Script, NothingStaysOfOneThatIsCutOff) {
     const char* name;
     std::function<void()> cut;
     bool isDead;
-  } cuts[] = {{"its piece goes", [&] { destroy(Ref<SceneObject>(&trigger->object())); }, false},
+  } cuts[] = {{"its road piece is removed", [&] { destroy(Ref<SceneObject>(&trigger->object())); }, false},
               {"the level ends", [] { Master::SetState(GameState::LevelComplete); }, true}};
   for (auto type : {慢镜头, 启动摄像机展示, 人物停止, 分叉路选择, 停下来消灭特定怪物})
     for (auto& [name, cut, isEnd] : cuts) {
@@ -283,7 +283,7 @@ TEST_F(Script, NothingStaysOfOneThatIsCutOff) {
 }
 
 // ---- The camera -------------------------------------------------------------------------------------
-TEST_F(Script, TheCameraFliesAlongAPathAndComesBack) {
+TEST_F(Script, CameraFollowsPathAndReturns) {
   auto path = std::make_shared<BaseMovePathInfo>();
   path->createPointName = "View";
   path->localCreatePos = {0, 6, -15};
@@ -303,20 +303,20 @@ TEST_F(Script, TheCameraFliesAlongAPathAndComesBack) {
     play(20, rate, [&] { return rig->Enable; });
     EXPECT_TRUE(rig->Enable);
     EXPECT_LT(distance(rig->tr->position(), home), 2);
-    EXPECT_LT(distance(at(), hero), 0.1f);  // he waits
+    EXPECT_LT(distance(at(), hero), 0.1f);  // the hero waits
     EXPECT_EQ(running(0.5f), "PassCGing");
     EXPECT_EQ(running(0.7f), "NormalRun");
     EXPECT_FALSE(rig->tr->get<ObstacleMoveComponent>());
     destroyNow(Ref<SceneObject>(&trigger->object()));
   }
-  path->MoveType = int(ObstacleMoveType::向目标移动);  // it would never end
+  path->MoveType = int(ObstacleMoveType::向目标移动);  // a movement of this type never ends, so it isn't started
   enter();
   EXPECT_TRUE(rig->Enable);
   EXPECT_EQ(running(0), "NormalRun");
 }
 
-// ---- Steps that go by what came before --------------------------------------------------------------
-TEST_F(Script, FreeShootingTurnsTheHeroBack) {
+// ---- Steps that depend on earlier ones --------------------------------------------------------------
+TEST_F(Script, FreeShootingUndoesTurns) {
   std::vector<std::pair<int, float>> turns;
   static std::vector<std::pair<int, float>>* heard;
   heard = &turns;
@@ -337,7 +337,7 @@ TEST_F(Script, FreeShootingTurnsTheHeroBack) {
   EXPECT_EQ(turns, (std::vector<std::pair<int, float>>{{30, 8}, {45, 8}, {-75, 8}}));
 }
 
-TEST_F(Script, AnOfferThatIsNotMadeSkipsTheNextCameraChange) {
+TEST_F(Script, SkippedOfferAlsoSkipsNextCameraChange) {
   player->CallAllVrnPrefab = SceneObject::create("Show");
   info->useChangeCameraAttri = true;
   for (float height : {3.f, 7.f}) {
@@ -352,11 +352,11 @@ TEST_F(Script, AnOfferThatIsNotMadeSkipsTheNextCameraChange) {
   enter();
   EXPECT_EQ(rig->targetparam.height, before);
   play(1.1f);
-  EXPECT_EQ(rig->targetparam.height, 7);  // both were started
+  EXPECT_EQ(rig->targetparam.height, 7);  // both camera changes have this name, and the last one wins
   EXPECT_EQ(Master::GameState, GameState::Running);
 }
 
-TEST_F(Script, EachStageOfTheShootingLessonComesOnce) {
+TEST_F(Script, ShootingTutorialShowsEachStepOnce) {
   auto guide = SceneObject::create("Guide")->add<GuidUI>();
   guide->WeaponBtn = SceneObject::create("Button");
   Settings::remove("TutorialStep_3");
@@ -364,7 +364,7 @@ TEST_F(Script, EachStageOfTheShootingLessonComesOnce) {
   enter();
   EXPECT_EQ(guide->tutorialType, UITutorialType::Skill);
   EXPECT_EQ(guide->curObject, guide->WeaponBtn);
-  destroyNow(Ref<SceneObject>(&trigger->object()));  // its piece has gone meanwhile
+  destroyNow(Ref<SceneObject>(&trigger->object()));  // its road piece has been removed in the meantime
   guide->EndTowerTutorial();
   EXPECT_EQ(Settings::getInt("TutorialStep_3"), 1);
   enter();
@@ -373,7 +373,7 @@ TEST_F(Script, EachStageOfTheShootingLessonComesOnce) {
 }
 
 // ---- Events for scenery -----------------------------------------------------------------------------
-TEST_F(Script, SceneryNearbyHearsItsNumber) {
+TEST_F(Script, EventsReachNearbySceneryWithMatchingId) {
   auto scenery = [](int id, float away) {
     auto top = spawn("障碍物/跑酷/BouncePad", Vec3{0, 0, 20 + away}, Quat())->getInChildren<ClipPlayer>();
     top->stop();

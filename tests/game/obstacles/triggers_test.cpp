@@ -1,4 +1,4 @@
-// Forks of the road, and curves that carry the hero.
+// Tests forks in the road and curves that carry the hero.
 #include "game/leveldata/records/BuildGroupData.h"
 #include "game/obstacles/scripts/ObstacleTriggerInfo.h"
 #include "game/obstacles/triggers/RoadChooser.h"
@@ -7,7 +7,7 @@
 
 namespace game {
 
-TEST_F(Track, AForkWaitsAndLeadsOntoTheChosenRoad) {
+TEST_F(Track, ForkWaitsForChoiceAndLeadsToChosenRoad) {
   for (float rate : {8.f, 60.f, 144.f}) {
     SCOPED_TRACE(rate);
     auto here = addPiece({straight(0, 100)});
@@ -24,7 +24,7 @@ TEST_F(Track, AForkWaitsAndLeadsOntoTheChosenRoad) {
     chooser->DeSerialize(info);
     chooser->StartUpdate();
     play(3, rate);
-    EXPECT_LT(at().z, 2);  // he waits for the player
+    EXPECT_LT(at().z, 2);  // the hero waits for the player's choice
     chooser->choose(false);
     play(0.5f, rate);
     Master::GameState = GameState::Pause;
@@ -55,8 +55,8 @@ static Ref<RoadSplineTrigger> addCurve(Ref<Ground> piece, const std::vector<Vec3
   return curve;
 }
 
-// Ten of the curve's seconds at speed 5: two seconds, round a bend of 6 to the side.
-TEST_F(Track, ACurveCarriesTheHeroWhoMayJump) {
+// At speed 5, the curve takes two seconds. It leads 3 units to the side and back.
+TEST_F(Track, CurveCarriesHeroAndAllowsJump) {
   for (float rate : {30.f, 60.f, 144.f}) {
     SCOPED_TRACE(rate);
     auto piece = addPiece({straight(0, 200)});
@@ -80,7 +80,7 @@ TEST_F(Track, ACurveCarriesTheHeroWhoMayJump) {
     play(3, rate, [&] { return !curve->isCarrying; });
     EXPECT_FALSE(player->isRoadSpline);
     EXPECT_GT(at().z, 48);
-    player->ResetPosition({0, 0.02f, 5});  // revived before it
+    player->ResetPosition({0, 0.02f, 5});  // as if revived in front of the curve
     play(1, rate, [&] { return curve->isCarrying; });
     play(0.2f, rate);
     EXPECT_LT(at().z, 20);
@@ -94,7 +94,7 @@ TEST_F(Track, ACurveCarriesTheHeroWhoMayJump) {
   }
 }
 
-TEST_F(Track, ACurveLeadsWhoComesByASideLaneOverToIt) {
+TEST_F(Track, CurveGuidesHeroFromSideLane) {
   auto piece = addPiece({straight(0, 200)});
   addPlayer({-3, 0.02f, 1});
   character->trackId = -1;
@@ -107,7 +107,7 @@ TEST_F(Track, ACurveLeadsWhoComesByASideLaneOverToIt) {
   });
   EXPECT_GT(at().z, 48);
   EXPECT_NEAR(at().x, 0, 0.1f);
-  EXPECT_LT(most, 0.5f) << "he leaps";  // a step aside is 0.33
+  EXPECT_LT(most, 0.5f) << "the hero jumps sideways";  // a lane change moves 0.33 per frame
 }
 
 }  // namespace game

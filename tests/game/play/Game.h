@@ -1,4 +1,4 @@
-// The program itself, played through its console.
+// Runs the game as a separate process and plays it through its console.
 #pragma once
 #include <gtest/gtest.h>
 #include <sys/wait.h>
@@ -17,7 +17,7 @@ class Game {
  public:
   explicit Game(std::string draw = "none", const char* platform = "desktop") : draw_(draw), platform_(platform) {
     folder = testing::TempDir() + "play" + std::to_string(getpid());
-    std::filesystem::remove_all(folder);  // as freshly installed
+    std::filesystem::remove_all(folder);  // starts like a new installation
     start();
   }
   ~Game() {
@@ -25,12 +25,12 @@ class Game {
     std::filesystem::remove_all(folder);
   }
   Game(const Game&) = delete;
-  void restart() {  // with all that it has stored
+  void restart() {  // keeps the stored data
     end();
     start();
   }
 
-  std::string ask(const std::string& command) {  // the line it answers
+  std::string ask(const std::string& command) {  // returns the response line
     fprintf(commands_, "%s\n", command.c_str());
     fflush(commands_);
     std::string line;
@@ -47,10 +47,12 @@ class Game {
   double number(const std::string& place) { return (*this)("get " + place).real(); }
   bool is(const std::string& place) { return (*this)("get " + place).truth(); }
 
-  bool press(const std::string& panel, const std::string& button) {  // as a finger would; false if it can't be pressed
+  // taps the button; returns false if it can't be tapped
+  bool press(const std::string& panel, const std::string& button) {
     return Json::parse(ask("press Screens/UIPanel/" + panel + "(Clone)/" + button))["ok"].truth();
   }
-  bool followGuide() {  // does what a guide halts the run for, if one does; other fingers are lifted
+  // If a tutorial has stopped the run, does what it asks for and returns true. Lifts all other fingers.
+  bool followGuide() {
     if (!(*this)("find GuidUI").size()) return false;
     Json button = (*this)("get GuidUI.curObject");
     if (button.isNull() && text("GuidUI.tutorialType") != "Shoot") return false;
@@ -61,7 +63,8 @@ class Game {
     if (!button.isNull()) ask("press " + button.text());
     return true;
   }
-  bool pressWhenDead(const std::string& button) {  // a new player is led to his first upgrade before
+  // Presses a button on the revive screen. New players are first shown an upgrade, which is bought on the way.
+  bool pressWhenDead(const std::string& button) {
     if (press("GameResurrectPanel", button)) return true;
     if (!press("GameResurrectPanel", "Upgrade")) return false;
     for (const char* next : {"Frame/Up/Upgrade", "Frame/Close"}) {
@@ -72,7 +75,8 @@ class Game {
     return press("GameResurrectPanel", button);
   }
 
-  // A press on whatever leads from the menu towards a run of the highest open level; false if nothing does now.
+  // Presses the next button on the way from the menu to a run of the highest unlocked level. Returns false if there is
+  // none at the moment.
   bool pressOn() {
     if (press("UIUserPrivacy", "Frame/Agree") || press("DemoStartPanel", "Frame/Start")) return true;
     if (press("StoryPanel", "Dark")) return true;
@@ -104,11 +108,11 @@ class Game {
     answers_ = fdopen(out[0], "r");
   }
   void end() {
-    fclose(commands_);  // which ends it
+    fclose(commands_);  // ends the program
     fclose(answers_);
     int status = -1;
     waitpid(program_, &status, 0);
-    EXPECT_EQ(status, 0) << "it has to end cleanly";
+    EXPECT_EQ(status, 0) << "the program must exit cleanly";
   }
 
   std::string draw_, platform_;

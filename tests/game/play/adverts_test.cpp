@@ -1,11 +1,11 @@
-// Adverts on a device, whose service the program plays itself.
+// Tests adverts on a device, with a scripted advert service.
 #include "tests/game/play/Game.h"
 
 namespace game {
 
 struct Adverts : Game, testing::Test {
   Adverts() : Game("none", "android") {}
-  void begin() {  // until the first units are loaded
+  void begin() {  // starts the service and waits until the first advert units are loaded
     (*this)("call LAdsAPI.InitSDK []");
     play(2);
   }
@@ -15,7 +15,7 @@ struct Adverts : Game, testing::Test {
     return (*this)("call LAdsAPI.checkCanShowEnter [\"" + std::string(pool) + "\"," + std::to_string(position) + "]")
         .truth();
   }
-  // The units with which the service was called, a blank between two, a comma between calls.
+  // Returns the advert units that were passed to the service. Units are separated by spaces, calls by commas.
   std::string heard(const std::string& method, int pool) {
     std::string all;
     Json calls = (*this)("call JavaBridge.calls []");
@@ -29,7 +29,7 @@ struct Adverts : Game, testing::Test {
     }
     return all;
   }
-  void answerWith(const std::string& method, const Json& value) {  // from now on
+  void answerWith(const std::string& method, const Json& value) {  // sets the result of all later calls
     (*this)("call JavaBridge.addRule " + Json::array()
                                              .add(Json::object()
                                                       .set("java", "com.games.qv.sdks.AdAPIV2")
@@ -37,15 +37,15 @@ struct Adverts : Game, testing::Test {
                                                       .set("value", value.write()))
                                              .write());
   }
-  void configure(const std::string& config) {  // in place of the service's own
+  void configure(const std::string& config) {  // replaces the service's configuration
     Json reply = Json::object().set("object", "$1").set("message", "$2").set("text", config);
     Json rule = Json::object().set("java", "com.games.qv.sdks.AdAPIV2").set("method", "getAdConfig");
     (*this)("call JavaBridge.addRule " + Json::array().add(rule.set("replies", Json::array().add(reply))).write());
   }
-  static constexpr int screens = 0, films = 1, banners = 2;  // the pools
+  static constexpr int screens = 0, films = 1, banners = 2;  // IDs of the advert pools
 };
 
-TEST_F(Adverts, LoadTheMostValuableUnitsAndGiveUpOnThoseThatKeepFailing) {
+TEST_F(Adverts, LoadMostValuableUnitsFirstAndGiveUpAfterFailures) {
   (*this)(R"(set ScriptedAdverts.fails ["film-a","film-b","film-c","film-d","film-e"])");
   begin();
   std::string asked = heard("LoadAd", films);
@@ -58,10 +58,10 @@ TEST_F(Adverts, LoadTheMostValuableUnitsAndGiveUpOnThoseThatKeepFailing) {
     return n;
   };
   for (auto* unit : {"film-a", "film-b", "film-d", "film-e"}) EXPECT_EQ(count(unit), 3) << asked;
-  EXPECT_EQ(count("film-c"), 2) << "a network with fewer tries: " << asked;
+  EXPECT_EQ(count("film-c"), 2) << "this network allows fewer attempts: " << asked;
 }
 
-TEST_F(Adverts, AskForTheNextUnitsWhenNoAnswerComes) {
+TEST_F(Adverts, LoadNextUnitsIfServiceDoesntAnswer) {
   (*this)("set ScriptedAdverts.loads.times 0");
   begin();
   EXPECT_EQ(heard("LoadAd", films), "film-a film-b film-c");
@@ -71,7 +71,7 @@ TEST_F(Adverts, AskForTheNextUnitsWhenNoAnswerComes) {
   EXPECT_EQ(heard("LoadAd", films).substr(0, 34), "film-a film-b film-c,film-d film-e");
 }
 
-TEST_F(Adverts, ShowOneFilmAtATime) {
+TEST_F(Adverts, ShowNextVideoOnlyAfterThreeSeconds) {
   EXPECT_EQ(show(-1), "NO_CONFIG");
   begin();
   EXPECT_EQ(show(-1), "PLAYING");
@@ -80,10 +80,10 @@ TEST_F(Adverts, ShowOneFilmAtATime) {
   EXPECT_EQ(heard("ShowAd", films), "film-a");
   play(0.4);
   EXPECT_EQ(show(-2), "PLAYING");
-  EXPECT_EQ(heard("ShowAd", films), "film-a,film-b") << "decided anew, though the first is still on";
+  EXPECT_EQ(heard("ShowAd", films), "film-a,film-b") << "another one may start, although the first is still playing";
 }
 
-TEST_F(Adverts, GoOnAfterFilmsWhoseEndIsNeverTold) {
+TEST_F(Adverts, ContinueIfEndOfVideoIsNeverReported) {
   (*this)("set ScriptedAdverts.films.times 0");
   begin();
   for (const char* status : {"PLAYING", "PLAYING", "PLAYING", "NO_READY", "PLAYING"}) {
@@ -96,7 +96,7 @@ constexpr const char* oftenShown = R"({"status":1,"coverParam":[{"site":"4","rat
   {"pool_type":0,"ad_detail":["net|1|k|s1|0|9|3","net|1|k|s2|0|9|2","net|1|k|s3|0|9|1","too|short"]},
   {"pool_type":1,"pos_control":" 3, 5,x","ad_detail":["net|1|k|f1|1|1|3","net|1|k|f2|1|0|9"]}]})";
 
-TEST_F(Adverts, KeepThePlacesRules) {
+TEST_F(Adverts, FollowRulesOfEachPosition) {
   configure(oftenShown);
   begin();
   for (int i = 0; i < 3; ++i) {
@@ -111,7 +111,7 @@ TEST_F(Adverts, KeepThePlacesRules) {
     EXPECT_EQ(mayOffer("Video", position), may) << position;
 }
 
-TEST_F(Adverts, SpareVipsAllButFilms) {
+TEST_F(Adverts, ShowOnlyVideosToVips) {
   answerWith("checkIsVIP", true);
   configure(oftenShown);
   begin();
@@ -119,14 +119,14 @@ TEST_F(Adverts, SpareVipsAllButFilms) {
   EXPECT_EQ(show(-1), "PLAYING");
 }
 
-TEST_F(Adverts, ForgetTheDaysCountersOnTheNextDayAlone) {
+TEST_F(Adverts, ResetDailyCountersOnlyOnNextDay) {
   auto startOn = [&](int day) {
     (*this)("set DateUtil.standsAt " + std::to_string(1'800'000'000 + day * 86400));
     configure(oftenShown);
     begin();
   };
   startOn(0);
-  EXPECT_EQ(show(-1), "PLAYING");  // f1, which shows once a day
+  EXPECT_EQ(show(-1), "PLAYING");  // shows f1, which is limited to once a day
   play(8);
   EXPECT_FALSE(mayOffer("Video", 3));
   restart();
@@ -134,14 +134,14 @@ TEST_F(Adverts, ForgetTheDaysCountersOnTheNextDayAlone) {
   EXPECT_FALSE(mayOffer("Video", 3));
   (*this)("set DateUtil.standsAt 1800086400");
   play(0.1);
-  EXPECT_TRUE(mayOffer("Video", 3)) << "the game has stayed open";
+  EXPECT_TRUE(mayOffer("Video", 3)) << "the game has been running since the day before";
   restart();
   startOn(1);
   EXPECT_TRUE(mayOffer("Video", 3));
   EXPECT_EQ((*this)(R"(call DataHelper.GetInt ["video_success_times__",0])").whole(), 1);
 }
 
-TEST_F(Adverts, UseTheLastConfigurationWithoutANetwork) {
+TEST_F(Adverts, UseLastConfigurationWithoutNetwork) {
   auto hasData = [&] { return (*this)("call PushDataManager.HasData []").truth(); };
   configure("");
   begin();
@@ -159,7 +159,7 @@ TEST_F(Adverts, UseTheLastConfigurationWithoutANetwork) {
   EXPECT_TRUE(hasData());
 }
 
-TEST_F(Adverts, ReplaceABannerByEachThatIsLoaded) {
+TEST_F(Adverts, ReplaceBannerWhenNewOneIsLoaded) {
   configure(R"({"status":1,"data":[{"pool_type":2,"ad_detail":["net|1|k|b1|2|1|3"]}]})");
   begin();
   EXPECT_EQ((*this)(R"(call LAdsAPI.ShowBanner [3,"#fff",true])").text(), "PLAYING");
@@ -172,9 +172,9 @@ TEST_F(Adverts, ReplaceABannerByEachThatIsLoaded) {
   EXPECT_EQ(heard("ShowAd", banners), "b1,b1,b1");
 }
 
-TEST_F(Adverts, BringWhatWasPromisedOnceTheyWereSeen) {
+TEST_F(Adverts, GiveRewardAfterVideo) {
   (*this)("scene 0");
-  (*this)("call Consent.give []");  // which starts them
+  (*this)("call Consent.give []");  // starts the advert service
   play(4);
   auto diamonds = [&] { return (*this)("call ItemManager.GetItem [1]")["Count"].whole(); };
   int before = diamonds();
@@ -189,7 +189,7 @@ TEST_F(Adverts, BringWhatWasPromisedOnceTheyWereSeen) {
   EXPECT_EQ(diamonds(), before + 10);
 }
 
-TEST_F(Adverts, DoubleTheDamageOfTheRunTheyWereAskedForInAlone) {
+TEST_F(Adverts, DoubleDamageOnlyInSameRun) {
   (*this)("scene 0");
   (*this)("call Consent.give []");
   play(4);

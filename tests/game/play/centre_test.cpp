@@ -1,9 +1,9 @@
-// The game on a device, whose services the program plays itself.
+// Tests the game on a device, with scripted services.
 #include "tests/game/play/Game.h"
 
 namespace game {
 
-TEST(ADevice, HearsItsServerInWhateverSceneItStarts) {
+TEST(ServerMessages, ArriveInAnyStartScene) {
   for (auto* scene : {"Loader", "Menu", "Game"}) {
     Game game("none", "android");
     game("scene " + std::string(scene));

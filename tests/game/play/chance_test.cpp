@@ -1,5 +1,5 @@
-// A player who presses everything at any time. Whatever he does, the program answers, logs no fault of its own and ends
-// cleanly.
+// Tests the game with random input. Whatever the player does, the program must keep responding, log no internal errors
+// and exit cleanly.
 #include <csignal>
 #include <random>
 
@@ -44,9 +44,9 @@ const std::vector<std::string> calls{"SkillManager.UseWeaponSkill []",
                                      "SpawnManager.Clean []",
                                      "TutorialManager.EndTutorial []"};
 
-class Somebody {  // who presses anything
+class RandomPlayer {  // chooses random commands
  public:
-  explicit Somebody(unsigned seed) : source_(seed) { signal(SIGPIPE, SIG_IGN); }
+  explicit RandomPlayer(unsigned seed) : source_(seed) { signal(SIGPIPE, SIG_IGN); }
   size_t pick(size_t n) { return source_() % n; }
   template <class T> const T& anyOf(const std::vector<T>& all) { return all[pick(all.size())]; }
   std::string anything() {
@@ -63,10 +63,10 @@ class Somebody {  // who presses anything
   std::mt19937 source_;
 };
 
-class Chance : public testing::TestWithParam<unsigned> {};
+class RandomInput : public testing::TestWithParam<unsigned> {};
 
-TEST_P(Chance, BreaksNothing) {
-  Somebody player(GetParam());
+TEST_P(RandomInput, DoesntBreakTheGame) {
+  RandomPlayer player(GetParam());
   Game game;
   game("seed " + std::to_string(GetParam()));
   game("scene 2");
@@ -75,7 +75,8 @@ TEST_P(Chance, BreaksNothing) {
   std::string before;
   for (int i = 0; i < 300; ++i) {
     std::string command = player.pick(100) ? player.anything() : "scene " + player.anyOf<std::string>({"2", "Menu"});
-    ASSERT_NE(game.ask(command), "") << command << " after " << before;  // a refusal is an answer, too
+    // an error message is fine, but there must be a response
+    ASSERT_NE(game.ask(command), "") << command << " after " << before;
     game("step " + player.anyOf<std::string>({"0.02", "0.2", "0.7", "1.5"}) + " " +
          player.anyOf<std::string>({"30", "60", "144"}));
     before = command;
@@ -86,17 +87,18 @@ TEST_P(Chance, BreaksNothing) {
     EXPECT_EQ(line.find("used a null reference"), std::string::npos) << line;
   }
 }
-INSTANTIATE_TEST_SUITE_P(Seeds, Chance, testing::Values(1u, 2u, 3u, 4u));
+INSTANTIATE_TEST_SUITE_P(Seeds, RandomInput, testing::Values(1u, 2u, 3u, 4u));
 
-// Whatever was done in a run, it goes on as ever when nobody does anything any more, and can be brought to its end.
-class AnyRun : public testing::TestWithParam<int> {};  // frames a second
+// After any sequence of commands, the run must continue normally once the player stops, and it must be possible to
+// finish it.
+class AnyRun : public testing::TestWithParam<int> {};  // parameter: frames per second
 
-TEST_P(AnyRun, GoesOnAndEnds) {
+TEST_P(AnyRun, ContinuesAndEnds) {
   int rate = GetParam();
-  Somebody player{unsigned(rate)};
+  RandomPlayer player{unsigned(rate)};
   Game game;
   auto step = [&](const std::string& seconds) { game("step " + seconds + " " + std::to_string(rate)); };
-  auto results = [&] {  // of this run
+  auto results = [&] {  // number of results in this run
     int found = 0;
     Json lines = game("log 1000");
     for (size_t i = 0; i < lines.size(); ++i) {
@@ -109,13 +111,13 @@ TEST_P(AnyRun, GoesOnAndEnds) {
   auto hasEnded = [&] { return game("call RunKeeper.hasEnded []").truth(); };
   auto place = [&] {
     auto scene = game.text("Scenes.currentName");
-    return scene == "Defence" ? "Game" : scene;  // some levels are played there
+    return scene == "Defence" ? "Game" : scene;  // some levels are played in this scene
   };
-  const char* more = getenv("RUNS");  // for a long evening
+  const char* more = getenv("RUNS");  // number of runs; the default is 8
   for (int run = 1; run <= (more ? atoi(more) : 8); ++run) {
     game.ask("set ModelLevelManager.curLevelID " + std::to_string(1 + player.pick(40)));
     if (run == 1) game("scene 2");
-    for (std::string scene : {"Menu", "Game"})  // by the result's screen and the menu
+    for (std::string scene : {"Menu", "Game"})  // through the result screen and the menu
       for (int i = 0; run > 1 && i < 120 && place() != scene; ++i) {
         if (!game.press("GameResultPanel", "Next")) game.pressOn();
         step("0.1");
@@ -126,7 +128,7 @@ TEST_P(AnyRun, GoesOnAndEnds) {
     std::string done;
     for (int i = 0; i < 25; ++i) {
       std::string command = player.anything();
-      if (hasEnded() && !command.starts_with("call")) continue;  // the back key leaves the result
+      if (hasEnded() && !command.starts_with("call")) continue;  // the back key would close the result screen
       done += command + "\n";
       game.ask(command);
       step(player.anyOf<std::string>({"0.02", "0.1", "0.4", "1"}));
@@ -134,7 +136,7 @@ TEST_P(AnyRun, GoesOnAndEnds) {
     SCOPED_TRACE(done);
     for (std::string key : {"w", "a", "s", "d", "digit1", "digit2", "digit3", "digit4", "escape"})
       game("key " + key + " up");
-    step("8");  // what he began is over
+    step("8");  // until everything that was started has ended
     bool hasGivenUp = !hasEnded() && !game("call UIManager.GetPanel [\"GameResultPanel\"]").isNull();
     if (hasGivenUp) continue;
     auto isOn = [&] {
@@ -143,11 +145,12 @@ TEST_P(AnyRun, GoesOnAndEnds) {
     auto holds = [&] { return game.ask("call RunKeeper.holders []"); };
     auto isFree = [&] { return isOn() && holds().find("[]") != std::string::npos; };
     game("call KVUIInterface.ResumeGame []");
-    for (int i = 0; i < 40 && !isFree(); ++i) {  // the road may have a slow moment of its own
+    for (int i = 0; i < 40 && !isFree(); ++i) {  // the road may start a slow-motion scene itself
       game.pressWhenDead("Revive");
       game.followGuide();
+      // in case a tutorial waits for a swipe
       game(std::vector<std::string>{"swipe up", "swipe down", "swipe left", "swipe right"}[size_t(i) % 4]);
-      step("0.5");  // that revived him, or was asked for
+      step("0.5");
     }
     EXPECT_TRUE(isFree()) << game.text("Master.GameState") << holds();
     EXPECT_EQ(game.number("Time.scale"), 1);

@@ -1,9 +1,9 @@
-// The heroes gather at a late boss, where the device's game centre wants them offered.
+// Tests the pack that is offered on devices when all heroes gather in front of a late boss.
 #include "tests/game/play/Game.h"
 
 namespace game {
 
-TEST(TheGathering, IsOfferedOnceARunAndTheBossStaysToBeBeaten) {
+TEST(HeroGathering, IsOfferedOncePerRunAndBossRemains) {
   Game game("none", "android");
   game("scene 0");
   game("step 1");

@@ -1,4 +1,4 @@
-// The heroes' screens, as a player goes through them.
+// Tests the hero screens as a player uses them.
 #include "tests/game/play/Game.h"
 
 namespace game {
@@ -33,7 +33,7 @@ struct Heroes : Game, testing::Test {
   }
 };
 
-TEST_F(Heroes, OnlyOneComesInAtATime) {
+TEST_F(Heroes, AreShownOneAtATime) {
   for (int visit = 0; visit < 10; ++visit) {
     show(100);
     tap(hub, "Pages/Next", 0.5);
@@ -42,17 +42,18 @@ TEST_F(Heroes, OnlyOneComesInAtATime) {
     tap(hub, "Pages/Next");
     EXPECT_EQ(number("RolesPanel.roleId"), 102);
     tap(hub, "Close", 1);
-    for (int i = 0; i < 50 && !(*this)("find RolesPanel").size(); ++i) pressOn(), step(0.1);  // from the main menu
+    // back to the hero screen through the main menu
+    for (int i = 0; i < 50 && !(*this)("find RolesPanel").size(); ++i) pressOn(), step(0.1);
   }
   show(106);
   tap(hub, "Pages/Next");
-  EXPECT_EQ(number("RolesPanel.roleId"), 100) << "the first one follows the last";
+  EXPECT_EQ(number("RolesPanel.roleId"), 100) << "the first hero follows the last one";
 }
 
-TEST_F(Heroes, AreBoughtAndRaisedForTheirPrices) {
+TEST_F(Heroes, CostTheirPriceToBuyAndUpgrade) {
   own(2, 100'000);
   show(101);
-  EXPECT_FALSE(press(hub, "Info/OneKey/Normal")) << "whom he doesn't own he can't raise";
+  EXPECT_FALSE(press(hub, "Info/OneKey/Normal")) << "heroes can't be upgraded before they are owned";
   int64_t coins = item(2, "Count");
   auto pays = [&](int price) {
     int64_t before = std::exchange(coins, item(2, "Count"));
@@ -62,22 +63,22 @@ TEST_F(Heroes, AreBoughtAndRaisedForTheirPrices) {
   EXPECT_TRUE(pays(8000));
   EXPECT_EQ(item(101, "Count"), 1);
   step(1);
-  tap("PushOneKeyPanel", "Close", 1);  // which would raise him at once
+  tap("PushOneKeyPanel", "Close", 1);  // offers to upgrade the new hero straight to the highest level
   tap(hub, "Info/Upgrade", 0.5);
-  EXPECT_TRUE(pays(0)) << "the first press only tells what a level changes";
+  EXPECT_TRUE(pays(0)) << "the first press only shows what the upgrade changes";
   for (int price : {300, 900, 4000, 10000}) {
     tap(hub, "Info/Upgrade", 0.5);
     EXPECT_TRUE(pays(price)) << coins;
   }
   tap(hub, "Info/Upgrade", 0.5);
-  EXPECT_TRUE(pays(0)) << "he is at his best";
+  EXPECT_TRUE(pays(0)) << "the hero has reached the highest level";
   restart();
   enterMenu();
   EXPECT_EQ(item(101, "Level"), 5);
   EXPECT_EQ(item(2, "Count"), coins);
 }
 
-TEST_F(Heroes, GoToTheMapWithWhatTheyHave) {
+TEST_F(Heroes, TakeTheirEquipmentToTheMap) {
   own(103);
   own(303);
   own(31);
@@ -94,21 +95,21 @@ TEST_F(Heroes, GoToTheMapWithWhatTheyHave) {
   EXPECT_EQ(number("UIFightValuePanel.targetFightValue"), 252 + 220 + 90) << "the pet is at its second stage";
   (*this)("call PetManager.SetSelectedPetId [-1]");
   own(1);
-  EXPECT_EQ(text("UIFightValuePanel.PetRemark.text"), "未出战") << "he has one";
+  EXPECT_EQ(text("UIFightValuePanel.PetRemark.text"), "未出战") << "the player owns a pet, but none is selected";
 }
 
-TEST_F(Heroes, WhoIsNotOwnedStartsNothing) {
+TEST_F(Heroes, LockedHeroCantStartRun) {
   show(104);
   tap(hub, "Bottom/Start/Play", 1);
   tap("UnlockItemPanel", "Frame/Close", 1);
-  EXPECT_EQ(number("RolesPanel.roleId"), 100) << "the only one there is";
+  EXPECT_EQ(number("RolesPanel.roleId"), 100) << "the only hero the player owns";
   EXPECT_NE(slot("Role_Id"), 104);
 }
 
-struct Films : Heroes {
-  Films() : Heroes("android") { (*this)("call LAdsAPI.InitSDK []"); }
+struct HeroVideos : Heroes {
+  HeroVideos() : Heroes("android") { (*this)("call LAdsAPI.InitSDK []"); }
 };
-TEST_F(Films, NineLightUpAHero) {
+TEST_F(HeroVideos, NineUnlockHero) {
   step(3);
   own(101, -item(101, "Count"));
   for (int film = 0; film < 9; ++film) {
@@ -117,18 +118,18 @@ TEST_F(Films, NineLightUpAHero) {
     (*this)("call LightVRNPanel.Show");
     step(1);
     tap("LightVRNPanel", "Video");
-    if (film == 6) tap("LightVRNPanel", "Close");  // it counts all the same
+    if (film == 6) tap("LightVRNPanel", "Close");  // the video still counts
     step(30);
   }
   EXPECT_EQ(item(101, "Count"), 1);
   tap("LightVRNPanel", "Confirm");
   (*this)("call LightVRNPanel.Show");
-  EXPECT_EQ(text("LightVRNPanel.countText.text"), "9") << "for the next one";
+  EXPECT_EQ(text("LightVRNPanel.countText.text"), "9") << "the count starts over for the next hero";
   own(106);
   step(0.1);
-  EXPECT_EQ((*this)("find LightVRNPanel").size(), 0u) << "no film is seen for those he has";
+  EXPECT_EQ((*this)("find LightVRNPanel").size(), 0u) << "no videos are offered when all heroes are owned";
 }
-TEST_F(Films, CountForOneHero) {
+TEST_F(HeroVideos, CountForOneHeroOnly) {
   step(3);
   own(101, -item(101, "Count"));
   (*this)("call LightVRNPanel.Show");
@@ -138,7 +139,7 @@ TEST_F(Films, CountForOneHero) {
   EXPECT_EQ(text("LightVRNPanel.countText.text"), "8");
   own(101);
   step(0.1);
-  EXPECT_EQ(text("LightVRNPanel.countText.text"), "9") << "for the other hero";
+  EXPECT_EQ(text("LightVRNPanel.countText.text"), "9") << "the next hero needs all nine again";
 }
 
 }  // namespace game

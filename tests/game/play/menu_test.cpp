@@ -1,9 +1,9 @@
-// The main menu and the panels around it, by touches.
+// Tests the main menu and its panels with touch input.
 #include "tests/game/play/Game.h"
 
 namespace game {
 
-TEST(ANewPlayer, AgreesBeforeHeStarts) {
+TEST(PrivacyPolicy, MustBeAcceptedBeforeStart) {
   Game game;
   auto open = [&] {
     game("scene 0");
@@ -25,10 +25,10 @@ TEST(ANewPlayer, AgreesBeforeHeStarts) {
   EXPECT_TRUE(game.is("Program.hasQuit"));
   game.restart();
   open();
-  EXPECT_TRUE(isAsked()) << "nobody has agreed yet";
+  EXPECT_TRUE(isAsked()) << "the policy hasn't been accepted yet";
   EXPECT_TRUE(game.press("UIUserPrivacy", "Frame/Agree"));
   game("step 0.1");
-  EXPECT_TRUE(game.is("MainUI._toggle.isOn")) << "he isn't asked twice";
+  EXPECT_TRUE(game.is("MainUI._toggle.isOn")) << "the menu's own checkbox is already ticked";
 
   EXPECT_TRUE(game.press("MainPanel", "Terms/Agree"));
   game("step 0.1");
@@ -51,17 +51,17 @@ TEST(ANewPlayer, AgreesBeforeHeStarts) {
   back();
   EXPECT_TRUE(game.press("MainPanel", "Start"));
   game("step 0.1");
-  EXPECT_FALSE(game.press("MainPanel", "Start")) << "the menu is left";
+  EXPECT_FALSE(game.press("MainPanel", "Start")) << "the menu has been closed";
 }
 
-TEST(APlayer, IsToldWhereNothingCanBeBought) {
-  Game game("none", "iphone");  // it has no payment service yet
+TEST(Store, ReportsMissingPaymentService) {
+  Game game("none", "iphone");  // has no payment service yet
   game("scene 0");
   game("step 3");
   game.press("UIUserPrivacy", "Frame/Agree");
   game("step 1");
   ASSERT_TRUE(game.press("MainPanel", "Purses/Diamonds/Add"));
-  for (int presses = 1; presses < 3; ++presses) {  // he can try again at once
+  for (int presses = 1; presses < 3; ++presses) {  // the player can try again immediately
     game("step 1");
     ASSERT_TRUE(game.press("StorePanel_ios", "Frame/View/Wares/Page1/Diamonds1/Buy"));
     game("step 0.1");
@@ -70,7 +70,7 @@ TEST(APlayer, IsToldWhereNothingCanBeBought) {
   }
 }
 
-TEST(Services, HearOfAPlayerOnceHeHasAgreed) {
+TEST(Services, StartOnlyAfterPrivacyPolicyIsAccepted) {
   Game game("none", "android");
   auto open = [&] {
     game("scene 0");
@@ -100,10 +100,10 @@ TEST(Services, HearOfAPlayerOnceHeHasAgreed) {
   }
   game.restart();
   open();
-  EXPECT_NE(calls().find("getAdPage "), std::string::npos) << "he isn't asked again";
+  EXPECT_NE(calls().find("getAdPage "), std::string::npos) << "the player isn't asked again";
 }
 
-TEST(AServersPage, LeadsOnlyToScreensOfTheMenu) {
+TEST(ServerPage, OpensOnlyMenuPanels) {
   Game game("none", "android");
   game("scene 0");
   game("step 3");
@@ -111,7 +111,7 @@ TEST(AServersPage, LeadsOnlyToScreensOfTheMenu) {
     game("call PravikSDK.JumpIntoGameType [\"{\\\"pageName\\\":\\\"" + panel + "\\\"}\"]");
     EXPECT_EQ(game("call UIManager.GetPanel [\"" + panel + "\"]").isNull(), panel != "DailyLoginPanel") << panel;
   }
-  for (std::string isStandard : {"1", "0"}) {  // one pack in two shapes has one name
+  for (std::string isStandard : {"1", "0"}) {  // the server uses one name for both versions of this pack
     game("call PravikSDK.onGotPackageListData [\"{\\\"status\\\":1,\\\"param\\\":{\\\"ShowBtUI\\\":" + isStandard +
          "}}\"]");
     game("call PravikSDK.JumpIntoGameType [\"{\\\"pageName\\\":\\\"jueselibao\\\"}\"]");
@@ -120,7 +120,7 @@ TEST(AServersPage, LeadsOnlyToScreensOfTheMenu) {
   }
 }
 
-TEST(AServersPage, LeadsOnFromTheTitleAndBackButNotOutOfARun) {
+TEST(ServerPage, OpensFromMenuButNotDuringRun) {
   Game game("none", "android");
   auto jump = [&](const std::string& panel) {
     game(R"(call PravikSDK.JumpIntoGameType ["{\"pageName\":\")" + panel + R"(\"}"])");
@@ -147,12 +147,12 @@ TEST(AServersPage, LeadsOnFromTheTitleAndBackButNotOutOfARun) {
   }
 }
 
-TEST(AServersPage, WaitsForTheMenuAndTheFirstOpensOnceAStart) {
+TEST(ServerPage, WaitsUntilMenuIsOpen) {
   Game game("none", "android");
   auto send = [&](const std::string& operation, const std::string& text) {
     game("call PravikSDK." + operation + " [" + Json(text).write() + "]");
   };
-  auto closed = [&] {  // by pressing back
+  auto closed = [&] {  // closes the top panel with the back key and returns its name
     std::string panel = game("call UIManager.GetTopPanel []").text();
     for (auto* command : {"key Escape down", "step 0.1", "key Escape up", "step 1"}) game(command);
     return panel;
@@ -168,21 +168,22 @@ TEST(AServersPage, WaitsForTheMenuAndTheFirstOpensOnceAStart) {
     EXPECT_NE(closed().find(panel), std::string::npos) << panel;
 }
 
-TEST(AServersPage, LiesAboveAllOthersAlsoWhenItIsOpenAlready) {
+TEST(ServerPage, MovesToTopIfAlreadyOpen) {
   Game game("none", "tvbox");
   for (auto* command : {"call Consent.give []", "scene 0", "step 3"}) game(command);
   for (std::string page : {"LotteryPanel", "InputCodePanel", "LotteryPanel"}) {
     game("call PravikSDK.JumpIntoGameType [" + Json(R"({"pageName":")" + page + R"("})").write() + "]");
     game("step 1");
   }
-  EXPECT_NE(game.text("IptvManager.CurrentPanel").find("LotteryPanel"), std::string::npos) << "a remote acts on it";
+  EXPECT_NE(game.text("IptvManager.CurrentPanel").find("LotteryPanel"), std::string::npos)
+      << "the remote control must act on it";
   for (auto* command : {"key Escape down", "step 0.1", "key Escape up", "step 1"}) game(command);
   Json left = game("get UIManager.showUIList");
   ASSERT_EQ(left.size(), 2u);
-  EXPECT_NE(left[1].text().find("InputCodePanel"), std::string::npos) << "back closes what he sees";
+  EXPECT_NE(left[1].text().find("InputCodePanel"), std::string::npos) << "the back key must close the visible panel";
 }
 
-TEST(ANewDay, BeginsForEverythingInAnOpenGame) {
+TEST(NewDay, ResetsDailyLimitsInRunningGame) {
   Game game("none", "android");
   for (auto* command : {"set DateUtil.standsAt 1800000000", "scene 0", "call Consent.give []", "step 3",
                         "call VipManager.levelUp []", "call PaymentManager.StartBuyItem [0, 2, 10000]", "step 3"})
@@ -197,10 +198,10 @@ TEST(ANewDay, BeginsForEverythingInAnOpenGame) {
   game("step 0.1");
   EXPECT_EQ(paid(), 0);
   EXPECT_EQ(offers(), 3);
-  EXPECT_TRUE(gifts()) << "he has it already: the menu is open";
+  EXPECT_TRUE(gifts()) << "the open menu collects the gift immediately";
 }
 
-TEST(TheSoundButton, ShowsWhatThePaymentServiceWants) {
+TEST(SoundButton, FollowsPaymentServiceSetting) {
   Game game("none", "android");
   game("scene 0");
   game("step 3");
@@ -212,12 +213,12 @@ TEST(TheSoundButton, ShowsWhatThePaymentServiceWants) {
   EXPECT_EQ(game.text("MainUI.musicSprite.sprite"), "sy_shengying2");
 }
 
-TEST(AnIPhone, TellsOnceOfEachFilmThatDoesNotCome) {
+TEST(IPhone, ReportsMissingVideoOnce) {
   Game game("none", "iphone");
   for (auto* command :
        {"scene 0", "step 3", "call Consent.give []", "call GameLevelsPanel.Show", "call IosBuyLotteryTicketUI.Show"})
     game(command);
-  EXPECT_EQ(game("find UIAlertItem").size(), 0u) << "the menu's advert is missed by nobody";
+  EXPECT_EQ(game("find UIAlertItem").size(), 0u) << "a missing advert in the menu isn't reported";
   for (auto* button : {"GameLevelsPanel.OnGetFreeVideoAward", "IosBuyLotteryTicketUI.OnClickIosVideoBtn"}) {
     game(std::string("call ") + button);
     EXPECT_EQ(game("find UIAlertItem").size(), 1u) << button;

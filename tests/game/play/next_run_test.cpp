@@ -1,10 +1,10 @@
-// Whatever somebody leaves a run in, the next one begins like his first.
+// However a run was left, the next one must start like the first one.
 #include "tests/game/play/Game.h"
 
 namespace game {
 namespace {
 
-// What a run is like two seconds after the player has got control.
+// Starts a run and returns its state two seconds after the player has got control.
 std::string play(Game& game, int level) {
   game("scene Game");
   game("set TutorialManager.skipTotorial true");
@@ -22,7 +22,7 @@ std::string play(Game& game, int level) {
   return all;
 }
 
-TEST(NextRun, IsLikeTheFirstWhateverTheLastOneWasLeftIn) {
+TEST(NextRun, StartsLikeFirstHoweverLastOneWasLeft) {
   Game game;
   game("scene Loader");
   game("step 3");
@@ -39,7 +39,7 @@ TEST(NextRun, IsLikeTheFirstWhateverTheLastOneWasLeftIn) {
               {5, "call GroundManager.EnterRainbowRoad [true]"},
               {5, "call LevelModelManager.OnLevelEnd [false]"},
               {5, "key escape down"},
-              {7, "step 14"}};  // where he stands and shoots
+              {7, "step 14"}};  // in the middle of a stationary fight
   for (auto& [level, moment] : left) {
     play(game, level);
     game(moment);

@@ -1,4 +1,4 @@
-// What a player reads of payments whose answer is late or never comes.
+// Tests the messages shown for payments that are answered late or never.
 #include "tests/game/play/Game.h"
 
 namespace game {
@@ -38,13 +38,13 @@ struct LatePayments : Game, testing::Test {
   }
 };
 
-TEST_F(LatePayments, AreCalledFailedOnlyWhenTheyAre) {
+TEST_F(LatePayments, AreReportedAsFailedOnlyIfTheyFailed) {
   answer("text 4");
   answer("times 0");
   buyVip();
   (*this)("step 16");
   buyVip();
-  EXPECT_TRUE(press("NoticeUI", "Frame/Close")) << "he may have paid";
+  EXPECT_TRUE(press("NoticeUI", "Frame/Close")) << "the player may have paid";
   (*this)("step 0.5");
   EXPECT_EQ(tips(), "");
 
@@ -52,25 +52,25 @@ TEST_F(LatePayments, AreCalledFailedOnlyWhenTheyAre) {
   open();
   answer("text 4");
   buyVip();
-  EXPECT_EQ(tips(), "购买VIP失败！|") << "though nobody knows what became of the first one";
+  EXPECT_EQ(tips(), "购买VIP失败！|") << "even though the first payment is still unresolved";
 }
 
-TEST_F(LatePayments, AreToldOfThoughTheirScreenIsClosed) {
+TEST_F(LatePayments, AreReportedAfterScreenWasClosed) {
   answer("after 1");
   buyVip();
   EXPECT_TRUE(press("VipShowPanel", "Close"));
   (*this)("step 2");
   EXPECT_EQ(tips(), "恭喜你成为VIP|");
 
-  (*this)("call VipManager.getDailyReward []");  // else the menu gives it when he comes back
+  (*this)("call VipManager.getDailyReward []");  // otherwise the menu would collect it when it is shown again
   press("MainPanel", "Start");
-  buyAndGoBack("Gear/Device", "DemoDevicePanel", "Centre/Buy");  // he pays for the coins that it costs
+  buyAndGoBack("Gear/Device", "DemoDevicePanel", "Centre/Buy");  // the player buys the coins for it with real money
   EXPECT_EQ(tips(), "恭喜获得烈火勇士变身器|");
   buyAndGoBack("Pages/Next", "DemoRolesPanel1", "Info/Buy");
   EXPECT_EQ(tips(), "恭喜获得寒冰射手|");
 }
 
-TEST_F(LatePayments, ForUpgradesAreToldOnceByTheirScreenOrWithoutIt) {
+TEST_F(LatePayments, ForUpgradesAreReportedOnceWithOrWithoutScreen) {
   struct Case {
     const char *show, *screen, *buy, *whenOpen, *whenClosed;
   };
@@ -99,16 +99,16 @@ TEST_F(LatePayments, ForUpgradesAreToldOnceByTheirScreenOrWithoutIt) {
     }
 }
 
-TEST_F(LatePayments, NameOnlyWhatHasCome) {
+TEST_F(LatePayments, ReportOnlyWhatWasReceived) {
   answer("after 1");
-  (*this)("call PayTools.BuyItem [31, 3100, 1]");  // he pays for the coins that it costs
+  (*this)("call PayTools.BuyItem [31, 3100, 1]");  // the player buys the coins for it with real money
   (*this)("step 0.5");
-  (*this)("call ItemManager.AddItem [31, 1]");  // a gift
+  (*this)("call ItemManager.AddItem [31, 1]");  // the player gets the same item as a gift
   (*this)("step 2");
   EXPECT_EQ(tips(), "恭喜获得10000金币|");
 
   (*this)("call ItemManager.AddItem [1100, 1]");
-  (*this)("call PlayerUtils.Save [\"UIWeaponLevel1100\", \"3\"]");  // two steps from the next one
+  (*this)("call PlayerUtils.Save [\"UIWeaponLevel1100\", \"3\"]");  // two steps below the next level
   (*this)("call ItemManager.UseItem [2, 10000]");
   (*this)("step 4");
   (*this)("call UIArmorManager.OnBuyUpgradeCount [1100, 0]");
@@ -124,35 +124,35 @@ TEST_F(LatePayments, NameOnlyWhatHasCome) {
   (*this)("step 0.5");
   (*this)("call ItemManager.AddItem [101, 1]");
   (*this)("step 3");
-  EXPECT_EQ(tips(), "恭喜获得10000金币|") << "though the hall goes on as if he were bought";
+  EXPECT_EQ(tips(), "恭喜获得10000金币|") << "even though the screen continues as if the hero had been bought";
 }
 
-struct PaymentsWithoutAService : LatePayments {
-  PaymentsWithoutAService() : LatePayments("iphone") {}
+struct PaymentsWithoutService : LatePayments {
+  PaymentsWithoutService() : LatePayments("iphone") {}
 };
-TEST_F(PaymentsWithoutAService, AreRefusedOnce) {
+TEST_F(PaymentsWithoutService, ReportFailureOnce) {
   buyVip();
   EXPECT_EQ(tips(), "购买VIP失败！|");
 }
 
-TEST_F(LatePayments, SayWhyAPressBuysNothing) {
-  (*this)("call PayTools.BuyItem [31, 99, 1]");              // there is no such price
-  (*this)("call PaymentManager.StartBuyItem [100, 31, 1]");  // nor a charge for it
+TEST_F(LatePayments, ExplainWhyNothingWasBought) {
+  (*this)("call PayTools.BuyItem [31, 99, 1]");              // there is no charge with this price
+  (*this)("call PaymentManager.StartBuyItem [100, 31, 1]");  // there is no charge for this item
   EXPECT_EQ(tips(), "暂时无法购买|暂时无法购买|");
   (*this)("step 4");
 
   auto buy = [this] { (*this)("call PaymentManager.StartBuyItem [100, 1, 20]"); };
   buy();
-  (*this)("step 0.6");  // it is answered, and the service still busy with it
+  (*this)("step 0.6");  // the payment has been answered, but the service is still busy
   buy();
-  EXPECT_EQ(tips(), "") << "it goes on in a moment";
+  EXPECT_EQ(tips(), "") << "the purchase continues in a moment";
   buy();
   EXPECT_EQ(tips(), "上一笔支付还在处理中，请稍候|");
   (*this)("step 2");
   EXPECT_EQ((*this)("call ItemManager.GetItem [1]")["Count"].whole(), 50);
 }
 
-TEST_F(LatePayments, LeaveARevivalForTheNextFall) {
+TEST_F(LatePayments, KeepLateRevivalForNextDeath) {
   (*this)("call PlayerUtils.Save [\"UIIsFirstResurrect\", \"1\"]");
   (*this)("call ItemManager.UpgradeItemTo [100, 2]");
   answer("after 2");

@@ -1,4 +1,4 @@
-// The race against a rival, from the menu and back to it.
+// Tests the race against a rival, from the menu and back.
 #include "tests/game/play/Game.h"
 
 namespace game {
@@ -17,9 +17,9 @@ class Race {
     EXPECT_TRUE(game.press("MainPanel", "Right/Race"));
     game("step 0.5");
     EXPECT_TRUE(game.press("ActivityPanel", "Start"));
-    game.press("ActivityPanel", "Start");  // a second finger
+    game.press("ActivityPanel", "Start");  // a second tap at the same time
     waitFor([&] { return game.text("Scenes.currentName") == "Race" && game.text("Master.GameState") == "Running"; });
-    game("step 6");  // some coins lie on the way
+    game("step 6");  // long enough to collect some coins
   }
   template <class Condition> void waitFor(Condition isSo) {
     for (int i = 0; i < 300 && !isSo(); ++i) game("step 0.1");
@@ -31,10 +31,10 @@ class Race {
   Game game;
 };
 
-TEST(TheRace, IsPaidOnceAndLeadsBackToTheLevels) {
+TEST(RaceMode, PaysOnceAndReturnsToLevels) {
   Race race;
   Game& game = race.game;
-  game("set ModelLevelManager.curLevelID 1");  // the one chosen last must not be won by it
+  game("set ModelLevelManager.curLevelID 1");  // winning the race must not count for the last selected level
   race.start();
   int64_t before = race.coins();
   game("call DynamicData.SetRunScore [1300]");
@@ -48,7 +48,7 @@ TEST(TheRace, IsPaidOnceAndLeadsBackToTheLevels) {
   EXPECT_GT(brought, 0);
   EXPECT_EQ(race.coins(), before + brought);
   EXPECT_EQ(game("call ModelLevelManager.getLevelStarNumer [1]").whole(), 0);
-  for (int i = 0; i < 50; ++i, game("step 0.05")) {  // the stars shake it
+  for (int i = 0; i < 50; ++i, game("step 0.05")) {  // the stars shake the panel
     Json place = game("get Screens/UIPanel/GameResultPanel(Clone):SceneObject.localPosition");
     ASSERT_EQ(place[2].real(), 0) << "the run's buttons would cover it";
   }
@@ -57,15 +57,15 @@ TEST(TheRace, IsPaidOnceAndLeadsBackToTheLevels) {
   game.press("GameResultPanel", "Back");
   race.waitFor([&] { return game.text("Scenes.currentName") == "Menu"; });
   EXPECT_EQ(race.coins(), before + brought);
-  race.waitFor([&] { return game.press("ActivityPanel", "Close"); });  // another one is offered
+  race.waitFor([&] { return game.press("ActivityPanel", "Close"); });  // the menu offers another race
   for (int i = 0; i < 200 && game.text("Scenes.currentName") == "Menu"; ++i) {
     game.pressOn();
     game("step 0.1");
   }
-  EXPECT_EQ(game.text("Scenes.currentName"), "Game") << "a level is chosen after it, not the race again";
+  EXPECT_EQ(game.text("Scenes.currentName"), "Game") << "the next run is a level, not another race";
 }
 
-TEST(TheRace, IsLostByWhoDoesNothing) {
+TEST(RaceMode, IsLostWithoutInput) {
   Race race;
   Game& game = race.game;
   race.start();

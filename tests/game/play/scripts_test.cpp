@@ -1,4 +1,4 @@
-// Moments of levels, as a player meets them.
+// Tests scripted moments in levels as a player experiences them.
 #include <csignal>
 
 #include "tests/game/play/Game.h"
@@ -12,7 +12,7 @@ class Scripts : public testing::TestWithParam<int> {
     signal(SIGPIPE, SIG_IGN);
     game("seed 1");
   }
-  // The road goes on behind that entry of the level's plan.
+  // Starts the level and continues after the given entry of its plan.
   void begin(int level, const std::string& behind) {
     game("scene Game");
     game("set TutorialManager.skipTotorial true");
@@ -34,7 +34,7 @@ class Scripts : public testing::TestWithParam<int> {
   Game game;
 };
 
-TEST_P(Scripts, TimeSlowsBeforeALeapAndGoesOn) {
+TEST_P(Scripts, SlowMotionBeforeJumpEnds) {
   begin(2, "1, 4");
   ASSERT_TRUE(waitFor([&] { return road() == "Road_2_6"; }));
   double pit = z("GroundManager.curGround.trackNodes.0.nodes.0.") + 64;
@@ -49,13 +49,13 @@ TEST_P(Scripts, TimeSlowsBeforeALeapAndGoesOn) {
   EXPECT_TRUE(game.is("Master.canPause"));
 }
 
-TEST_P(Scripts, AForkIsChosenByATouch) {
+TEST_P(Scripts, ForkIsChosenByTouch) {
   begin(21, "1, 6");
   ASSERT_TRUE(waitFor([&] { return game.text("Master.gameMode") == "PassCGing"; }));
   double place = z("Player:SceneObject.");
   step(3);
   EXPECT_NEAR(z("Player:SceneObject."), place, 0.01);
-  game("touch 1 begin 665 629");  // the button to the right, in the middle of the screen's edge
+  game("touch 1 begin 665 629");  // the button in the middle of the right edge
   step(0.1);
   game("touch 1 end 665 629");
   ASSERT_TRUE(waitFor([&] { return game.text("Master.gameMode") == "NormalRun"; }));

@@ -1,4 +1,4 @@
-// The levels in shooting mode, by a finger alone: it lies on the nearest monster.
+// Plays shooting levels with one finger that always touches a monster.
 #include <csignal>
 
 #include "tests/game/play/Game.h"
@@ -36,7 +36,7 @@ struct Level {
 };
 class Shooting : public testing::TestWithParam<Level> {};
 
-TEST_P(Shooting, ALevelIsWonByTouches) {
+TEST_P(Shooting, LevelIsWonByTouch) {
   signal(SIGPIPE, SIG_IGN);
   Game game;
   Finger finger{game};
@@ -56,7 +56,7 @@ TEST_P(Shooting, ALevelIsWonByTouches) {
 }
 INSTANTIATE_TEST_SUITE_P(Levels, Shooting, testing::Values(Level{7, 60}, Level{12, 15}));
 
-TEST(Armour, IsOfferedInAFightAndCalledOnceARun) {
+TEST(Armour, IsOfferedInFightsAndCalledOncePerRun) {
   Game game;
   game("scene Game");
   game("set TutorialManager.skipTotorial true");
@@ -72,7 +72,7 @@ TEST(Armour, IsOfferedInAFightAndCalledOnceARun) {
     EXPECT_EQ(game.text("Master.GameState"), "Pause");
   };
   ask();
-  EXPECT_TRUE(game.press("CallArmorPanel", "Close"));  // too dear
+  EXPECT_TRUE(game.press("CallArmorPanel", "Close"));  // too expensive
   game("step 0.5");
   EXPECT_EQ(game.text("Master.GameState"), "Running");
   game("call ItemManager.AddItem [1100, 1]");
@@ -87,7 +87,7 @@ TEST(Armour, IsOfferedInAFightAndCalledOnceARun) {
   EXPECT_FALSE(isOffered());
 }
 
-TEST(ShotTypes, AreChosenByTouchAndByARemote) {
+TEST(ShotTypes, CanBeChosenByTouchAndRemoteControl) {
   for (std::string platform : {"desktop", "tvbox"}) {
     SCOPED_TRACE(platform);
     Game game("none", platform.c_str());
@@ -117,7 +117,7 @@ TEST(ShotTypes, AreChosenByTouchAndByARemote) {
   }
 }
 
-TEST(AHero, WhoIsRaisedInThePauseGoesOnWithHisNewHeartsAndShots) {
+TEST(HeroUpgrade, InPauseAppliesToCurrentRun) {
   Game game;
   game("scene Game");
   game("set TutorialManager.skipTotorial true");
@@ -128,7 +128,7 @@ TEST(AHero, WhoIsRaisedInThePauseGoesOnWithHisNewHeartsAndShots) {
   game("step 0.5");
   ASSERT_TRUE(game.press("GamePausePanel", "Frame/Upgrade"));
   game("step 0.5");
-  ASSERT_TRUE(game.press("RoleUpgradePanel", "Frame/Up/Upgrade"));  // his first is free
+  ASSERT_TRUE(game.press("RoleUpgradePanel", "Frame/Up/Upgrade"));  // the first upgrade is free
   game("step 0.5");
   EXPECT_EQ(game.number("BulletEmitter.level"), 2);
   EXPECT_EQ(game.number("Healthy.healthyValue"), health + 3);
@@ -138,7 +138,7 @@ TEST(AHero, WhoIsRaisedInThePauseGoesOnWithHisNewHeartsAndShots) {
                       ":SceneObject.activeInTree"));
 }
 
-TEST(ShootingGuide, EndsByNoPressOfThePausesButtons) {
+TEST(ShootingTutorial, IgnoresPauseMenuButtons) {
   Game game;
   game("scene Game");
   game("set TutorialManager.skipTotorial true");

@@ -1,4 +1,4 @@
-// The TV-box edition, by the arrows and the confirm key alone.
+// Tests the TV box version with only the arrow keys and the confirm key.
 #include <random>
 
 #include "tests/game/play/Game.h"
@@ -13,11 +13,11 @@ struct Tv : Game, testing::Test {
     (*this)("key " + name + " up");
     (*this)("step " + std::to_string(seconds) + " 30");
   }
-  std::string chosen() {  // the control that the finger is on
+  std::string chosen() {  // the selected control
     int index = int(number("IptvManager.curButtonID"));
     return index < 0 ? "" : text("IptvManager.CurrentPanel.buttonList." + std::to_string(index));
   }
-  bool goTo(const std::string& button) {  // strolls about until it is there
+  bool goTo(const std::string& button) {  // presses random arrow keys until the button is selected
     std::minstd_rand chance;
     for (int i = 0; i < 400 && !chosen().ends_with(button); ++i)
       key(std::array{"Up", "Down", "Left", "Right"}[chance() / 7 % 4], 0.05);
@@ -39,11 +39,11 @@ struct Tv : Game, testing::Test {
   }
 };
 
-TEST_F(Tv, ConfirmingLeadsFromTheFirstStartIntoARun) {
+TEST_F(Tv, ConfirmKeyLeadsFromFirstStartToRun) {
   (*this)("scene 0");
   (*this)("step 3 30");
   auto isRunning = [&] { return (*this)("find PlayerControl").size() && text("Master.GameState") == "Running"; };
-  for (double pause : {1.0, 0.15}) {  // also for who is in a hurry
+  for (double pause : {1.0, 0.15}) {  // also works with quick presses
     for (int i = 0; i < 100 && !isRunning(); ++i) key("Space", pause);
     EXPECT_TRUE(isRunning()) << top() << ": " << chosen();
     restart();
@@ -53,7 +53,7 @@ TEST_F(Tv, ConfirmingLeadsFromTheFirstStartIntoARun) {
   }
 }
 
-TEST_F(Tv, TheStoreSellsItsWaresOnBothPages) {
+TEST_F(Tv, StoreSellsItemsOnBothPages) {
   (*this)("scene 0");
   (*this)("step 3 30");
   key("Space");
@@ -71,11 +71,11 @@ TEST_F(Tv, TheStoreSellsItsWaresOnBothPages) {
   EXPECT_TRUE(top().ends_with("StorePanel(Clone)")) << top();
 }
 
-TEST_F(Tv, WhoConfirmsInPassingBuysNothing) {
+TEST_F(Tv, RepeatedConfirmDoesntBuyPack) {
   (*this)("scene 0");
   (*this)("step 3 30");
   (*this)("set GiftsPushManager.Is_Test true");
-  (*this)("set GiftsPushManager.m_test \"1_2_100_1\"");  // all heroes, offered as their screen opens
+  (*this)("set GiftsPushManager.m_test \"1_2_100_1\"");  // a pack with all heroes, offered when the hero screen opens
   for (int i = 0; i < 2; ++i) key("Space", 1);
   EXPECT_NE(top().find("jueselibao"), std::string::npos) << top();
   key("Space", 1);
@@ -83,7 +83,7 @@ TEST_F(Tv, WhoConfirmsInPassingBuysNothing) {
   EXPECT_EQ((*this)("call ItemManager.GetItem [101]")["Count"].whole(), 0);
 }
 
-TEST_F(Tv, QuickPressesBuyNothingOnAScreenThatCame) {
+TEST_F(Tv, QuickPressesBuyNothingOnNewScreen) {
   (*this)("scene 0");
   (*this)("step 3 30");
   key("Space", 1);
@@ -95,15 +95,15 @@ TEST_F(Tv, QuickPressesBuyNothingOnAScreenThatCame) {
   EXPECT_EQ(diamonds(), before);
   key("Escape", 1);
   key("Escape");
-  EXPECT_FALSE(is("Program.hasQuit")) << "he has just come back to the menu";
+  EXPECT_FALSE(is("Program.hasQuit")) << "the first press after returning to the menu must not quit";
   key("Escape");
 }
 
-TEST_F(Tv, WhoConfirmsHisWayPastADeathPaysNothing) {
+TEST_F(Tv, ConfirmingAfterDeathNeverPays) {
   run(6);
   (*this)("call Consent.give []");
   auto isDead = [&] { return top().find("GameResurrectPanel") != std::string::npos; };
-  for (double look : {2.0, 2.0, 0.1}) {  // the first death leads to an upgrade that costs nothing
+  for (double look : {2.0, 2.0, 0.1}) {  // the first death leads to a free upgrade
     for (int i = 0; i < 2000 && !isDead(); ++i) (*this)("step 0.1 30");
     ASSERT_TRUE(isDead());
     (*this)("step " + std::to_string(look) + " 30");
@@ -113,10 +113,10 @@ TEST_F(Tv, WhoConfirmsHisWayPastADeathPaysNothing) {
   EXPECT_EQ(ask("call JavaBridge.calls []").find("doCharge"), std::string::npos);
 }
 
-TEST_F(Tv, WhoStillFightsWhenHeDiesGivesNothingUp) {
+TEST_F(Tv, PressesWhileDyingDontCloseReviveScreen) {
   run(6);
   auto isDead = [&] { return top().find("GameResurrectPanel") != std::string::npos; };
-  for (bool isFirst : {true, false}) {  // that revival costs nothing
+  for (bool isFirst : {true, false}) {  // the first revival is free
     for (int i = 0; i < 2000 && !isDead(); ++i) key("Space", 0.15);
     for (int i = 0; i < 30; ++i) key("Space", 0.15);
     ASSERT_TRUE(isDead()) << top();
@@ -125,7 +125,7 @@ TEST_F(Tv, WhoStillFightsWhenHeDiesGivesNothingUp) {
   }
 }
 
-TEST_F(Tv, UpAndDownNeverLeadAcrossTheScreen) {
+TEST_F(Tv, UpAndDownNeverJumpAcrossScreen) {
   (*this)("scene 0");
   (*this)("step 3 30");
   key("Space", 1);
@@ -136,11 +136,11 @@ TEST_F(Tv, UpAndDownNeverLeadAcrossTheScreen) {
       for (const char* arrow : {"Up", "Down"}) {
         (*this)("set IptvManager.curButtonID " + std::to_string(i));
         (*this)("step 0.02");
-        if (number("IptvManager.curButtonID") != i) continue;  // it can't be chosen now
+        if (number("IptvManager.curButtonID") != i) continue;  // this control can't be selected at the moment
         std::string from = chosen();
         double before = place();
         key(arrow, 0.05);
-        constexpr double half = 1138;  // of its width
+        constexpr double half = 1138;  // half of the screen's width
         EXPECT_LT(std::abs(place() - before), half) << arrow << " from " << from << " to " << chosen();
       }
   };
@@ -158,7 +158,7 @@ TEST_F(Tv, UpAndDownNeverLeadAcrossTheScreen) {
   tryAll();
 }
 
-TEST_F(Tv, BackClosesWhatWasOpenedLast) {
+TEST_F(Tv, BackKeyClosesLastOpenedPanel) {
   (*this)("scene 0");
   (*this)("step 3 30");
   key("Space", 1);
@@ -191,7 +191,7 @@ TEST_F(Tv, BackClosesWhatWasOpenedLast) {
   }
 }
 
-TEST_F(Tv, ArrowsGoFromLevelToLevel) {
+TEST_F(Tv, ArrowKeysMoveBetweenLevels) {
   (*this)("scene 0");
   (*this)("step 3 30");
   openMap();
@@ -204,7 +204,7 @@ TEST_F(Tv, ArrowsGoFromLevelToLevel) {
   }
 }
 
-TEST_F(Tv, TheFallenBeastsChestCanBeOpened) {
+TEST_F(Tv, ChestOfDefeatedBeastCanBeOpened) {
   (*this)("scene 0");
   (*this)("step 3 30");
   (*this)("call KillBeastManager.SetCurBeastHealth [0]");
@@ -217,7 +217,7 @@ TEST_F(Tv, TheFallenBeastsChestCanBeOpened) {
   EXPECT_TRUE(chosen().ends_with("Close")) << "there is nothing left to open: " << chosen();
 }
 
-TEST_F(Tv, WhoConfirmsInPassingPaysOnce) {
+TEST_F(Tv, RepeatedConfirmPaysOnlyOnce) {
   (*this)("set ScriptedPayment.answers.times 0");
   (*this)("scene 0");
   (*this)("step 3 30");
@@ -226,15 +226,16 @@ TEST_F(Tv, WhoConfirmsInPassingPaysOnce) {
   key("Space", 1);
   key("Space", 16);
   (*this)("call JavaBridge.forgetCalls []");
-  for (int i = 0; i < 5; ++i) key("Space", 1);  // he is asked whether he has paid, closes that, and is asked again
+  // the player is asked whether they paid, closes the question and is asked again
+  for (int i = 0; i < 5; ++i) key("Space", 1);
   EXPECT_EQ((*this)("call JavaBridge.calls []").write().find("doCharge"), std::string::npos);
   EXPECT_TRUE(chosen().ends_with("Close")) << chosen();
-  (*this)("call NoticeUI.ShowMessage [\"?\"]");  // in its place
+  (*this)("call NoticeUI.ShowMessage [\"?\"]");  // replaces the question
   (*this)("step 1 30");
   EXPECT_TRUE(chosen().ends_with("Confirm")) << chosen();
 }
 
-TEST_F(Tv, ArrowsFellTheBrute) {
+TEST_F(Tv, ArrowKeysDamageBrute) {
   run(15);
   (*this)("call GroundManager.ChangeCurGroundByConfig [1, 5, false]");
   auto health = [&] { return (*this)("find BossBrumaxCtrl").size() ? number("BossBrumaxCtrl.health") : 0; };
@@ -245,7 +246,7 @@ TEST_F(Tv, ArrowsFellTheBrute) {
   EXPECT_LT(health(), before - 100);
 }
 
-TEST_F(Tv, TheHeroObeysBeneathAWarning) {
+TEST_F(Tv, HeroCanMoveWhileWarningIsShown) {
   run(1);
   (*this)("call UIManager.ShowPanel [\"" + std::string("IPTV/TutorialPanel") + "\", 500]");
   (*this)("step 0.1");
@@ -254,14 +255,14 @@ TEST_F(Tv, TheHeroObeysBeneathAWarning) {
   EXPECT_EQ(lane(), before - 1);
 }
 
-TEST_F(Tv, NumberKeysPressTheButtonsOfARun) {
+TEST_F(Tv, NumberKeysPressRunButtons) {
   run(2);
   auto shields = [&] { return (*this)("call ItemManager.GetItem [3]")["Count"].whole(); };
   (*this)("call ItemManager.AddItem [3, 2]");
   (*this)("step 5 30");
   int before = int(shields());
   key("Digit4");
-  EXPECT_FALSE(is("PlayerControl.character.isShield")) << "for developers";
+  EXPECT_FALSE(is("PlayerControl.character.isShield")) << "this key is reserved for developers";
   key("Digit5");
   EXPECT_EQ(shields(), before - 1);
   EXPECT_TRUE(is("PlayerControl.character.isShield"));
@@ -270,10 +271,10 @@ TEST_F(Tv, NumberKeysPressTheButtonsOfARun) {
   key("Escape", 1);
   EXPECT_EQ(text("Master.GameState"), "Running");
   key("Digit1", 1);
-  EXPECT_NE(top().find("DemoWeaponPanel"), std::string::npos) << "he has no weapon yet: " << top();
+  EXPECT_NE(top().find("DemoWeaponPanel"), std::string::npos) << "the player has no weapon yet: " << top();
 }
 
-TEST_F(Tv, AForkIsChosenByAnArrow) {
+TEST_F(Tv, ForkIsChosenByArrowKey) {
   run(21);
   (*this)("call GroundManager.ChangeCurGroundByConfig [1, 6, false]");
   for (int i = 0; i < 120 && text("Master.gameMode") != "PassCGing"; ++i) (*this)("step 0.1");

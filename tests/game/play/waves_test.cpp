@@ -1,4 +1,4 @@
-// Stands against waves, as a player meets them. Bombs take the place of his aim.
+// Tests fights against waves of monsters. Bombs replace aimed shots.
 #include <csignal>
 
 #include "tests/game/play/Game.h"
@@ -6,9 +6,9 @@
 namespace game {
 namespace {
 
-class Stand : public testing::TestWithParam<int> {
+class WaveFight : public testing::TestWithParam<int> {
  protected:
-  Stand() {
+  WaveFight() {
     signal(SIGPIPE, SIG_IGN);
     game("seed 1");
     game("scene Game");
@@ -19,7 +19,7 @@ class Stand : public testing::TestWithParam<int> {
     for (; seconds > 0 && !isSo(); seconds -= 0.2) step(0.2);
     return seconds > 0;
   }
-  bool winWaves(const std::string& waves, double seconds) {  // until `waves` tells that they are over
+  bool winWaves(const std::string& waves, double seconds) {  // `waves`: prefix of the wave manager's path
     return waitFor(
         [&] {
           if (game("get MonsterManager.monsters").size() > 0) game("call PlayerAttackCtrl.IptvClearAroundMonster []");
@@ -31,7 +31,7 @@ class Stand : public testing::TestWithParam<int> {
   Game game;
 };
 
-TEST_P(Stand, InTheStationEndsAndTheHeroRunsOn) {
+TEST_P(WaveFight, InStationEndsAndHeroRunsOn) {
   game("set ModelLevelManager.curLevelID 22");
   ASSERT_TRUE(waitFor([&] { return game.text("Master.GameState") == "Running"; }, 15));
   game("call GroundManager.ChangeCurGroundByConfig [1, 3, false]");
@@ -56,14 +56,14 @@ TEST_P(Stand, InTheStationEndsAndTheHeroRunsOn) {
   EXPECT_GT(game("get Player:SceneObject.position")[2].real(), z + 20);
 }
 
-TEST_P(Stand, ForAnAllyEndsWithItsRescue) {
+TEST_P(WaveFight, ForAllyEndsWithRescue) {
   bool isFirst = GetParam() == 30;
   game("set ModelLevelManager.curLevelID " + std::to_string(isFirst ? 22 : 28));
   game("scene Defence");
   const std::string stage = isFirst ? "Level_1/MonsterCreater:" : "Level_2/MonsterCreater:",
                     ally = "DefenseProtectObj.";
   ASSERT_TRUE(waitFor([&] { return game("find DefenseProtectObj").size() > 0 && fights(); }, 15));
-  ASSERT_TRUE(waitFor([&] { return game.is(ally + "isDead"); }, 60));  // nobody helps it
+  ASSERT_TRUE(waitFor([&] { return game.is(ally + "isDead"); }, 60));  // nobody defends the ally
   step(1);
   EXPECT_EQ(game.text("Master.GameState"), "Pause");
   game("call PlayerControl.Resurrection []");
@@ -74,11 +74,11 @@ TEST_P(Stand, ForAnAllyEndsWithItsRescue) {
   ASSERT_TRUE(winWaves(stage, 90));
   EXPECT_TRUE(waitFor([&] { return game.text("Master.GameState") == "Pause"; }, 5));
   step(12);
-  EXPECT_FALSE(game.is(ally + "isShowCG"));  // the scene has been played to its end
+  EXPECT_FALSE(game.is(ally + "isShowCG"));  // the cutscene has ended
   EXPECT_EQ(game.number("GameResultUI.overMessage.starNumber"), 3);
 }
 
-INSTANTIATE_TEST_SUITE_P(Rates, Stand, testing::Values(30, 144));
+INSTANTIATE_TEST_SUITE_P(Rates, WaveFight, testing::Values(30, 144));
 
 }  // namespace
 }  // namespace game

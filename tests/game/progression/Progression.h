@@ -1,4 +1,4 @@
-// The player's inventory and settings, and the clock in hand.
+// Fixture with the player's inventory and settings, and a clock that the test controls.
 #pragma once
 #include "game/common/config/FileUtil.h"
 #include "game/common/gamedata/ItemManager.h"
@@ -13,12 +13,12 @@ namespace game {
 struct Progression : Game {
   void SetUp() override {
     Game::SetUp();
-    Files::contentFolder = content;  // the game's own tables
+    Files::contentFolder = content;  // reads the game's real tables
     DateUtil::standsAt = 1'800'000'000;
-    PAY_Editor::answers.after = 0;  // whoever pays hears of it at once
+    PAY_Editor::answers.after = 0;  // payments are answered immediately
     start();
   }
-  void start() {  // the program, anew
+  void start() {  // simulates a restart of the program
     clearWorld();
     make<FileUtil>();
     make<ItemManager>();
@@ -26,7 +26,7 @@ struct Progression : Game {
   }
   static int count(ItemID id) { return ItemManager::instance->GetItem(id)->Count(); }
   static void give(ItemID id, int n) { ItemManager::instance->AddItem(id, n); }
-  // An updated table, as a download leaves it.
+  // Stores an updated table, as a download does.
   static void update(const std::string& table, const std::string& rows) {
     std::string row = rows.substr(1, rows.find('>') - 1), list = "ArrayOf" + row;
     ASSERT_TRUE(Files::write(PathConfig::getFilePath(ConfigType::XML, table, true),

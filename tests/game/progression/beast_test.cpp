@@ -24,7 +24,7 @@ struct Beast : Progression {
   }
 };
 
-TEST_F(Beast, ComesAgainAfterAWaitThatGrows) {
+TEST_F(Beast, ReturnsAfterIncreasingWaits) {
   int hours[] = {1, 2, 4, 4};
   for (int round = 0; round < 4; ++round) {
     EXPECT_EQ(game->GetBeastConfig()->BeastId, round + 1);
@@ -47,7 +47,7 @@ TEST_F(Beast, ComesAgainAfterAWaitThatGrows) {
   EXPECT_EQ(game->CurBeastIndex(), 0);
 }
 
-TEST_F(Beast, IsVisitedForTheFirstTimeEachDay) {
+TEST_F(Beast, FirstVisitIsDetectedEachDay) {
   auto visit = [&](int year, int month, int day) {
     DateUtil::standsAt = DateUtil::ConvertToInt32(DateUtil::At(year, month, day, 12));
     bool isFirst = game->IsFirstEnterBeastToday();
@@ -59,7 +59,7 @@ TEST_F(Beast, IsVisitedForTheFirstTimeEachDay) {
   EXPECT_TRUE(visit(2027, 1, 1));
 }
 
-TEST_F(Beast, LosesCoinsThatCountOnce) {
+TEST_F(Beast, DroppedCoinsCountOnce) {
   struct Tips : BeastInterface {
     std::vector<Vec3> places;
     void ShowCoinNumTips(int, Vec3 place) override { places.push_back(place); }
@@ -73,11 +73,12 @@ TEST_F(Beast, LosesCoinsThatCountOnce) {
     thrown->FromPosL.x = thrown->FromPosR.x = 900;
     int before = count(ItemID::Coin);
     coin->get<BeastDropItem>()->Show();
-    EXPECT_EQ(count(ItemID::Coin), before + 5) << "whatever becomes of the game meanwhile";
+    EXPECT_EQ(count(ItemID::Coin), before + 5)
+        << "credited immediately, in case the game ends before they are collected";
     play(0.3, rate);
     thrown->OnClickItem();  // too early
     play(2.1, rate);
-    EXPECT_EQ(ThrowItem::inFlight, 5) << "it lies";
+    EXPECT_EQ(ThrowItem::inFlight, 5) << "the coins are on the ground";
     thrown->OnClickItem();
     play(0.1, rate);
     thrown->OnClickItem();
@@ -90,7 +91,7 @@ TEST_F(Beast, LosesCoinsThatCountOnce) {
   EXPECT_EQ(tips->places[0].x, 300);
 }
 
-TEST_F(Beast, ShowsWhatACoinWasWorth) {
+TEST_F(Beast, ShowsValueOfCoin) {
   auto tip = spawn("UI/Parts/Menu/CoinTip")->get<BeastCoinTips>();
   for (int round = 0; round < 2; ++round) {
     tip->Show(12);
@@ -105,7 +106,7 @@ TEST_F(Beast, ShowsWhatACoinWasWorth) {
   }
 }
 
-TEST_F(Beast, CountsCoinsByRollingUpwards) {
+TEST_F(Beast, DigitsRollUpwards) {
   auto digit = spawn("UI/Parts/Menu/Digit")->get<RotateNumAniV2>();
   for (double rate : {15., 144.}) {
     digit->curNum = 7;

@@ -31,11 +31,11 @@ struct Equipment : Progression {
   static void choose(int role) { GameDataManager::setVal(G_DataType::Role_Id, role); }
 };
 
-TEST_F(Equipment, WeaponsRiseByStepsAndEvolve) {
+TEST_F(Equipment, WeaponsAreUpgradedInStepsAndEvolve) {
   auto& weapons = *EquipManagerV2::instance;
   give(ItemID(850), 1);
   weapon().OnBuyUpgradeCount();
-  EXPECT_EQ(weapon().ELevel(), 1) << "without a coin";
+  EXPECT_EQ(weapon().ELevel(), 1) << "the player has no coins";
   give(ItemID::Coin, 10000);
   for (int level = 1; level < 5; ++level) {
     EXPECT_FALSE(weapons.IsEquipEvolvable(850));
@@ -45,7 +45,7 @@ TEST_F(Equipment, WeaponsRiseByStepsAndEvolve) {
     }
   }
   weapon().OnBuyUpgradeCount();
-  EXPECT_EQ(weapon().ELevel(), 5) << "steps end with the stage";
+  EXPECT_EQ(weapon().ELevel(), 5) << "no more steps are possible before it evolves";
   EXPECT_EQ(count(ItemID::Coin), 10000 - 60 - 80 - 2 * 100 - 2 * 140);
   EXPECT_TRUE(weapons.IsEquipEvolvable(0));
   EXPECT_LT(weapon().GetSkillCD(-1), weapon().GetSkillCD(1));
@@ -68,12 +68,12 @@ TEST_F(Equipment, WeaponsRiseByStepsAndEvolve) {
   weapon().OneKeyUpgradeEquip(PayPos::武器界面);
   EXPECT_TRUE(EquipManagerV2::instance->IsEquipMaxLevel(850));
   EXPECT_FALSE(EquipManagerV2::instance->IsEquipEvolvable(850));
-  EXPECT_EQ(weapon().m_EvoLevel, 3) << "there is no further stage, and so no price";
+  EXPECT_EQ(weapon().m_EvoLevel, 3) << "there is no further stage, so nothing is charged";
   EXPECT_EQ(count(ItemID::Coin), coins);
   EXPECT_EQ(count(ItemID::Diamond), diamonds);
 }
 
-TEST_F(Equipment, ImbuingRaisesDamage) {
+TEST_F(Equipment, ImbuingIncreasesDamage) {
   auto buff = EquipManagerV2::instance->GetBuffConfigById(850);
   ASSERT_TRUE(buff);
   EXPECT_FALSE(EquipManagerV2::instance->GetBuffConfigById(0));
@@ -84,13 +84,13 @@ TEST_F(Equipment, ImbuingRaisesDamage) {
   give(ItemID::Coin, 600);
   EquipManagerV2::instance->BuyImbueLevel(850);
   EquipManagerV2::instance->BuyImbueLevel(850);
-  EquipManagerV2::instance->BuyImbueLevel(850);  // for which there are no coins
+  EquipManagerV2::instance->BuyImbueLevel(850);  // the player has no coins left
   EXPECT_EQ(count(ItemID::Coin), 0);
   restart();
   auto& weapons = *EquipManagerV2::instance;
   EXPECT_EQ(weapons.GetImbueLevel(850), 3);
   EXPECT_EQ(weapons.GetCurBuffDamage(850), 240);
-  EXPECT_EQ(weapons.CurrentImbueFactor(), 1) << "he doesn't have it";
+  EXPECT_EQ(weapons.CurrentImbueFactor(), 1) << "the player doesn't own the weapon";
   give(ItemID(850), 1);
   EXPECT_FLOAT_EQ(weapons.CurrentImbueFactor(), 1.2f);
 
@@ -104,7 +104,7 @@ TEST_F(Equipment, ImbuingRaisesDamage) {
   EXPECT_EQ(weapons.GetImbueLevel(850), 1);
 }
 
-TEST_F(Equipment, ArmourHasStagesAsItsItemsLevel) {
+TEST_F(Equipment, ArmourIsUpgradedInStepsAndEvolves) {
   give(ItemID(1100), 1);
   give(ItemID::Coin, 10000);
   for (int i = 0; i < 6; ++i) UIArmorManager::instance->OnBuyUpgradeCount(1100, PayPos::武器界面);
@@ -126,7 +126,7 @@ TEST_F(Equipment, ArmourHasStagesAsItsItemsLevel) {
   EXPECT_EQ(armour->GetUpgradeCount(1100), 0);
 
   armour->OnBuyOneKeyEvole(1100);
-  EXPECT_EQ(armour->GetEvoLevel(1100), 2) << "without a diamond";
+  EXPECT_EQ(armour->GetEvoLevel(1100), 2) << "the player has no diamonds";
   give(ItemID::Diamond, 600);
   armour->OnBuyOneKeyEvole(1100);
   restart();
@@ -147,7 +147,7 @@ TEST_F(Equipment, ArmourHasStagesAsItsItemsLevel) {
   EXPECT_TRUE(UISkillManager::instance->GetSkillConfig(armour->GetArmorConfig(1100)->mainSkillId));
 }
 
-TEST_F(Equipment, DevicesAndWingsHaveFiveLevels) {
+TEST_F(Equipment, DevicesHaveFiveLevelsAndWingsCanBeOwned) {
   DeviceConfig device;
   device.LevelUpPrices = "31,32,33,34";
   device.LevelCDs = "60,45,30,20,15";
@@ -171,11 +171,11 @@ TEST_F(Equipment, DevicesAndWingsHaveFiveLevels) {
     give(ItemID(id), id == 503 ? -1 : 1);
   }
   EXPECT_TRUE(wings->IsGetCurrentWings());
-  EXPECT_TRUE(wings->IsAllWingsGot()) << "only a count of 0 is missing here";
+  EXPECT_TRUE(wings->IsAllWingsGot()) << "only a count of 0 means that they are missing";
   EXPECT_EQ(wings->GetLockedWingsId(), (std::vector{503}));
 }
 
-TEST_F(Equipment, DamagedTablesLeaveTheOldRows) {
+TEST_F(Equipment, DamagedTablesKeepOldRows) {
   auto held = EquipManagerV2::instance->GetEquipConfig(850);
   int weapons = EquipManagerV2::instance->GetEquipCount();
   update("EquipConfigV2", "<EquipConfigV2><m_EquipId>850</m_EquipId><levelIds>1,x</levelIds></EquipConfigV2>");
@@ -183,8 +183,8 @@ TEST_F(Equipment, DamagedTablesLeaveTheOldRows) {
   update("EquipConfigV2", "<EquipConfigV2><m_EquipId>850</m_EquipId><levelIds>1,2</levelIds></EquipConfigV2>");
   EXPECT_EQ(EquipManagerV2::instance->GetEquipCount(), 1);
   EXPECT_EQ(weapon().GetMaxLevel(), 2);
-  EXPECT_EQ(weapon().GetMaxEvoLevel(), 6) << "as long as the table doesn't say";
-  EXPECT_EQ(held->stages.levels.size(), 15u) << "a screen may still show it";
+  EXPECT_EQ(weapon().GetMaxEvoLevel(), 6) << "default if the table doesn't set it";
+  EXPECT_EQ(held->stages.levels.size(), 15u) << "a screen may still be using the old row";
 }
 
 TEST_F(Equipment, ShotsAreFoundByOwnerAndLevel) {
@@ -198,7 +198,7 @@ TEST_F(Equipment, ShotsAreFoundByOwnerAndLevel) {
   EXPECT_GT(shots->GetMechPropertyConfig(1, 1)->bulletDamage, 0);
 }
 
-TEST_F(Equipment, UpgradesReachARunsShots) {
+TEST_F(Equipment, UpgradesAffectShots) {
   make<RoleBulletPropertyManager>();
   make<MechPropertyManager>();
   auto eyes = SceneObject::create("Eyes");
@@ -222,13 +222,13 @@ TEST_F(Equipment, UpgradesReachARunsShots) {
   EXPECT_FLOAT_EQ(armoured, mechFirst * 2);
   ItemManager::instance->UpgradeItemTo(100, 4);
   EXPECT_GT(damages().first, imbued * 2);
-  hero->setEnabled(false);  // while he lies
+  hero->setEnabled(false);  // while the hero is down
   ItemManager::instance->UpgradeItemTo(100, 5);
   hero->setEnabled(true);
   EXPECT_EQ(hero->level, 5);
 }
 
-TEST_F(Equipment, ModelsStandInTheShowroom) {
+TEST_F(Equipment, ModelsExistForShowroom) {
   auto place = SceneObject::create("Place");
   for (int id = 850; id < 857; ++id) {
     auto model = EquipManagerV2::instance->GetEquipModel(id, place);

@@ -11,7 +11,7 @@ struct HeroProperties : Progression {
   }
   static RolePropertyConfig& hero(int id = 100) { return *RolePropertyManager::instance->GetRoleProperty(id); }
   static int attack() { return hero().GetPropertyLevel(int(RolePropertyId::attack)); }
-  // 30 levels of one step each, at this price.
+  // Creates 30 levels with one step each, all at this price.
   static void setPrice(const std::string& price, PropertyUnlockLevel unlock) {
     RolePropertyConfig row;
     row.roleId = 100;
@@ -26,7 +26,7 @@ struct HeroProperties : Progression {
   }
 };
 
-TEST_F(HeroProperties, RiseTogetherAtADiscount) {
+TEST_F(HeroProperties, UpgradeTogetherAtDiscount) {
   setPrice("2_100", {0, 5, 99, 99, 99});
   hero().SetRoleLevel(6);
   EXPECT_EQ(hero().GetOneKeyUpgradePrice(), 1000);
@@ -43,7 +43,7 @@ TEST_F(HeroProperties, RiseTogetherAtADiscount) {
   EXPECT_EQ(hero().GetPropertyLevel(1), 6);
   EXPECT_EQ(hero().GetPropertyLevel(2), 1);
   EXPECT_TRUE(hero().IsAllPropertyMaxLevel());
-  EXPECT_FALSE(hero().OnekeyUpgradeProperty(100, PayPos::选人界面)) << "nothing is left to pay for";
+  EXPECT_FALSE(hero().OnekeyUpgradeProperty(100, PayPos::选人界面)) << "there is nothing left to upgrade";
 
   hero().SetRoleLevel(7);
   EXPECT_EQ(hero().GetUnMaxProperty(), (std::vector{0, 1}));
@@ -51,8 +51,8 @@ TEST_F(HeroProperties, RiseTogetherAtADiscount) {
   EXPECT_EQ(hero().GetOneKeyUpgradePrice(), 2000) << "a diamond counts as 1000 coins";
 }
 
-TEST_F(HeroProperties, RiseByStepsUpToTheLastLevel) {
-  hero().SetPropertyLevel(0, 11);  // from where on a level takes two steps
+TEST_F(HeroProperties, UpgradeInStepsUpToLastLevel) {
+  hero().SetPropertyLevel(0, 11);  // from this level on, each level takes two steps
   hero().AddUpgradeCount(1, 0);
   EXPECT_EQ(attack(), 11);
   hero().AddUpgradeCount(2, 0);
@@ -69,7 +69,7 @@ TEST_F(HeroProperties, RiseByStepsUpToTheLastLevel) {
   }
 }
 
-TEST_F(HeroProperties, ExperienceRaisesTheRoleLevel) {
+TEST_F(HeroProperties, ExperienceRaisesHeroLevel) {
   auto& heroes = *RolePropertyManager::instance;
   heroes.AddExerperience(1500);
   EXPECT_EQ(heroes.GetRoleLevel(), 2);
@@ -85,7 +85,7 @@ TEST_F(HeroProperties, ExperienceRaisesTheRoleLevel) {
   EXPECT_EQ(heroes.GetExperence(), 3900);
 }
 
-TEST_F(HeroProperties, HaveAFightValue) {
+TEST_F(HeroProperties, FightValueIsSumOfItsParts) {
   EXPECT_EQ(hero(101).FightValue(), 10);
   hero(101).AddFightValue(100);
   EXPECT_EQ(hero(101).FightValue(), 55);

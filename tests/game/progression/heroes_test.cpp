@@ -12,7 +12,7 @@ struct Heroes : Progression {
   static void choose(int role) { GameDataManager::setVal(G_DataType::Role_Id, role); }
 };
 
-TEST_F(Heroes, HaveTheirLevels) {
+TEST_F(Heroes, HaveAllLevels) {
   ASSERT_EQ(roles.GetRoleCount(), 7);
   for (int role = 0; role < 7; ++role)
     for (int level = 1; level <= roles.GetRoleMaxLevel(); ++level)
@@ -29,7 +29,7 @@ TEST_F(Heroes, HaveTheirLevels) {
   EXPECT_EQ(damaged.levelInfoIds, (std::vector{1, 2, 4}));
 }
 
-TEST_F(Heroes, AreOwnedAndUpgraded) {
+TEST_F(Heroes, CanBeOwnedAndUpgraded) {
   for (int role = 100; role < 107; ++role) {
     EXPECT_FALSE(roles.IsAllRoleUnlock());
     EXPECT_EQ(roles.GetLockedRoleIds().front(), role);
@@ -48,7 +48,7 @@ TEST_F(Heroes, AreOwnedAndUpgraded) {
   EXPECT_GT(roles.PlayerUserPropTimeAdd(), before);
 }
 
-TEST_F(Heroes, BringTheirOwnToARun) {
+TEST_F(Heroes, HaveTheirOwnBonusesInRun) {
   for (int role = 100; role < 107; ++role) {
     choose(role);
     EXPECT_EQ(roles.PlayerScoreAdd() > 0, role == 102);
@@ -62,17 +62,17 @@ TEST_F(Heroes, BringTheirOwnToARun) {
   }
 }
 
-TEST_F(Heroes, FollowAnUpdatedTable) {
+TEST_F(Heroes, AdoptUpdatedTable) {
   update("roleAttrs", "<RoleAttr><roleId>100</roleId><levelInfoIdsStr>2</levelInfoIdsStr></RoleAttr>");
   EXPECT_EQ(roles.GetRoleCount(), 1);
   EXPECT_EQ(roles.getRoleLevelAttr(0, 1)->id, 2);
   give(ItemID(102), 1);
   update("roleAttrs", "<RoleAttr><roleId>100</roleId></RoleAttr>");
-  EXPECT_EQ(roles.GetRoleCount(), 3) << "whom the player has stays, and those before him";
+  EXPECT_EQ(roles.GetRoleCount(), 3) << "heroes up to the last owned one are kept";
   EXPECT_NE(roles.getRoleAttr(102)->prefabName, "");
-  EXPECT_EQ(roles.getRoleLevelAttr(100, 5)->id, 5) << "levels that were paid for stay";
+  EXPECT_EQ(roles.getRoleLevelAttr(100, 5)->id, 5) << "levels that were paid for are kept";
   give(ItemID(104), 1);
-  EXPECT_TRUE(roles.getRoleAttr(104)) << "who comes later, too";
+  EXPECT_TRUE(roles.getRoleAttr(104)) << "heroes acquired later are available as well";
 }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// A movement on an object of its own, stepped at any frame rate.
+// Fixture with a moving object that can be updated at any frame rate.
 #pragma once
 #include "game/obstacles/layout/LayoutRecords.h"
 #include "game/obstacles/movement/BaseMovePathInfo.h"
@@ -34,7 +34,7 @@ struct Path : Track {
     path.isLoop = isLoop;
     return path;
   }
-  LineMoveObstacleAttribute& square(bool isClosed, bool isLoop) {  // of side 10, at speed 5
+  LineMoveObstacleAttribute& square(bool isClosed, bool isLoop) {  // side length 10, speed 5
     auto& path = use(ObstacleMoveType::折线移动, &MovePath::lineMoveObstacleAttribute);
     path.mTransforms = nodes({{0, 0, 0}, {0, 0, 10}, {10, 0, 10}, {10, 0, 0}});
     path.speed = 5;

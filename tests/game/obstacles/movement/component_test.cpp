@@ -1,4 +1,4 @@
-// What starts a movement, what happens at its end, and what a pooled object keeps of its last one.
+// Tests what starts a movement, what happens at its end, and what is reset when an object is reused.
 #include "engine/motion/Clocks.h"
 #include "engine/picture/Camera.h"
 #include "game/camera/CameraFollow.h"
@@ -13,7 +13,7 @@ namespace game {
 
 struct Movement : Path {
   Movement() { ObstacleMoveComponent::playerTrans = nullptr; }
-  // The hero looks along z; the mover stands `ahead` of him.
+  // Places the object `ahead` units in front of the hero, who looks along z. Returns true if it starts moving.
   bool startsAt(float ahead, float distance, bool isStraight, bool isReverse) {
     auto& path = twoPoints({0, 0, 10}, 5, true);
     path.ActiveDistance = distance;
@@ -29,7 +29,7 @@ struct Movement : Path {
   }
 };
 
-TEST_F(Movement, StartsByTheHeroesDistance) {
+TEST_F(Movement, StartsAtConfiguredDistanceFromHero) {
   addPlayer({});
   struct Case {
     float ahead, distance;
@@ -45,7 +45,7 @@ TEST_F(Movement, StartsByTheHeroesDistance) {
     EXPECT_EQ(startsAt(c.ahead, c.distance, c.isStraight, c.isReverse), c.starts) << c.ahead << " at " << c.distance;
 }
 
-TEST_F(Movement, AHeldMoveStartsFromItsBeginningWhenTouched) {
+TEST_F(Movement, ContactStartsMovementFromBeginning) {
   addPlayer();
   square(true, true);
   movement->activeType = ActiveType::主角碰撞;
@@ -64,7 +64,7 @@ TEST_F(Movement, AHeldMoveStartsFromItsBeginningWhenTouched) {
   expectNear(place(), {});
 }
 
-TEST_F(Movement, APausedTimelineHoldsIt) {
+TEST_F(Movement, PausesWithTimeline) {
   auto monster = movement->object().add<MonsterControl>();
   monster->timeline = movement->object().add<Timeline>();
   twoPoints({0, 0, 100}, 5, false);
@@ -94,7 +94,7 @@ struct CountedMonster final : MonsterControl {
 };
 REGISTER(CountedMonster)
 
-TEST_F(Movement, AMonsterIsRetiredOnceAtItsPathsEnd) {
+TEST_F(Movement, MonsterIsRemovedOnceAtEndOfPath) {
   auto monster = movement->object().add<CountedMonster>();
   movement->needDestroyWhenMoveEnd = true;
   twoPoints({0, 0, 5}, 5, false);
@@ -111,7 +111,7 @@ TEST_F(Movement, AMonsterIsRetiredOnceAtItsPathsEnd) {
   EXPECT_EQ(monster->retired, 2);
 }
 
-TEST_F(Movement, APooledMovementBeginsAnew) {
+TEST_F(Movement, ReusedMovementStartsOver) {
   int heard = 0;
   auto& path = twoPoints({0, 0, 10}, 5, true);
   path.changePoints = {0.25f};
@@ -132,7 +132,7 @@ TEST_F(Movement, APooledMovementBeginsAnew) {
   EXPECT_EQ(heard, 1);
 }
 
-TEST_F(Movement, CopiesOfATemplateMoveByThemselves) {
+TEST_F(Movement, CopiesMoveIndependently) {
   twoPoints({0, 0, 10}, 5, false);
   auto twin = world.copy(&movement->object())->get<ObstacleMoveComponent>();
   movement->Reset(true);
@@ -142,12 +142,12 @@ TEST_F(Movement, CopiesOfATemplateMoveByThemselves) {
   expectNear(twin->movableTrans->position(), {});
 }
 
-TEST_F(Movement, TheEditorSeesWhereItWillStart) {
+TEST_F(Movement, DrawActivePointShowsWhereMovementStarts) {
   auto piece = addPiece({straight(0, 100)});
   movement->object().setParent(&piece->object());
   movement->object().setPosition({3, 0, 60});
   EXPECT_NEAR(movement->DrawActivePoint(20, false).z, 40, 0.02f);
-  EXPECT_NEAR(movement->DrawActivePoint(5, true).z, 56, 0.02f);  // four along, three aside
+  EXPECT_NEAR(movement->DrawActivePoint(5, true).z, 56, 0.02f);  // four units along the road and three to the side
   EXPECT_NEAR(movement->DrawActivePoint(80, false).z, -20, 0.02f);
   EXPECT_NEAR(movement->DrawActivePoint(-30, true).z, 89.85f, 0.02f);
   EXPECT_NEAR(movement->DrawActivePoint(-60, true).z, 120, 0.02f);
@@ -155,7 +155,7 @@ TEST_F(Movement, TheEditorSeesWhereItWillStart) {
 }
 
 // ---- Records ------------------------------------------------------------------------------------------
-TEST_F(Movement, ALayoutsRecordGivesTheSameMovementBack) {
+TEST_F(Movement, ObstacleRecordRestoresMovement) {
   spline(false, true).durations = {1, 2, 3, 4};
   movement->splineObstacleAttribute->changePoints = {0.5f};
   movement->activeType = ActiveType::主角碰撞;
@@ -168,7 +168,7 @@ TEST_F(Movement, ALayoutsRecordGivesTheSameMovementBack) {
   info.triggerTargetInfo->size = {4, 4, 4};
   auto other = make();
   for (int i = 0; i < 3; ++i) other->Deserialize(info);
-  EXPECT_EQ(other->object().childCount(), 6);  // its body, four nodes and one box
+  EXPECT_EQ(other->object().childCount(), 6);  // the body, four path nodes and a trigger box
   ObstacleComponentFieldInfo again;
   other->Serialized(again);
   EXPECT_EQ(again.moveType, 3);
@@ -191,7 +191,7 @@ TEST_F(Movement, ALayoutsRecordGivesTheSameMovementBack) {
   EXPECT_FALSE(box->isActive());
 }
 
-TEST_F(Movement, APathRecordCarriesEveryKind) {
+TEST_F(Movement, PathRecordRestoresEveryMoveType) {
   BaseMovePathInfo info;
   auto& line = twoPoints({0, 0, 8}, 4, false);
   line.useParaCurveMove = true;
@@ -222,7 +222,7 @@ TEST_F(Movement, APathRecordCarriesEveryKind) {
 }
 
 // ---- Moves without a path -------------------------------------------------------------------------------
-TEST_F(Movement, ACircleIsRoundInItsTime) {
+TEST_F(Movement, CircleTakesItsDuration) {
   GameDataManager::Initialize();
   auto& circle = use(ObstacleMoveType::圆形移动, &MovePath::circleAttribute);
   circle.duration = 4;
@@ -245,7 +245,7 @@ TEST_F(Movement, ACircleIsRoundInItsTime) {
   EXPECT_FALSE(circle.enableMove);
 }
 
-TEST_F(Movement, AWaveBobsAroundItsRestAndAChaserStopsAtItsTarget) {
+TEST_F(Movement, FloatingObjectBobsAndChaserStopsAtTarget) {
   use(ObstacleMoveType::原地漂浮, &MovePath::waveObstacleAttribute).GetCurve();
   movement->object().setPosition({1, 5, 2});
   movement->Reset(true);
@@ -270,13 +270,13 @@ TEST_F(Movement, AWaveBobsAroundItsRestAndAChaserStopsAtItsTarget) {
   expectNear(place(), {20, 0, 0});
 }
 
-TEST_F(Movement, AnAwardIsThrownToItsPlace) {
+TEST_F(Movement, AwardIsThrownToTarget) {
   auto award = SceneObject::create("Award")->add<MoveToTarget>();
   auto collider = award->object().add<BoxCollider>();
   award->object().send("MoveTo", Vec3{0, 3, 20});
   for (int i = 0; i < 10; ++i) world.frame(0.02f);
   EXPECT_FALSE(collider->isEnabled());
-  expectNear(award->object().position(), {0, 1.5f + 2.4f, 10});  // half of the rise, and g t² / 2
+  expectNear(award->object().position(), {0, 1.5f + 2.4f, 10});  // halfway to the target, plus g t² / 2
   for (int i = 0; i < 12; ++i) world.frame(0.02f);
   EXPECT_TRUE(collider->isEnabled());
   expectNear(award->object().position(), {0, 3, 20});
@@ -284,7 +284,7 @@ TEST_F(Movement, AnAwardIsThrownToItsPlace) {
   EXPECT_FALSE(award);
 }
 
-TEST_F(Movement, ACameraFliesItsPathAndIsHandedBackWhereItIs) {
+TEST_F(Movement, CameraFollowsPathAndRigTakesOverPosition) {
   auto rig = SceneObject::create("Rig");
   auto camera = SceneObject::create("Main Camera", rig);
   camera->tag = "MainCamera";
@@ -310,7 +310,7 @@ TEST_F(Movement, ACameraFliesItsPathAndIsHandedBackWhereItIs) {
   }
 }
 
-TEST_F(Movement, AFlightThatLooksAwayKeepsTheHeroInThePicture) {
+TEST_F(Movement, CameraFlightKeepsHeroInView) {
   auto rig = SceneObject::create("Rig");
   auto camera = SceneObject::create("Main Camera", rig)->add<Camera>();
   camera->object().tag = "MainCamera";
@@ -318,7 +318,7 @@ TEST_F(Movement, AFlightThatLooksAwayKeepsTheHeroInThePicture) {
   follow->player = SceneObject::create("Hero")->add<PlayerControl>();
   follow->player->object().setPosition({0, 0, 10});
   SplineCameraAttribute path;
-  path.mTransforms = nodes({{}, {3, 0, 0}, {3, 0, 20}});  // at last he is behind it
+  path.mTransforms = nodes({{}, {3, 0, 0}, {3, 0, 20}});  // at the end, the hero is behind the camera
   for (auto& node : path.mTransforms) node->setRotation(Quat::euler({0, 90, 0}));
   path.duration = {1, 1};
   path.Init(rig);

@@ -1,11 +1,11 @@
-// Paths with an end: the same places at any frame rate, change points, waits, and who is told what.
+// Tests movement along paths: positions at different frame rates, change points, waits and callbacks.
 #include "tests/game/obstacles/movement/Path.h"
 
 namespace game {
 
 constexpr int rates[] = {15, 60, 144};
 
-TEST_F(Path, IsFollowedAtTheSamePlacesAtAnyFrameRate) {
+TEST_F(Path, PositionDoesntDependOnFrameRate) {
   std::function<void()> kinds[] = {
       [&] {
         twoPoints({0, 0, 7}, 3, true);
@@ -40,7 +40,7 @@ TEST_F(Path, IsFollowedAtTheSamePlacesAtAnyFrameRate) {
     }
 }
 
-TEST_F(Path, ASquareIsClosedInEightSecondsAndEndsOpenOnceAfterSix) {
+TEST_F(Path, SquareTakesEightSecondsClosedAndSixOpen) {
   for (int rate : rates) {
     square(true, true);
     movement->NeedReInit();
@@ -67,10 +67,10 @@ TEST_F(Path, ASquareIsClosedInEightSecondsAndEndsOpenOnceAfterSix) {
   }
 }
 
-TEST_F(Path, ASplineLastsAllItsDurationsAndTellsItsEndInEachStep) {
+TEST_F(Path, SplineTakesSumOfDurationsAndReportsEndEveryStep) {
   auto& path = spline(false, false);
   path.speed = 1;
-  path.durations = {1, 1, 1, 1, 2};  // one more than it has nodes
+  path.durations = {1, 1, 1, 1, 2};  // one more than there are nodes
   SplineObstacleAttribute copy;
   copy.SetData(path);
   EXPECT_EQ(copy.Duration, 6);
@@ -84,10 +84,10 @@ TEST_F(Path, ASplineLastsAllItsDurationsAndTellsItsEndInEachStep) {
   expectNear(place(), {10, 0, 0});
 }
 
-TEST_F(Path, ChangePointsAreToldOnceAPassAndMirroredOnTheWayBack) {
+TEST_F(Path, ChangePointsAreReportedOncePerPassAndMirroredOnWayBack) {
   for (int rate : {3, 15, 144}) {
     auto& path = twoPoints({0, 0, 10}, 5, true);
-    path.changePoints = {0.75f, 0.25f};  // are sorted
+    path.changePoints = {0.75f, 0.25f};  // sorted automatically
     path.cpexMotions = {std::make_shared<ChangePointExMotion>(ChangePointExMotion{CPExMotionType::等待, 1})};
     std::vector<float> told;
     path.SetMoveChangeCallBack([&] { told.push_back(place().z); });
@@ -109,7 +109,7 @@ TEST_F(Path, ChangePointsAreToldOnceAPassAndMirroredOnTheWayBack) {
   }
 }
 
-TEST_F(Path, ChangePointsAtTheEndsAreNotPassed) {
+TEST_F(Path, ChangePointsAtEndsAreIgnored) {
   int told = 0;
   auto& closed = spline(true, true);
   closed.changePoints = {0.5f, 1};
@@ -119,7 +119,7 @@ TEST_F(Path, ChangePointsAtTheEndsAreNotPassed) {
   EXPECT_EQ(told, 3);
   told = 0;
   auto& line = twoPoints({0, 0, 10}, 5, false);
-  line.changePoints = {0, 0.5f};  // one at 0 blocks the way there
+  line.changePoints = {0, 0.5f};  // a change point at 0 blocks the later ones
   line.SetMoveChangeCallBack([&] { ++told; });
   movement->NeedReInit();
   movement->Reset(true);
@@ -127,7 +127,7 @@ TEST_F(Path, ChangePointsAtTheEndsAreNotPassed) {
   EXPECT_EQ(told, 0);
 }
 
-TEST_F(Path, AJumpLandsOnItsTargetAndReturnsAlongItsArc) {
+TEST_F(Path, JumpLandsOnTargetAndReturnsAlongArc) {
   auto& path = twoPoints({}, 3, true);
   path.useParaCurveMove = true;
   path.paraCurveMoveTime = 2;
@@ -149,11 +149,11 @@ TEST_F(Path, AJumpLandsOnItsTargetAndReturnsAlongItsArc) {
   run(1.1f, 60, true);
   expectNear(place(), {});
   movement->Reset(true);
-  run(1, 60, false, 2);  // at double speed it lands in half the time, in the same place
+  run(1, 60, false, 2);  // at double speed, it lands in the same place after half the time
   expectNear(place(), {3, 4, 12}, 0.001f);
 }
 
-TEST_F(Path, MovingBackEndsWhereItBeganAndRetreatingNeverEnds) {
+TEST_F(Path, MovingBackEndsAtStartButNegativeSpeedNeverEnds) {
   twoPoints({0, 0, 10}, 5, false);
   movement->Reset(true);
   run(1);
@@ -173,12 +173,12 @@ TEST_F(Path, MovingBackEndsWhereItBeganAndRetreatingNeverEnds) {
   movement->Reset(true);
   run(0.5f, 60, true);
   Vec3 back = place();
-  EXPECT_GT(back.x, 1);  // by way of the last node
+  EXPECT_GT(back.x, 1);  // moves via the last node
   run(1, 60, true, -1);
   EXPECT_GT(place().z, 1);
 }
 
-TEST_F(Path, ALimitedLoopTellsItsEndOnceAndMovesOn) {
+TEST_F(Path, LimitedLoopReportsEndOnceAndKeepsMoving) {
   for (bool isSpline : {false, true}) {
     PathMoveAttribute* path = &twoPoints({0, 0, 10}, 5, true);
     if (isSpline) path = &spline(true, true);
@@ -199,7 +199,7 @@ TEST_F(Path, ALimitedLoopTellsItsEndOnceAndMovesOn) {
   }
 }
 
-TEST_F(Path, WhatMovesFacesItsWayUnlessToldNotTo) {
+TEST_F(Path, FacesMovementDirectionUnlessDisabled) {
   twoPoints({10, 0, 0}, 1, false);
   movement->Reset(true);
   run(3);
