@@ -33,7 +33,7 @@ struct Levels : Progression {
     PlayerUtils::Save("complete_message", text);
     restart();
   }
-  // So many levels, each with thresholds 100, 200, 300, and rewards of 1, 10 and 100 coins.
+  // Replaces the table with `number` levels. Each one has the thresholds 100, 200 and 300 and pays 1, 10 and 100 coins.
   static void writeLevels(int number, const std::string& type = "5", const std::string& more = "") {
     std::string rows;
     for (int id = 1; id <= number; ++id)
@@ -45,7 +45,7 @@ struct Levels : Progression {
   }
 };
 
-TEST_F(Levels, ComeFromTheTable) {
+TEST_F(Levels, AreLoadedFromTable) {
   EXPECT_EQ(levels->getLevelNumber(), 30);
   EXPECT_EQ(levels->GetBigLevelCount(), 7);
   EXPECT_EQ(levels->GetChapterLevelNumber(7), 0);
@@ -62,7 +62,7 @@ TEST_F(Levels, ComeFromTheTable) {
   EXPECT_FALSE(levels->GetSpecialMessage(6));
 }
 
-TEST_F(Levels, KeepTheirTableWhenAnUpdateIsDamaged) {
+TEST_F(Levels, KeepOldTableIfUpdateIsDamaged) {
   for (auto damage :
        {"<level_reward_items_Str>2_10,,1_1</level_reward_items_Str>", "<callIds>1,x</callIds>",
         "<frag_Reward_Str>1041</frag_Reward_Str>", "<level_reward_items_Str>2_10</level_reward_items_Str>"}) {
@@ -75,7 +75,7 @@ TEST_F(Levels, KeepTheirTableWhenAnUpdateIsDamaged) {
   EXPECT_EQ(levels->getLevelNumber(), 12);
 }
 
-TEST_F(Levels, AreWonToTheEndThoughAnUpdateLacksThem) {
+TEST_F(Levels, CanBeFinishedAfterUpdateRemovedThem) {
   for (int level = 1; level < 5; ++level) finish(level, 30);
   levels->curLevelID = 5;
   writeLevels(3);
@@ -87,10 +87,10 @@ TEST_F(Levels, AreWonToTheEndThoughAnUpdateLacksThem) {
   EXPECT_EQ(levels->curLevelID, 0);
   levels->curLevelID = 4;
   EXPECT_EQ(levels->enterGame(), EnterGameResult::Last_Level_Not_Complete);
-  EXPECT_EQ(levels->getAllStarNumbers(), stars) << "for the day on which they are back";
+  EXPECT_EQ(levels->getAllStarNumbers(), stars) << "kept in case the levels return";
 }
 
-TEST_F(Levels, OpenOneAfterAnother) {
+TEST_F(Levels, AreUnlockedOneAfterAnother) {
   levels->curLevelID = 2;
   EXPECT_EQ(levels->enterGame(), EnterGameResult::Last_Level_Not_Complete);
   EXPECT_NE(GameDataManager::getVali(G_DataType::Game_Level), 2);
@@ -110,7 +110,7 @@ TEST_F(Levels, OpenOneAfterAnother) {
   EXPECT_EQ(levels->getAllLevelMessage().size(), 30u);
 }
 
-TEST_F(Levels, PayEachStarOnce) {
+TEST_F(Levels, RewardEachStarOnce) {
   writeLevels(3);
   struct Case {
     int result, stars, coins;
@@ -129,7 +129,7 @@ TEST_F(Levels, PayEachStarOnce) {
   EXPECT_EQ(levels->getModelLevelMessage(1)->getTargetDescription(-2), "100 of 100");
 }
 
-TEST_F(Levels, OfFightsAreWonOrLost) {
+TEST_F(Levels, WithFightsGiveAllStarsOrNone) {
   for (std::string type : {"1", "4"}) {
     store("1,1,0,0");
     writeLevels(2, type);
@@ -141,23 +141,23 @@ TEST_F(Levels, OfFightsAreWonOrLost) {
   }
 }
 
-// Somebody who hears of a reward asks for the result again, as a screen may that draws itself anew.
-struct Curious {
+// Requests the result again when it hears of a reward, as a screen may do when it refreshes.
+struct RepeatedRequest {
   static inline int asked = 0;
   static void hear(Ref<Object>, const GameEvent&) {
     if (asked++ == 0) ModelLevelManager::instance()->gameOverAndGetReward(300);
   }
 };
-TEST_F(Levels, PayNoStarTwiceToWhoeverAsksAmidTheRewards) {
+TEST_F(Levels, RewardStarsOnceIfResultIsRequestedAgain) {
   writeLevels(2);
-  Curious::asked = 0;
-  GameEventDispatcher::addListener("ItemCountChangeEvent", &Curious::hear);
+  RepeatedRequest::asked = 0;
+  GameEventDispatcher::addListener("ItemCountChangeEvent", &RepeatedRequest::hear);
   finish(1, 300);
-  GameEventDispatcher::removeListener("ItemCountChangeEvent", &Curious::hear);
+  GameEventDispatcher::removeListener("ItemCountChangeEvent", &RepeatedRequest::hear);
   EXPECT_EQ(count(ItemID::Coin), 111);
 }
 
-TEST_F(Levels, WithATimeLimitKeepTheLowestResult) {
+TEST_F(Levels, WithTimeLimitKeepLowestResult) {
   writeLevels(2, "5", "<UILevelType>3</UILevelType><minNumber>7</minNumber>");
   EXPECT_EQ(levels->getModelLevelMessage(1)->getFinishGameNumber(), 7);
   for (auto [result, best] :
@@ -167,7 +167,7 @@ TEST_F(Levels, WithATimeLimitKeepTheLowestResult) {
   }
 }
 
-TEST_F(Levels, StayOpenOverARestart) {
+TEST_F(Levels, StayUnlockedAfterRestart) {
   finish(1, 30);
   finish(2, 5);
   std::string before = stored();
@@ -178,7 +178,7 @@ TEST_F(Levels, StayOpenOverARestart) {
   EXPECT_EQ(stored(), before);
 }
 
-TEST_F(Levels, SurviveDamagedAndForeignRecords) {
+TEST_F(Levels, HandleDamagedAndOutdatedRecords) {
   writeLevels(5);
   struct Case {
     std::string text;
@@ -186,7 +186,8 @@ TEST_F(Levels, SurviveDamagedAndForeignRecords) {
     std::string after;
   };
   for (auto& c : std::vector<Case>{
-           {"1,1,3,9#2,1,2,8", 2, 5, "1,1,3,9#2,1,2,8#3,0,0,0#4,0,0,0#5,0,0,0"},  // a longer table
+           // the table has more levels than the record
+           {"1,1,3,9#2,1,2,8", 2, 5, "1,1,3,9#2,1,2,8#3,0,0,0#4,0,0,0#5,0,0,0"},
            {"1,1,3,9#2,x,2#3,1,1,5#4,0,0,0#5,0,0,0", 3, 4, "1,1,3,9#2,1,0,0#3,1,1,5#4,0,0,0#5,0,0,0"},
            {"1,1,3,9#?#3,0,0,0#4,0,0,0#5,0,0,0", 2, 3, "1,1,3,9#2,1,0,0#3,0,0,0#4,0,0,0#5,0,0,0"},
            {"1,1,-5,-9#2,1,99,8#3,0,0,0#4,0,0,0#5,0,0,0", 2, 0, "1,1,0,0#2,1,0,8#3,0,0,0#4,0,0,0#5,0,0,0"},
@@ -202,7 +203,7 @@ TEST_F(Levels, SurviveDamagedAndForeignRecords) {
   }
 }
 
-TEST_F(Levels, AreOpenedByTheirItemToo) {
+TEST_F(Levels, CanBeUnlockedByItem) {
   writeLevels(40);
   give(ItemID::GameLevel, 5);
   EXPECT_EQ(levels->lastLevelIndex(), 5);
@@ -212,11 +213,11 @@ TEST_F(Levels, AreOpenedByTheirItemToo) {
   finish(30, 100);
   EXPECT_EQ(levels->lastLevelIndex(), 31);
   EXPECT_EQ(count(ItemID::GameLevel), 30);
-  finish(40, 300);  // nothing comes after the last one
+  finish(40, 300);  // there is no next level to unlock
   EXPECT_EQ(levels->lastLevelIndex(), 31);
 }
 
-TEST_F(Levels, HaveATryAtChallengesEachDay) {
+TEST_F(Levels, AllowOneChallengePerDay) {
   EXPECT_EQ(levels->SpecialLvChCount(), 1);
   levels->SetSpecialLvChCount(0);
   EXPECT_EQ(levels->SpecialLvChCount(), 0);

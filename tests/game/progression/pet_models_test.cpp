@@ -18,7 +18,7 @@
 
 namespace game {
 
-// Answers with a file for each address; of an unknown one it says so, and an empty one it never sends.
+// A web server for the given files. Returns 404 for unknown paths and never answers requests for empty files.
 class BundleServer {
  public:
   explicit BundleServer(std::map<std::string, std::string> files) : files_(std::move(files)) {
@@ -97,7 +97,7 @@ struct PetModels : Progression {
   static std::string file(int n) { return "V1/pet" + std::to_string(n) + ".korvat3d"; }
 };
 
-TEST_F(PetModels, ComeFromTheServerOnceForEachVersion) {
+TEST_F(PetModels, AreDownloadedOncePerVersion) {
   BundleServer server({{file(2), bundle(2, "<object name='Hat'/>")},
                        {file(3), ""},
                        {file(4), "no bundle"},
@@ -121,7 +121,7 @@ TEST_F(PetModels, ComeFromTheServerOnceForEachVersion) {
     EXPECT_NE(models->m_PetAssetFromWWW->error(), "");
     EXPECT_TRUE(hasLogged("LoadFromCache ----->"));
   }
-  EXPECT_EQ(Files::list(Files::dataFolder + "/Pets").size(), 1u) << "only what was good is kept";
+  EXPECT_EQ(Files::list(Files::dataFolder + "/Pets").size(), 1u) << "only valid files are stored";
 
   Ref<RunningRoutine> silent = models->startRoutine("LoadPetAsset", 33);
   wait([&] { return server.asked == 8; });
@@ -133,9 +133,9 @@ TEST_F(PetModels, ComeFromTheServerOnceForEachVersion) {
   begin(false, server.url);
   load(32);
   EXPECT_TRUE(models->IsLoadPetModel(32));
-  EXPECT_EQ(server.asked, 8) << "it was kept";
+  EXPECT_EQ(server.asked, 8) << "loaded from the stored file";
   begin(false, server.url);
-  Files::write(Files::dataFolder + "/Pets/pet2.korvat3d.1", "<object name='pet2'/>");  // kept by an earlier version
+  Files::write(Files::dataFolder + "/Pets/pet2.korvat3d.1", "<object name='pet2'/>");  // stored by an earlier version
   load(32);
   EXPECT_EQ(server.asked, 9);
   EXPECT_TRUE(models->IsLoadPetModel(32));
@@ -145,7 +145,7 @@ TEST_F(PetModels, ComeFromTheServerOnceForEachVersion) {
   EXPECT_EQ(server.asked, 10);
 }
 
-TEST_F(PetModels, ComeWithAPetThatAnUpdateHadLeftOut) {
+TEST_F(PetModels, AreAvailableForOwnedPetMissingInUpdate) {
   update("petConfigList", "<PetConfig><m_PetId>31</m_PetId></PetConfig>");
   begin(true);
   EXPECT_FALSE(models->GetPetModel(34, ModelType::GAME));
@@ -153,7 +153,7 @@ TEST_F(PetModels, ComeWithAPetThatAnUpdateHadLeftOut) {
   EXPECT_TRUE(models->GetPetModel(34, ModelType::GAME));
 }
 
-TEST_F(PetModels, AreFetchedWithTheEggAndAtTheNextStart) {
+TEST_F(PetModels, AreDownloadedWithEggAndOnNextStart) {
   std::map<std::string, std::string> files{{file(2), bundle(2, "")}};
   BundleServer server(files);
   begin(false, server.url);
@@ -171,7 +171,7 @@ TEST_F(PetModels, AreFetchedWithTheEggAndAtTheNextStart) {
   EXPECT_EQ(models->GetNullModelCount(), 16) << "the server has no others";
 }
 
-TEST_F(PetModels, ShowHowGrownThePetIs) {
+TEST_F(PetModels, ShowStageOfPet) {
   begin(true);
   EXPECT_TRUE(models->IsAllPetLoaded());
   pets->GetPetAttribute(33)->m_EvoLevel = 2;
@@ -195,7 +195,7 @@ TEST_F(PetModels, ShowHowGrownThePetIs) {
   EXPECT_TRUE(moves->petUIEffect->EvoObjS->isActive() && !moves->petUIEffect->EvoObjA->isActive());
 }
 
-TEST_F(PetModels, ShowTheirSkillOnDummies) {
+TEST_F(PetModels, DemonstrateSkillOnDummies) {
   begin(true);
   auto moves = models->GetPetModel(33, ModelType::UI)->get<PetAnimsCtrl>();
   moves->petSkillCount = 3;
@@ -219,7 +219,7 @@ TEST_F(PetModels, ShowTheirSkillOnDummies) {
   EXPECT_EQ(ends, 0);
   play(0.5f);
   EXPECT_EQ(ends, 1);
-  EXPECT_EQ(moves->skillCtrList.size(), 2u) << "shots are used again";
+  EXPECT_EQ(moves->skillCtrList.size(), 2u) << "shots are reused";
   play(2);
   EXPECT_FALSE(dummy);
   auto shot = moves->skillCtrList[0];

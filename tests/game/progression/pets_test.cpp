@@ -30,7 +30,7 @@ struct Pets : Progression {
 };
 using Grown = std::array<int, 3>;
 
-TEST_F(Pets, AreKnownByIndexAndByItem) {
+TEST_F(Pets, CanBeFoundByIndexAndItemId) {
   EXPECT_EQ(pets->GetPetCount(), 18);
   EXPECT_EQ(pets->GetPetAttribute(0), pets->GetPetAttribute(31));
   EXPECT_EQ(pets->GetPetAttribute(0)->m_Config->m_PetId, 31);
@@ -46,10 +46,10 @@ TEST_F(Pets, AreKnownByIndexAndByItem) {
   GameDataManager::setVal(G_DataType::Pet_ID, 33);
   EXPECT_EQ(pets->GetUnMaxPetIds(), std::vector{33});
   GameDataManager::setVal(G_DataType::Pet_ID, 31);
-  EXPECT_EQ(pets->GetUnMaxPetIds(), (std::vector{31, 33, 34})) << "the first pet alone is never offered";
+  EXPECT_EQ(pets->GetUnMaxPetIds(), (std::vector{31, 33, 34})) << "the first pet is never offered on its own";
 }
 
-TEST_F(Pets, GrowByStepsAndEvolutions) {
+TEST_F(Pets, GrowInStepsAndEvolve) {
   own(31);
   std::vector<int> told;
   static std::vector<int>* heard;
@@ -66,7 +66,7 @@ TEST_F(Pets, GrowByStepsAndEvolutions) {
   pet->OnBuyUpgradeCount(), pet->OnBuyUpgradeCount();
   EXPECT_EQ(growth(31), (Grown{3, 1, 1})) << "level 3 takes two steps";
   for (int i = 0; i < 10; ++i) pet->OnBuyUpgradeCount();
-  EXPECT_EQ(growth(31), (Grown{5, 1, 0})) << "steps end with the stage";
+  EXPECT_EQ(growth(31), (Grown{5, 1, 0})) << "no more steps are possible before it evolves";
   EXPECT_TRUE(pets->IsPetEvolvable(31));
   pet->AddEvoLevel(PayPos::宠物界面);
   EXPECT_EQ(growth(31), (Grown{6, 2, 0}));
@@ -89,7 +89,7 @@ TEST_F(Pets, GrowByStepsAndEvolutions) {
   GameEventDispatcher::removeListener(PetUpgradeChangeEvent::Evt_Tag, +listen);
 }
 
-TEST_F(Pets, GivenLevelsBringTheirStages) {
+TEST_F(Pets, LevelsFromItemsIncludeTheirStages) {
   own(31);
   auto raise = [&](int levels) {
     ItemManager::instance->UpgradeItem(31, levels);
@@ -99,12 +99,12 @@ TEST_F(Pets, GivenLevelsBringTheirStages) {
   EXPECT_EQ(raise(4), (Grown{5, 1, 0}));
   pets->GetPetAttribute(31)->AddEvoLevel(PayPos::宠物界面);
   world.frame(0);
-  EXPECT_EQ(growth(31), (Grown{6, 2, 0})) << "it was bought, and counts once";
+  EXPECT_EQ(growth(31), (Grown{6, 2, 0})) << "the purchased stage counts only once";
   EXPECT_EQ(raise(5), (Grown{11, 3, 0}));
   EXPECT_EQ(raise(99), (Grown{15, 3, 0}));
 }
 
-TEST_F(Pets, WhoLacksCoinsIsOfferedSomeForThePet) {
+TEST_F(Pets, OfferCoinsForUpgradeIfPlayerHasTooFew) {
   struct Screens : DefaultPetInfImpl {
     int item = 0;
     void SetShowSpecialUserBuyItem(int id, PayReason reason) override {
@@ -116,30 +116,30 @@ TEST_F(Pets, WhoLacksCoinsIsOfferedSomeForThePet) {
   auto screens = std::make_shared<Screens>();
   pets->mPetInf = screens;
   give(ItemID::Coin, 59 - count(ItemID::Coin));
-  destroyNow(PaymentManager::instance);  // nothing is sold
+  destroyNow(PaymentManager::instance);  // nothing can be bought
   pets->GetPetAttribute(33)->OnBuyUpgradeCount();
   EXPECT_EQ(screens->item, 33);
   EXPECT_EQ(growth(33), (Grown{1, 1, 0}));
   EXPECT_EQ(count(ItemID::Coin), 59);
 }
 
-TEST_F(Pets, AStepPaidLateDoesNotLeadOutOfTheStage) {
+TEST_F(Pets, LateStepDoesntExceedStage) {
   own(31);
   auto pet = pets->GetPetAttribute(31);
   pet->SetLevel(4), pet->SetUpgradeCount(1);
   ItemManager::instance->UseItem(ItemID::Coin, count(ItemID::Coin));
   PAY_Editor::answers.after = 5;
   pet->OnBuyUpgradeCount();
-  give(ItemID::Coin, 1000);  // from elsewhere
+  give(ItemID::Coin, 1000);  // coins from another source
   pet->OnBuyUpgradeCount();
   int coins = count(ItemID::Coin);
   EXPECT_EQ(growth(31), (Grown{5, 1, 0}));
   for (int i = 0; i < 60; ++i) world.frame(0.1);
-  EXPECT_GT(count(ItemID::Coin), coins) << "those that were bought stay";
+  EXPECT_GT(count(ItemID::Coin), coins) << "the purchased coins are kept";
   EXPECT_EQ(growth(31), (Grown{5, 1, 0}));
 }
 
-TEST_F(Pets, WhoPaysLateFindsThePetOfTheUpdatedTable) {
+TEST_F(Pets, LatePurchaseAppliesAfterTableUpdate) {
   own(31);
   auto before = pets->GetPetAttribute(31);
   update("petConfigList",
@@ -153,10 +153,10 @@ TEST_F(Pets, WhoPaysLateFindsThePetOfTheUpdatedTable) {
   EXPECT_EQ(pets->GetPetCount(), 1) << "a damaged table changes nothing";
 }
 
-TEST_F(Pets, TheSelectedOneAddsToTheRun) {
-  auto longer = [] { return AdditionManager::instance().GetPetBuffAdd(3); };  // of shields
+TEST_F(Pets, SelectedPetGivesBonusInRun) {
+  auto longer = [] { return AdditionManager::instance().GetPetBuffAdd(3); };  // bonus to the duration of shields
   EXPECT_EQ(longer(), 0);
-  own(31);  // the first one comes along by itself
+  own(31);  // the first pet is selected automatically
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Pet_ID), 31);
   EXPECT_FLOAT_EQ(longer(), 0.1f);
   pets->GetPetAttribute(31)->OneKeyUpgradePet(PayPos::宠物界面);
@@ -172,7 +172,7 @@ TEST_F(Pets, TheSelectedOneAddsToTheRun) {
   EXPECT_EQ(longer(), 0);
   pets->SetSelectedPetId(31);
   PetManager::UseItem(31, 1);
-  EXPECT_EQ(pets->GetSelectedPetId(), -1) << "the server has taken it";
+  EXPECT_EQ(pets->GetSelectedPetId(), -1) << "the server has removed the pet";
 }
 
 TEST_F(Pets, HaveSkills) {
@@ -189,7 +189,7 @@ TEST_F(Pets, HaveSkills) {
   EXPECT_FALSE(pets->GetPetAttribute(34)->GetSkill(0)->IsUsable());
 }
 
-TEST_F(Pets, EatAndEvolveForFragments) {
+TEST_F(Pets, CanBeFedAndEvolveForFragments) {
   own(32);
   EXPECT_EQ(pets->FeedPet(32), FeedResult::InsufficientFood);
   ItemManager::instance->AddItem(71, 3);
@@ -212,7 +212,7 @@ TEST_F(Pets, EatAndEvolveForFragments) {
   EXPECT_EQ(pets->PetLevelUpTo(33, 99), 15);
 }
 
-TEST_F(Pets, EggsAreOpenedInTurn) {
+TEST_F(Pets, EggRewardsAreUsedInOrder) {
   auto rewards = make<PetRewardManager>();
   rewards->Initialize();
   auto& data = rewards->GetOpenEggData();

@@ -1,4 +1,4 @@
-// What things are paid with, and how prices are shown.
+// Tests how items are paid for and how prices are displayed.
 #include "engine/data/Templates.h"
 #include "engine/input/Input.h"
 #include "engine/interface/Image.h"
@@ -14,11 +14,11 @@
 
 namespace game {
 
-// Prices of the game's own table.
+// IDs of prices in the game's own table.
 constexpr int diamonds10 = 57, coins2000OrFragments10 = 3100, none = 999999;
 constexpr int pet = 31, prop = 20, fragment = 1040, weapon = 850;
 
-struct Impatient : Component {  // does something else as soon as a count changes
+struct Impatient : Component {  // calls a function as soon as an item count changes
   COMPONENT(Impatient, Component)
   CallBack_Void call;
   void onCount(Ref<Object>, const GameEvent&) {
@@ -42,7 +42,7 @@ struct Purchase : Progression {
   void buy(int id, int price, int num = 1) { PayTools::BuyItem(id, price, num, PayPos::商店界面, answer); }
 };
 
-TEST_F(Purchase, TakesFragmentsBeforeCoins) {
+TEST_F(Purchase, UsesFragmentsBeforeCoins) {
   give(ItemID::Coin, 5000);
   give(ItemID(fragment), 15);
   buy(prop, coins2000OrFragments10);
@@ -56,18 +56,18 @@ TEST_F(Purchase, TakesFragmentsBeforeCoins) {
   EXPECT_EQ(answers, "++");
 }
 
-TEST_F(Purchase, OffersWhatIsMissing) {
+TEST_F(Purchase, SellsMissingCoins) {
   give(ItemID::Coin, 1500);
   buy(pet, coins2000OrFragments10);
   EXPECT_EQ(count(ItemID::Coin), 1500 + 10000 - 2000);
   EXPECT_EQ(count(pet), 1);
   PayTools::UpgradeItem(weapon, diamonds10, 3, PayPos::武器界面, answer);
-  EXPECT_EQ(count(weapon), 1) << "raising it unlocks it";
+  EXPECT_EQ(count(weapon), 1) << "upgrading the weapon unlocks it";
   EXPECT_EQ(level(weapon), 3);
   EXPECT_EQ(answers, "++");
 }
 
-TEST_F(Purchase, RefusesWhatHasNoPrice) {
+TEST_F(Purchase, FailsWithoutPrice) {
   give(ItemID::Coin, 5000);
   buy(pet, none);
   EXPECT_EQ(answers, "-");
@@ -81,7 +81,7 @@ TEST_F(Purchase, RefusesWhatHasNoPrice) {
   EXPECT_FALSE(pays(PayPrice()));
 }
 
-TEST_F(Purchase, IsNotFreeWhereFragmentsAlonePay) {
+TEST_F(Purchase, IsntFreeIfOnlyFragmentsAreAccepted) {
   PayPrice price;
   price.payNum = 0;
   EXPECT_TRUE(pays(price));
@@ -95,13 +95,13 @@ TEST_F(Purchase, IsNotFreeWhereFragmentsAlonePay) {
   EXPECT_EQ(count(fragment), 1);
 }
 
-TEST_F(Purchase, RaisesTheFirstHeroToLevel2AsAPresent) {
+TEST_F(Purchase, UpgradesFirstHeroToLevel2ForFree) {
   PayTools::UpgradeItem(int(ItemID::Role1), none, 2, PayPos::None, answer);
   EXPECT_EQ(level(100), 2);
   EXPECT_EQ(answers, "+");
 }
 
-TEST_F(Purchase, RaisesNothingWithoutTheFragments) {
+TEST_F(Purchase, UpgradesNothingWithoutFragments) {
   constexpr int fragments10 = 5;
   update("pay_config",
          "<PayConfigItem><id>5</id><buyInFragmentId>1040</buyInFragmentId><priceInFragment>10</priceInFragment>"
@@ -124,10 +124,10 @@ TEST_F(Purchase, RaisesNothingWithoutTheFragments) {
   EXPECT_EQ(answers, "++++");
   EXPECT_EQ(count(fragment), 0);
   std::filesystem::remove_all(Files::dataFolder);
-  FileUtil::ReloadConfig("pay_config");  // the game's own again
+  FileUtil::ReloadConfig("pay_config");  // back to the game's own table
 }
 
-// What begins while the first one waits for its coins.
+// Tests purchases that start while another one is waiting for its coins.
 struct Overlapping : Purchase {
   void meanwhile(CallBack_Void call) {
     auto second = make<Impatient>();
@@ -136,7 +136,7 @@ struct Overlapping : Purchase {
                                      {second.get(), &Impatient::onCount});
   }
 };
-TEST_F(Overlapping, PurchasesAreKeptApart) {
+TEST_F(Overlapping, PurchasesAreIndependent) {
   give(ItemID::Diamond, 10);
   meanwhile([&] {
     PayTools::BuyItem(weapon, diamonds10, 1, PayPos::None, [this](bool isBought) { answers += isBought ? "2" : "?"; });
@@ -146,13 +146,13 @@ TEST_F(Overlapping, PurchasesAreKeptApart) {
   EXPECT_EQ(count(weapon), 1);
   EXPECT_EQ(answers, "2+");
 }
-TEST_F(Overlapping, PaymentsBringWhatEachWasFor) {
+TEST_F(Overlapping, EachPaymentDeliversItsOwnGoods) {
   PAY_Editor::answers.after = 5;
   auto play = [](int seconds) {
     for (int i = 0; i < seconds * 10; ++i) world.frame(0.1);
   };
   buy(prop, coins2000OrFragments10, 2);
-  play(4);  // the next one may be asked for, and waits
+  play(4);  // the next payment is accepted, but has to wait
   PayTools::UpgradeItem(weapon, diamonds10, 3, PayPos::None, answer);
   buy(pet, coins2000OrFragments10);
   EXPECT_EQ(answers, "-") << "one at a time";
@@ -162,7 +162,7 @@ TEST_F(Overlapping, PaymentsBringWhatEachWasFor) {
   EXPECT_EQ(level(weapon), 3);
   EXPECT_EQ(answers, "-++");
 }
-TEST_F(Overlapping, PressesPayOneLevelOnce) {
+TEST_F(Overlapping, RepeatedPressesPayForLevelOnce) {
   auto press = [&] { PayTools::UpgradeItem(weapon, diamonds10, 3, PayPos::None, answer); };
   meanwhile(press);
   press();
@@ -170,24 +170,25 @@ TEST_F(Overlapping, PressesPayOneLevelOnce) {
   EXPECT_EQ(answers, "+");
 }
 
-TEST_F(Overlapping, OnlyWhatIsStillMissingIsPaidWhenTheCoinsCome) {
+TEST_F(Overlapping, LateCoinsPayOnlyForMissingItems) {
   PAY_Editor::answers.after = 5;
   auto play = [](double seconds) {
     for (; seconds > 0; seconds -= 0.1) world.frame(0.1);
   };
   buy(pet, coins2000OrFragments10);
-  PayTools::UpgradeItem(weapon, coins2000OrFragments10, 2, PayPos::None, answer);  // refused: a payment begins
+  // rejected, because a payment has just started
+  PayTools::UpgradeItem(weapon, coins2000OrFragments10, 2, PayPos::None, answer);
   play(4);
   PayTools::UpgradeItem(weapon, coins2000OrFragments10, 2, PayPos::None, answer);
-  give(ItemID(pet), 1);  // gifts
+  give(ItemID(pet), 1);  // the player receives both as gifts
   ItemManager::instance->UpgradeItemTo(weapon, 3);
   play(7);
   EXPECT_EQ(count(ItemID::Coin), 10000);
   EXPECT_EQ(count(pet), 1);
   EXPECT_EQ(level(weapon), 3);
-  EXPECT_EQ(answers, "+") << "he has the pet";
+  EXPECT_EQ(answers, "+") << "the player already owns the pet";
 }
-TEST_F(Overlapping, WhoeverHadToWaitPaysForWhatHeStillLacks) {
+TEST_F(Overlapping, WaitingPurchaseUsesCoinsOfPreviousPayment) {
   PAY_Editor::answers.after = 5;
   auto play = [](double seconds) {
     for (; seconds > 0; seconds -= 0.1) world.frame(0.1);
@@ -207,9 +208,9 @@ TEST_F(Overlapping, WhoeverHadToWaitPaysForWhatHeStillLacks) {
   play(7);
   Scenes::currentName = scene;
   EXPECT_EQ(answers, "+++-");
-  EXPECT_EQ(PaymentManager::instance->outstanding(), 0) << "nobody is asked to pay in the middle of something else";
+  EXPECT_EQ(PaymentManager::instance->outstanding(), 0) << "the player must not be asked to pay in another scene";
 }
-TEST_F(Overlapping, ALostAnswerKeepsNobodyFromBuying) {
+TEST_F(Overlapping, LostAnswerDoesntBlockPurchases) {
   PAY_Editor::answers = {.after = 1, .times = 0};
   buy(prop, coins2000OrFragments10);
   wait(10);
@@ -217,14 +218,14 @@ TEST_F(Overlapping, ALostAnswerKeepsNobodyFromBuying) {
   EXPECT_EQ(PaymentManager::instance->outstanding(), 1);
   give(ItemID::Coin, 2000);
   buy(prop, coins2000OrFragments10);
-  EXPECT_EQ(count(prop), 1) << "for coins that he has got meanwhile";
+  EXPECT_EQ(count(prop), 1) << "paid for with coins that the player has received in the meantime";
   wait(6);
   buy(prop, coins2000OrFragments10);
   EXPECT_EQ(PaymentManager::instance->outstanding(), 2);
   PAY_Editor::answers = {};
 }
 
-TEST_F(Purchase, HearsADoubleTapOnceAndQuickOnesAll) {
+TEST_F(Purchase, IgnoresDoubleTapsButNotQuickTaps) {
   give(ItemID::Diamond, 100);
   constexpr double doubleTap = 0.2, quick = 0.35;
   auto press = [&](double apart) {
@@ -242,13 +243,14 @@ TEST_F(Purchase, HearsADoubleTapOnceAndQuickOnesAll) {
   EXPECT_EQ(level(weapon), first + 2);
   EXPECT_EQ(count(ItemID::Diamond), 60);
   for (int left : {50, 40, 30}) {
-    EXPECT_TRUE(pays(PayPrice(*ItemManager::instance->CloneItem(int(ItemID::Diamond), 10)))) << "a step";
+    EXPECT_TRUE(pays(PayPrice(*ItemManager::instance->CloneItem(int(ItemID::Diamond), 10))))
+        << "upgrade steps can be bought in quick succession";
     EXPECT_EQ(count(ItemID::Diamond), left);
     wait(0.1);
   }
 }
 
-TEST_F(Purchase, QuickTapsBringOneMoreForMoneyButNothingDearer) {
+TEST_F(Purchase, QuickTapsRepeatPaymentButBuyNothingElse) {
   int pack = 20;
   auto tap = [&](float x) {
     Input::touch(1, TouchPhase::Began, {x, 0});
@@ -261,12 +263,12 @@ TEST_F(Purchase, QuickTapsBringOneMoreForMoneyButNothingDearer) {
   wait(), wait();
   for (int all : {20, 40, 60}) EXPECT_EQ(tap(0), all);
   pack = 70;
-  EXPECT_EQ(tap(0), 60) << "the same button, by now for another one";
-  EXPECT_EQ(tap(300), 130) << "a button beside it";
+  EXPECT_EQ(tap(0), 60) << "the same button now sells something else";
+  EXPECT_EQ(tap(300), 130) << "another button";
 }
 
 // ---- Levels --------------------------------------------------------------------------------------
-TEST_F(Purchase, NothingRaisesAThingAboveItsHighestLevel) {
+TEST_F(Purchase, UpgradesStopAtHighestLevel) {
   make<EquipManagerV2>()->LoadData();
   make<PetManager>()->Initialize(std::make_shared<DefaultPetInfImpl>());
   auto& items = *ItemManager::instance;
@@ -278,7 +280,7 @@ TEST_F(Purchase, NothingRaisesAThingAboveItsHighestLevel) {
   }
 }
 
-// ---- Shown ---------------------------------------------------------------------------------------
+// ---- Display -------------------------------------------------------------------------------------
 TEST_F(Purchase, ShowsPrices) {
   auto widget = spawn("UI/Parts/Price");
   auto price = widget->get<PriceItem>();
@@ -299,7 +301,7 @@ TEST_F(Purchase, ShowsPrices) {
   EXPECT_FALSE(price->fragObj->isActiveSelf());
   EXPECT_FLOAT_EQ(widget->localScale().x, 1);
   price->Refresh(none, "");
-  EXPECT_EQ(price->num->text, "--") << "which isn't free";
+  EXPECT_EQ(price->num->text, "--") << "an unknown price must not look free";
 
   Item pack(2);
   pack.SetCount(100000);

@@ -1,4 +1,4 @@
-// Draws, and gifts for staying.
+// Tests prize draws and gifts for time spent online.
 #include "engine/core/Random.h"
 #include "game/progression/rewards/OnlineRewards.h"
 #include "game/progression/rewards/OpenEggManager.h"
@@ -19,31 +19,31 @@ struct Draws : Progression {
   int draw() { return eggs.GetOpenEggItem(OpenEggFrom::NONE, 1)->items[0]->itemId; }
 };
 
-TEST_F(Draws, GoThroughThePacks) {
+TEST_F(Draws, CycleThroughPacks) {
   update("openEggCfg", row(1, "51_1_1,0_7_7,2_x") + row(1, "52") + row(1, "53_2_1"));
   std::string drawn;
   for (int i = 0; i < 4; ++i) drawn += std::to_string(draw()) + " ";
   EXPECT_EQ(drawn, "51 52 53 51 ");
-  start();  // the program, anew
+  start();  // simulates a restart of the program
   eggs.LoadConfig();
   EXPECT_EQ(draw(), 52);
-  update("openEggCfg", row(1, "54_1_1"));  // there are fewer now
+  update("openEggCfg", row(1, "54_1_1"));  // the updated table has fewer packs
   EXPECT_EQ(draw(), 54);
   EXPECT_EQ(draw(), 54);
   EXPECT_FALSE(eggs.GetOpenEggItem(OpenEggFrom::宠物, 1));
   EXPECT_FALSE(eggs.GetSingleItem(OpenEggFrom::NONE));
 }
 
-TEST_F(Draws, FollowTheChances) {
+TEST_F(Draws, FollowConfiguredChances) {
   update("openEggCfg", row(0, "51_1_10,52_1_20"));
   Random::seed(7);
   std::map<int, int> drawn;
   for (int i = 0; i < 10000; ++i) ++drawn[eggs.GetSingleItem(OpenEggFrom::NONE)->itemId];
   EXPECT_NEAR(drawn[52], 2000, 200);
-  EXPECT_NEAR(drawn[51], 8000, 200) << "which has what is missing to 100";
+  EXPECT_NEAR(drawn[51], 8000, 200) << "the first item gets the remaining chance";
 }
 
-struct Online : Progression {
+struct OnlineGifts : Progression {
   Online_Reward_Mananger* gifts = nullptr;
   void SetUp() override {
     Progression::SetUp();
@@ -56,13 +56,13 @@ struct Online : Progression {
   }
 };
 
-TEST_F(Online, OpenOneAfterTheOther) {
+TEST_F(OnlineGifts, BecomeAvailableOneAfterAnother) {
   gifts->effect = SceneObject::create("Effect");
   auto isShown = [&] {
     world.frame(1 / 60.);
     return gifts->effect->isActive();
   };
-  EXPECT_TRUE(isShown()) << "the first one waits";
+  EXPECT_TRUE(isShown()) << "the first gift is available immediately";
   EXPECT_EQ(gifts->GetTimeShow(), "领取");
   EXPECT_EQ(gifts->GetReward(1)[0]->Count(), 300);
   EXPECT_TRUE(gifts->GetReward(2).empty());
@@ -74,9 +74,9 @@ TEST_F(Online, OpenOneAfterTheOther) {
   restart();
   EXPECT_EQ(gifts->GetDistanceTime(), 125);
   for (int i = 0; i < 9; ++i) gifts->SetRewardState();
-  EXPECT_EQ(gifts->GetDistanceTime(), 3600) << "the last one comes again";
+  EXPECT_EQ(gifts->GetDistanceTime(), 3600) << "the last gift is repeated";
   DateUtil::standsAt = DateUtil::ConvertToInt32(DateUtil::At(2026, 11, 1, 8));
-  EXPECT_TRUE(gifts->GetCanGetReward()) << "a new day, though it is written alike";
+  EXPECT_TRUE(gifts->GetCanGetReward()) << "a new day, although its date has the same digits";
   gifts->SetRewardState();
   EXPECT_EQ(gifts->GetDistanceTime(), 600);
 }

@@ -12,7 +12,7 @@ struct Stamina : Progression {
   static void pass(int seconds) { DateUtil::standsAt += seconds; }
 };
 
-TEST_F(Stamina, GrowsWithTime) {
+TEST_F(Stamina, RecoversOverTime) {
   EXPECT_EQ(stamina.getPhysicalPoint(), 100);
   EXPECT_EQ(stamina.getPhysicalRecoverRemainTime(), 300);
   pass(600);
@@ -30,7 +30,7 @@ TEST_F(Stamina, GrowsWithTime) {
   EXPECT_EQ(stamina.getPhysicalPoint(), 43);
   pass(1);
   EXPECT_EQ(stamina.getPhysicalPoint(), 44);
-  pass(301);  // while the program doesn't run: it was killed
+  pass(301);  // the program isn't running in the meantime
   stamina.Read();
   EXPECT_EQ(stamina.getPhysicalPoint(), 45);
   EXPECT_EQ(stamina.getPhysicalRecoverRemainTime(), 299);
@@ -38,7 +38,7 @@ TEST_F(Stamina, GrowsWithTime) {
   EXPECT_EQ(stamina.getPhysicalPoint(), 100);
 }
 
-TEST_F(Stamina, NeverEndsWithThePass) {
+TEST_F(Stamina, IsUnlimitedWithPermanentPass) {
   stamina.costPhysicalPoint(50);
   EXPECT_TRUE(stamina.buyPermanent());
   EXPECT_FALSE(stamina.buyPermanent());
@@ -49,7 +49,7 @@ TEST_F(Stamina, NeverEndsWithThePass) {
   EXPECT_FALSE(stamina.buyPhysicalByPoint(5));
 }
 
-TEST_F(Stamina, StartsAnewFromADamagedClock) {
+TEST_F(Stamina, IsFullAfterDamagedTimestamp) {
   stamina.costPhysicalPoint(50);
   PlayerUtils::Save(PhysicalSystem::Save_LastChange, "soon");
   stamina.Read();

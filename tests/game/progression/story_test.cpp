@@ -33,7 +33,7 @@ struct Stories : Progression {
   }
 };
 
-TEST_F(Stories, AreToldOnceBeforeTheHighestOpenLevel) {
+TEST_F(Stories, AreShownOnceForHighestUnlockedLevel) {
   update("StoryConfig", row(3, 1, "a_b", "1,2") + row(5, 1, "a_b", "1,2") + row(4, 2, "a_b", "1,2"));
   give(ItemID::GameLevel, 5);
   stories->ShowStoryPanel();
@@ -50,11 +50,11 @@ TEST_F(Stories, AreToldOnceBeforeTheHighestOpenLevel) {
   EXPECT_EQ(ends, 1);
   EXPECT_FALSE(stories->IsShowStoryPanelBegin(end));
   stories->DoCallBack();
-  EXPECT_EQ(ends, 1) << "whoever was told that there is none goes on by himself";
+  EXPECT_EQ(ends, 1) << "the callback isn't called if there is no story";
   EXPECT_EQ(screens->shown, (std::vector{5, 4}));
 }
 
-TEST_F(Stories, AreReadLineByLine) {
+TEST_F(Stories, AreParsedLineByLine) {
   update("StoryConfig", row(1, 1, "a#b_c", "1,-2") + row(2, 1, "a", "1,2") + row(3, 1, "a_b", "1,x"));
   auto first = stories->GetStory(1, 1);
   ASSERT_EQ(first->contentArry.size(), 2u);

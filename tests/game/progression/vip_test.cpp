@@ -23,7 +23,7 @@ TEST_F(Vip, LastsThirtyDays) {
   EXPECT_EQ(vip->getBuffCoinAdd(), "0");
   EXPECT_EQ(vip->GetVipRessurectCount(-1), 0);
   vip->levelUp();
-  EXPECT_EQ(count(ItemID(103)), 1) << "the hero that comes with it";
+  EXPECT_EQ(count(ItemID(103)), 1) << "the hero included in VIP";
   EXPECT_EQ(vip->getVipRemainTime(), 30);
   EXPECT_EQ(vip->getBuffCoinAdd(), "30%");
   EXPECT_EQ(vip->getBuffPropTimeAdd(), "20%");
@@ -37,20 +37,20 @@ TEST_F(Vip, LastsThirtyDays) {
   EXPECT_EQ(vip->getVipLevel(), 0);
   vip->levelUp();
   EXPECT_EQ(vip->getVipRemainTime(), 30) << "bought again";
-  give(ItemID::VIP, 1);  // and paid twice
+  give(ItemID::VIP, 1);  // paid a second time
   pass(30);
   restart();
   EXPECT_EQ(vip->getVipRemainTime(), 30);
   pass(30);
-  world.frame(0.1);  // in an open game
+  world.frame(0.1);  // while the game is running
   EXPECT_EQ(vip->getVipLevel(), 0);
   vip->levelUp();
-  give(ItemID::VIP, -1);  // the server takes it back
+  give(ItemID::VIP, -1);  // revoked by the server
   restart();
   EXPECT_EQ(vip->getVipLevel(), 0);
 }
 
-TEST_F(Vip, IsRewardedOnceADay) {
+TEST_F(Vip, GivesRewardOncePerDay) {
   EXPECT_TRUE(vip->getDailyReward().empty());
   vip->levelUp();
   for (int day = 1; day <= 3; ++day, pass(1)) {
@@ -62,9 +62,9 @@ TEST_F(Vip, IsRewardedOnceADay) {
   }
 }
 
-TEST_F(Vip, OutlivesADamagedDayAndAWrongClock) {
+TEST_F(Vip, SurvivesDamagedDateAndWrongClock) {
   vip->levelUp();
-  pass(365);  // the clock is ahead
+  pass(365);  // the device's clock is ahead
   restart();
   EXPECT_EQ(vip->getVipLevel(), 0);
   vip->UseFreeResurrect();
@@ -74,7 +74,7 @@ TEST_F(Vip, OutlivesADamagedDayAndAWrongClock) {
   EXPECT_EQ(vip->TodayFreeResurrectCount(), 1);
   pass(1);
   EXPECT_EQ(vip->TodayFreeResurrectCount(), 0);
-  give(ItemID::VIP, -1);  // the server takes it back
+  give(ItemID::VIP, -1);  // revoked by the server
   restart();
   EXPECT_EQ(vip->getVipLevel(), 0);
   vip->levelUp();
@@ -84,11 +84,11 @@ TEST_F(Vip, OutlivesADamagedDayAndAWrongClock) {
     EXPECT_EQ(vip->getVipRemainTime(), 30) << damaged;
     pass(1);
     restart();
-    EXPECT_EQ(vip->getVipRemainTime(), 29) << "it goes on from there";
+    EXPECT_EQ(vip->getVipRemainTime(), 29) << "continues from the repaired date";
   }
 }
 
-TEST_F(Vip, RevivesFreeThreeTimesADay) {
+TEST_F(Vip, AllowsThreeFreeRevivalsPerDay) {
   vip->levelUp();
   for (int i = 0; i < 3; ++i) {
     EXPECT_TRUE(vip->CanVipResurrectToday());
@@ -100,7 +100,7 @@ TEST_F(Vip, RevivesFreeThreeTimesADay) {
   EXPECT_TRUE(vip->CanVipResurrectToday());
 }
 
-TEST_F(Vip, BeginsOnceWithItsItemHoweverThatComes) {
+TEST_F(Vip, StartsOnceWhenItemIsReceived) {
   give(ItemID::VIP, 1);
   EXPECT_EQ(vip->getVipRemainTime(), 30);
   EXPECT_EQ(count(ItemID(103)), 1);
@@ -109,7 +109,7 @@ TEST_F(Vip, BeginsOnceWithItsItemHoweverThatComes) {
   EXPECT_TRUE(vip->getDailyReward().empty());
 }
 
-TEST_F(Vip, FollowsAnUpdatedTable) {
+TEST_F(Vip, AdoptsUpdatedTable) {
   vip->levelUp();
   pass(400);
   update("VipLevelMessage",
@@ -122,7 +122,7 @@ TEST_F(Vip, FollowsAnUpdatedTable) {
   EXPECT_EQ(vip->getBuffScoreAdd(), "2%");
   EXPECT_EQ(vip->getVIPNameByLevel(3), "");
   update("VipLevelMessage", "<VipLevelMessage><Daily_Props_Str>1_</Daily_Props_Str></VipLevelMessage>");
-  EXPECT_EQ(vip->getVIPLevelNumber(), 2) << "a damaged table is refused";
+  EXPECT_EQ(vip->getVIPLevelNumber(), 2) << "a damaged table is rejected";
 }
 
 }  // namespace game

@@ -16,14 +16,14 @@ struct Baking : testing::Test {
   Baking() { Files::contentFolder = std::filesystem::temp_directory_path() / "road_baking"; }
   ~Baking() override {
     world.clear();
-    world.frame(0);  // frees what was destroyed
+    world.frame(0);  // frees destroyed objects
     std::filesystem::remove_all(Files::contentFolder);
     Files::contentFolder = content;
     Program::isPlaying = true;
   }
 };
 
-TEST_F(Baking, LightMapsComeBackOnTheirRenderers) {
+TEST_F(Baking, LightMapsAreRestoredForEachRenderer) {
   auto receiver = SceneObject::create("Baking")->add<RoadBakingReceiver>();
   for (int buildId : {0, 1, 1}) {
     auto road = SceneObject::create("Road_1_1", &receiver->object());
@@ -35,7 +35,7 @@ TEST_F(Baking, LightMapsComeBackOnTheirRenderers) {
       renderer->lightMapScaleOffset = {0.5f, 0.5f, float(i) / 2, 0};
     }
   }
-  receiver->SaveData();  // the second layout 1 is told and left out
+  receiver->SaveData();  // layout 1 exists twice; the second one is reported and skipped
   EXPECT_EQ(receiver->object().childCount(), 0);
   EXPECT_EQ(receiver->roadBakingDic["Road_1_1"].size(), 2u);
 
@@ -50,7 +50,7 @@ TEST_F(Baking, LightMapsComeBackOnTheirRenderers) {
   EXPECT_FALSE(RoadBakingReceiver::Instance()->GetRoadBakingData("Road_1_2", 0));
 }
 
-TEST_F(Baking, AHeldSegmentShowsItsRoadAndIsKept) {
+TEST_F(Baking, ShowingRoadModelKeepsSegment) {
   Program::isPlaying = false;
   auto segment =
       segmentOf({{chunkOf({waypoint({}), waypoint({0, 0, 30})}), chunkOf({waypoint({}), waypoint({0, 0, 20})})}});

@@ -1,4 +1,4 @@
-// Chunks as objects of the scene: what is shown, and what is solid.
+// Tests road chunks as scene objects: their meshes and their colliders.
 #include "engine/core/Log.h"
 #include "engine/core/Program.h"
 #include "engine/physics/Physics.h"
@@ -21,7 +21,7 @@ struct ChunkModel : testing::Test {
   ChunkModel() { factory->add<TrackMaterialFactory>(); }
   ~ChunkModel() override {
     world.clear();
-    world.frame(0);  // frees what was destroyed
+    world.frame(0);  // frees destroyed objects
   }
 
   Ref<TrackMaterial> addMaterial(TrackMaterialType type) {
@@ -43,21 +43,21 @@ struct ChunkModel : testing::Test {
   static void init(Ref<TrackChunkBehavior> model, std::shared_ptr<TrackChunk> c) {
     model->Init(c, *TrackPointGeneratorFactory::GetGenerator(1), nullptr);
   }
-  static float floorAt(float x, float z) {  // its height, or -99
+  static float floorAt(float x, float z) {  // returns the floor's height, or -99 if there is none
     auto hit = Physics::ray({x, 20, z}, Vec3::down, 40, 1u << Layer::Ground);
     return hit ? hit->point.y : -99;
   }
   static Ref<Mesh> shown(Ref<SceneObject> part) { return part->get<MeshFilter>()->mesh; }
 };
 
-TEST_F(ChunkModel, IsSolidAlsoWhereARiverWasBefore) {
+TEST_F(ChunkModel, HasColliderWhenReusedAfterRiver) {
   auto model = SceneObject::create("chunk1")->add<TrackChunkBehavior>();
   init(model, chunk(TrackMaterialType::River, std::make_shared<TrackMeshGeneratorDefault>()));
   model->AddGroundWave(nullptr);
   auto track = model->trackObj;
   EXPECT_EQ(track->path(), "chunk1/Track");
   EXPECT_GT(shown(track)->vertices.size(), 24u);
-  for (float z : {1, 20, 39}) EXPECT_NEAR(floorAt(0, z), -1, 1e-3) << z;  // the bed
+  for (float z : {1, 20, 39}) EXPECT_NEAR(floorAt(0, z), -1, 1e-3) << z;  // the river bed
 
   init(model, chunk(TrackMaterialType::Snow, std::make_shared<TrackMeshGeneratorDefault>()));
   EXPECT_EQ(model->trackObj, track);
@@ -77,7 +77,7 @@ TEST_F(ChunkModel, IsSolidAlsoWhereARiverWasBefore) {
   EXPECT_NEAR(floorAt(0, 20), 0, 1e-3);
 }
 
-TEST_F(ChunkModel, PartsComeAndGoAsChunksNeedThem) {
+TEST_F(ChunkModel, ShowsOnlyPartsThatChunkNeeds) {
   auto model = SceneObject::create("chunk1")->add<TrackChunkBehavior>();
   auto full = chunk(TrackMaterialType::Snow, std::make_shared<TrackMeshGeneratorDefault>());
   full->roadShoulderMeshGenerator = std::make_shared<RoadShoulderMeshGeneratorDefult>();
@@ -98,7 +98,7 @@ TEST_F(ChunkModel, PartsComeAndGoAsChunksNeedThem) {
   init(model, full);
   ASSERT_EQ(strips->childCount(), 3);
   for (auto strip : strips->children()) EXPECT_FALSE(shown(strip));
-  expectNear(shown(model->sidewall)->vertices[1], {-12, 0, 0});  // as if they were there
+  expectNear(shown(model->sidewall)->vertices[1], {-12, 0, 0});  // hidden strips still take up space
   expectNear(shown(model->sidewall)->vertices[2], {9, 0, 0});
   full->roadShoulderMeshGenerator = std::make_shared<RoadShoulderMeshGeneratorDefult>();
 
@@ -106,19 +106,19 @@ TEST_F(ChunkModel, PartsComeAndGoAsChunksNeedThem) {
   init(model, full);
   EXPECT_TRUE(strips->isActive());
   EXPECT_TRUE(shown(strips->child(1)));
-  EXPECT_FALSE(shown(strips->child(2)));  // one strip less than before
+  EXPECT_FALSE(shown(strips->child(2)));  // one strip fewer than before
   snow->leftRoadShoulder.clear();
   init(model, full);
   EXPECT_FALSE(shown(strips->child(1)));
 
   auto unknown = chunk(TrackMaterialType::kuang, std::make_shared<TrackMeshGeneratorDefault>());
-  init(model, unknown);  // told; the game goes on
+  init(model, unknown);  // reports an error, but doesn't throw
   EXPECT_FALSE(shown(model->trackObj) || shown(strips->child(0)) || shown(model->sidewall));
   EXPECT_EQ(floorAt(0, 20), -99);
 }
 
-TEST_F(ChunkModel, StripsAreDrawnInOneGoExceptWhereLightIsBaked) {
-  auto drawn = [](TrackChunkBehavior& model) {  // with the floor
+TEST_F(ChunkModel, StripsAreMergedUnlessLightIsBaked) {
+  auto drawn = [](TrackChunkBehavior& model) {  // returns the visible renderers, including the floor's
     auto all = model.object().getAllInChildren<MeshRenderer>();
     std::erase_if(all, [](auto& r) { return !r->isEnabled() || !shown(&r->object()); });
     return all;
@@ -127,7 +127,8 @@ TEST_F(ChunkModel, StripsAreDrawnInOneGoExceptWhereLightIsBaked) {
   for (bool isPlaying : {true, false}) {
     Program::isPlaying = isPlaying;
     auto model = SceneObject::create("chunk1")->add<TrackChunkBehavior>();
-    for (auto type : {TrackMaterialType::Snow, TrackMaterialType::River}) {  // one after the other, as from a pool
+    // the same object is reused for the second one
+    for (auto type : {TrackMaterialType::Snow, TrackMaterialType::River}) {
       auto full = chunk(type, std::make_shared<TrackMeshGeneratorDefault>());
       full->roadShoulderMeshGenerator = std::make_shared<RoadShoulderMeshGeneratorDefult>();
       full->sidewallMeshGenerator = std::make_shared<SidewallMeshGeneratorWall>();
@@ -142,12 +143,13 @@ TEST_F(ChunkModel, StripsAreDrawnInOneGoExceptWhereLightIsBaked) {
     }
     model->ShowApart();
     EXPECT_EQ(drawn(*model).size(), 3u);
-    EXPECT_EQ(model->object().getAllInChildren<MeshRenderer>(!isPlaying).size(), 3u);  // as many as lights are recorded
+    // one for each recorded light map
+    EXPECT_EQ(model->object().getAllInChildren<MeshRenderer>(!isPlaying).size(), 3u);
   }
   Program::isPlaying = true;
 }
 
-TEST_F(ChunkModel, ARiverKeepsItsMeshWholeWhereARowLiesNowhere) {
+TEST_F(ChunkModel, RiverMeshStaysValidWithInvalidRow) {
   auto river = chunk(TrackMaterialType::River, std::make_shared<TrackMeshGeneratorDefault>());
   river->interpolatedWaypoints[0].rotation.x = std::nanf("");
   auto model = SceneObject::create("chunk1")->add<TrackChunkBehavior>();
@@ -157,7 +159,7 @@ TEST_F(ChunkModel, ARiverKeepsItsMeshWholeWhereARowLiesNowhere) {
   for (int corner : mesh->triangles) EXPECT_TRUE(corner >= 0 && corner < int(mesh->vertices.size()));
 }
 
-TEST_F(ChunkModel, WavesMoveTheMiddleOfARiverThatIsSeen) {
+TEST_F(ChunkModel, WavesMoveOnlyVisibleMiddleOfRiver) {
   auto curve = SceneObject::create("Waves")->add<WaveCurve>();
   curve->Curve1 = curve->Curve_H = Curve::constant(0.5f);
   auto eye = SceneObject::create("Camera");
@@ -170,7 +172,7 @@ TEST_F(ChunkModel, WavesMoveTheMiddleOfARiverThatIsSeen) {
   auto flat = vertices;
   int row = wave->verticlesCountInRow, rows = wave->waypointsLength;
   ASSERT_EQ(rows, 6);
-  auto heights = [&] {  // over the flat river, of each row
+  auto heights = [&] {  // height of each row above the flat river
     std::vector<float> all;
     for (int r = 0; r < rows; ++r) all.push_back(vertices[size_t(r * row)].y - flat[size_t(r * row)].y);
     return all;
@@ -180,11 +182,11 @@ TEST_F(ChunkModel, WavesMoveTheMiddleOfARiverThatIsSeen) {
   wave->Enabled = true;
   wave->UpdateCurve();
   EXPECT_EQ(heights(), (std::vector<float>{0, 1, 1, 1, 1, 0}));
-  eye->setPosition({0, 3, 12});  // the first rows are behind it
+  eye->setPosition({0, 3, 12});  // the first rows are behind the camera
   wave->UpdateCurve();
   EXPECT_EQ(heights(), (std::vector<float>{0, 0, 1, 1, 1, 0}));
-  EXPECT_NEAR(floorAt(0, 20), -1, 1e-3);        // the bed stays
-  model->object().setEulerAngles({0, 180, 0});  // on a road that has turned round
+  EXPECT_NEAR(floorAt(0, 20), -1, 1e-3);        // the river bed doesn't move
+  model->object().setEulerAngles({0, 180, 0});  // the same on a road that leads the other way
   eye->setPosition({0, 3, -12});
   eye->setEulerAngles({0, 180, 0});
   wave->UpdateCurve();
@@ -192,10 +194,10 @@ TEST_F(ChunkModel, WavesMoveTheMiddleOfARiverThatIsSeen) {
   wave->onBecameInvisible();
   eye->setPosition({0, 3, -5});
   wave->UpdateCurve();
-  EXPECT_EQ(heights(), (std::vector<float>{0, 0, 1, 1, 1, 0}));  // as it was when last seen
+  EXPECT_EQ(heights(), (std::vector<float>{0, 0, 1, 1, 1, 0}));  // unchanged since it was last visible
 }
 
-TEST_F(ChunkModel, WavesRunWhileTheRiverIsSeen) {
+TEST_F(ChunkModel, WavesRunOnlyWhileRiverIsVisible) {
   Picture::start(Picture::Mode::None);
   auto eye = SceneObject::create("Camera");
   eye->setPosition({0, 3, -5});
@@ -212,14 +214,14 @@ TEST_F(ChunkModel, WavesRunWhileTheRiverIsSeen) {
     return wave->Enabled;
   };
   EXPECT_TRUE(isRunning(buildRiver()));
-  auto wave = buildRiver();  // in the place of the one that is in view
+  auto wave = buildRiver();  // replaces the river that is in view
   EXPECT_TRUE(isRunning(wave));
   eye->setEulerAngles({0, 180, 0});
   EXPECT_FALSE(isRunning(wave));
   Picture::stop();
 }
 
-TEST_F(ChunkModel, TracksJoinTheirChunks) {
+TEST_F(ChunkModel, ChunksOfTrackAreConnected) {
   auto bend = chunkOf({waypoint({}), waypoint({0, 0, 30}, 90)});
   auto straight = chunkOf({waypoint({}), waypoint({0, 0, 10})});
   auto root = SceneObject::create("model");
@@ -230,7 +232,7 @@ TEST_F(ChunkModel, TracksJoinTheirChunks) {
   expectNear(root->find("track1/chunk3")->position(), {10, 0, 30});
   expectNear(root->find("track1/chunk3")->forward(), Vec3::right);
 
-  RoadBakingTools::CreateSegments(segmentOf({{chunkOf({waypoint({})})}}), root);  // told, nothing built
+  RoadBakingTools::CreateSegments(segmentOf({{chunkOf({waypoint({})})}}), root);  // reports an error and builds nothing
   EXPECT_EQ(root->child(2)->childCount(), 0);
 }
 

@@ -14,7 +14,7 @@ struct Spaced {
   std::vector<float> distances;
 };
 
-TEST(Interpolation, PlacesCrossSectionsAndMeasuresTheRoad) {
+TEST(Interpolation, PlacesCrossSectionsAndMeasuresDistances) {
   const Vec3 end{0, 0, 20};
   const std::vector<Spaced> cases{
       {Kind::直线, {{}, end}, {{}, {0, 0, 6.6667f}, {0, 0, 13.3333f}, end}, {0, 6.6667f, 13.3333f, 20}},
@@ -40,7 +40,7 @@ TEST(Interpolation, PlacesCrossSectionsAndMeasuresTheRoad) {
   }
 }
 
-TEST(Interpolation, ANearlyStraightArcHasNoHoles) {
+TEST(Interpolation, NearlyStraightArcHasNoGaps) {
   for (float bend : {1e-3f, 2e-3f, 0.01f, 0.05f, 0.2f, 1.f, 5.f}) {
     SCOPED_TRACE(bend);
     Waypoints w{waypoint({}), waypoint({bend, 0, 50}), waypoint({0, 0, 100})};
@@ -56,7 +56,7 @@ TEST(Interpolation, ANearlyStraightArcHasNoHoles) {
   }
 }
 
-TEST(Interpolation, StraightKindMitresARightAngle) {
+TEST(Interpolation, StraightSectionsMitreRightAngle) {
   Waypoints w{waypoint({}), waypoint({0, 0, 20}, 90), waypoint({20, 0, 20}, 90)};
   Waypoints out = interpolated(w, Kind::直线);
   ASSERT_EQ(out.size(), 9u);
@@ -69,8 +69,8 @@ TEST(Interpolation, StraightKindMitresARightAngle) {
   expectNear(out[8].position, {20, 0, 20});
 }
 
-TEST(Interpolation, AMitredCornerReachesTheMeetingPointOfTheOuterEdges) {
-  // Both waypoints at the corner face along the first span: the outer edges are apart there.
+TEST(Interpolation, MitredCornerReachesIntersectionOfOuterEdges) {
+  // The waypoint at the corner faces along the first section, so the outer edges don't meet there by themselves.
   Waypoints w{waypoint({}), waypoint({0, 0, 20}), waypoint({20, 0, 20}, 90)};
   Waypoints out = interpolated(w, Kind::直线);
   const TrackWaypoint& corner = out[4];
@@ -79,7 +79,7 @@ TEST(Interpolation, AMitredCornerReachesTheMeetingPointOfTheOuterEdges) {
   for (auto& o : out) EXPECT_TRUE(std::isfinite(o.position.x + o.halfWidth + o.trackDistanceAbsolute));
 }
 
-TEST(Interpolation, DegenerateRoadsGiveNoWildNumbers) {
+TEST(Interpolation, DegenerateRoadsGiveFiniteNumbers) {
   const std::vector<Waypoints> roads{{},
                                      {waypoint({})},
                                      {waypoint({}), waypoint({})},
@@ -109,7 +109,7 @@ TEST(Interpolation, CurvesBankUnlessTheUpAxisIsForced) {
   }
 }
 
-TEST(Interpolation, FindsCrossSectionsByPlaceAndDistance) {
+TEST(Interpolation, FindsCrossSectionsByPositionAndDistance) {
   Waypoints w{waypoint({}), waypoint({0, 0, 10}), waypoint({0, 0, 20})};
   w[1].trackDistanceNormalized = 0.5f;
   w[2].trackDistanceNormalized = 1;

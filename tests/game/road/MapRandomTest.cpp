@@ -13,7 +13,7 @@ struct MapSequence : testing::Test {
     c.info = std::move(info);
     return c;
   }
-  std::vector<std::pair<int, int>> play(int most) {  // maps and layouts
+  std::vector<std::pair<int, int>> play(int most) {  // returns the map and layout IDs of the next entries
     std::vector<std::pair<int, int>> played;
     while (most-- > 0) {
       auto next = maps->GetNextMapContent();
@@ -40,7 +40,7 @@ TEST_F(MapSequence, PlaysGroupsToTheirEndAndStops) {
   }
 }
 
-TEST_F(MapSequence, AGroupThatWasLeftHalfWayHidesNothingOfTheNext) {
+TEST_F(MapSequence, UnfinishedGroupDoesntAffectNextOne) {
   maps->mapPackage = {{"1_1,1_2,1_3", ""}, {"2_1,2_2", ""}};
   maps->mapPackageIDsArr = {{"1", ""}};
   for (auto half : {entry(MapType::打组, 1), entry(MapType::随机组, 1)}) {
@@ -59,7 +59,7 @@ TEST_F(MapSequence, AGroupThatWasLeftHalfWayHidesNothingOfTheNext) {
   }
 }
 
-TEST_F(MapSequence, GoesRoundItsSceneLists) {
+TEST_F(MapSequence, LoopsThroughSceneLists) {
   maps->mapContentArrList = {{{entry(MapType::指定, 1)}, 3}, {{}, 4}, {{entry(MapType::分叉路, 2, "0,1")}, 5}};
   maps->useLoop = true;
   auto first = maps->GetNextMapContent(), fork = maps->GetNextMapContent(), again = maps->GetNextMapContent();
@@ -74,23 +74,24 @@ TEST_F(MapSequence, GoesRoundItsSceneLists) {
 
   EXPECT_FALSE(maps->GotoNewSceneAndMap(1, 0));
   EXPECT_EQ(maps->GotoNewSceneAndMap(3, 1)->sceneID, 5);
-  maps->mapContentArrList = {{{}, 3}, {{}, 4}};  // nothing anywhere: the search ends
+  maps->mapContentArrList = {{{}, 3}, {{}, 4}};  // all lists are empty, so the search must end
   maps->ResetMapRandom();
   EXPECT_FALSE(maps->GetNextMapContent());
 }
 
-TEST_F(MapSequence, PassesOverEntriesThatNameNothing) {
+TEST_F(MapSequence, SkipsEntriesWithUnknownIds) {
   maps->mapContentArrList = {{{entry(MapType::打组, 9), entry(MapType::随机, 0), entry(MapType::指定, 7)}, 2}};
   EXPECT_EQ(play(10), (Played{{7, 1}}));
 }
 
-TEST_F(MapSequence, CountsWhatIsLoadedAhead) {
+TEST_F(MapSequence, CountsMapsToPreload) {
   auto other = SceneObject::create("Fork")->add<MapRandom>();
   maps->mapContentArrList = {
       {{entry(MapType::指定, 7), entry(MapType::指定, 7), entry(MapType::指定, 7), entry(MapType::指定, 7),
         entry(MapType::指定, 8), entry(MapType::指定, 9), entry(MapType::指定, 8), entry(MapType::分叉路, 1, "1,5")},
        2}};
-  other->mapContentArrList = {{{entry(MapType::打组, 1), entry(MapType::分叉路, 1, "0")}, 6}};  // leads back
+  // leads back to the first plan
+  other->mapContentArrList = {{{entry(MapType::打组, 1), entry(MapType::分叉路, 1, "0")}, 6}};
   std::map<int, MapRandom::MapDiction> found;
   maps->GetAllMapID(found, {{0, maps}, {1, other}});
   EXPECT_EQ(found[2][7].num, 3);
@@ -99,7 +100,7 @@ TEST_F(MapSequence, CountsWhatIsLoadedAhead) {
   EXPECT_EQ(maps->GetRoadCount(1), 8);
 }
 
-TEST_F(MapSequence, ReadsShortTexts) {
+TEST_F(MapSequence, ParsesShortNotation) {
   EXPECT_EQ(MapContent("A:3_15:12.5").obstacleID, 15);
   EXPECT_EQ(MapContent("A:3_15:12.5").speed, 12.5f);
   EXPECT_EQ(MapContent("Z:2:9").type, MapType::打组);

@@ -1,4 +1,4 @@
-// What the generators build, read from their meshes.
+// Tests the meshes created by the road's mesh generators.
 #include "engine/core/Program.h"
 #include "game/road/mesh/ExtraSidewall.h"
 #include "game/road/mesh/RoadShoulder.h"
@@ -34,7 +34,7 @@ struct RoadMesh : testing::Test {
   }
 };
 
-TEST_F(RoadMesh, FloorFacesUpAndItsTextureTurnsRoundAtItsEnds) {
+TEST_F(RoadMesh, FloorFacesUpAndTextureDirectionAlternates) {
   TrackMeshGeneratorDefault floor;
   auto m = build(floor, straight(5));
   ASSERT_EQ(m->vertices.size(), 20u);
@@ -49,7 +49,7 @@ TEST_F(RoadMesh, FloorFacesUpAndItsTextureTurnsRoundAtItsEnds) {
   EXPECT_EQ(TrackMeshGeneratorDefault::lastUVsign, -1);
 }
 
-TEST_F(RoadMesh, TextureRunsOnOnlyBehindTheSameKindOfFloor) {
+TEST_F(RoadMesh, TextureContinuesOnlyAfterSameTypeOfFloor) {
   auto floor = std::make_shared<TrackMeshGeneratorDefault>();
   TrackChunk same, alike, other;
   same.trackMeshGenerator = floor;
@@ -63,7 +63,7 @@ TEST_F(RoadMesh, TextureRunsOnOnlyBehindTheSameKindOfFloor) {
   }
 }
 
-TEST_F(RoadMesh, SuspiciousRowsAreRedWhileARoadIsEdited) {
+TEST_F(RoadMesh, SuspiciousRowsAreRedInEditor) {
   Waypoints w{waypoint({}), waypoint({0, 0, 8}), waypoint({0, 0, 8.4f}), waypoint({-8, 0, 9}), waypoint({0, 0, 40})};
   TrackMeshGeneratorDefault floor;
   for (bool isPlaying : {false, true}) {
@@ -74,7 +74,7 @@ TEST_F(RoadMesh, SuspiciousRowsAreRedWhileARoadIsEdited) {
   }
 }
 
-TEST_F(RoadMesh, RiverHasAFineSurfaceAndABed) {
+TEST_F(RoadMesh, RiverHasFineSurfaceAndBed) {
   material.type = TrackMaterialType::River;
   Waypoints w{waypoint({}, 0, 8), waypoint({0, 0, 8}, 0, 6)};
   w[0].leftSegment.x = w[1].leftSegment.x = -5;
@@ -93,14 +93,15 @@ TEST_F(RoadMesh, RiverHasAFineSurfaceAndABed) {
   EXPECT_EQ(collider.GetMesh(false)->vertices.size(), 8u);
 }
 
-TEST_F(RoadMesh, WaterIsOneQuadWhenWideAndPlain) {
+TEST_F(RoadMesh, WideWaterIsSingleQuad) {
   TrackMeshGeneratorWater sea;
   EXPECT_EQ(build(sea, straight(5, 600), water)->vertices.size(), 4u);
   EXPECT_EQ(build(sea, straight(5, 450), water)->vertices.size(), 10u);
-  EXPECT_FALSE(build(sea, straight(5, 450), material));  // no water's material: told, nothing built
+  // not a water material, so an error is reported and nothing is built
+  EXPECT_FALSE(build(sea, straight(5, 450), material));
 }
 
-TEST_F(RoadMesh, ShoulderTextureStartsAgainAtItsSeams) {
+TEST_F(RoadMesh, ShoulderTextureRestartsAtSeams) {
   material.leftRoadShoulder = {{{0, 0, 64, 64}, 32, 3, 90}};
   material.rightRoadShoulder = {{{0, 0, 64, 64}, 32, 2, 0}, {{0, 0, 64, 64}, 32, 2, 0}};
   RoadShoulderMeshGeneratorDefult shoulder;
@@ -113,7 +114,7 @@ TEST_F(RoadMesh, ShoulderTextureStartsAgainAtItsSeams) {
   ASSERT_EQ(strips.size(), 3u);
   EXPECT_FALSE(strips[1]);
   EXPECT_EQ(left, (Vec2{0, 3}));
-  EXPECT_EQ(right, (Vec2{4, 0}));  // hidden ones keep their place
+  EXPECT_EQ(right, (Vec2{4, 0}));  // hidden strips still take up space
   ASSERT_EQ(strips[2]->vertices.size(), 24u);
   expectNear(strips[2]->vertices[0], {7, 0, 0});
   expectNear(strips[2]->vertices[1], {9, 0, 0});
@@ -122,7 +123,7 @@ TEST_F(RoadMesh, ShoulderTextureStartsAgainAtItsSeams) {
   for (size_t row = 0; row < 12; ++row) EXPECT_NEAR(strips[2]->uv[row * 2].y, 1 - runs[row] * 63 / 1024, 1e-6) << row;
 }
 
-TEST_F(RoadMesh, SidewallsFaceTheRoadWhereTheyShould) {
+TEST_F(RoadMesh, SidewallsFaceExpectedSide) {
   TrackPoints points = straight(5);
   for (auto& p : points) p.height = 6;
   SidewallMeshGeneratorWall wall;
@@ -135,15 +136,15 @@ TEST_F(RoadMesh, SidewallsFaceTheRoadWhereTheyShould) {
   EXPECT_EQ(c->vertices.size(), 25u);
   EXPECT_EQ(c->triangles.size(), 24u * 4);
   EXPECT_EQ(h->vertices.size(), 20u);
-  EXPECT_EQ(b->vertices.size(), 10u);     // at the first and the last point
-  expectNear(facing(*w, 0), Vec3::left);  // drops below the road, seen from outside
-  expectNear(facing(*c, 0), Vec3::left);  // the right wall, seen from within
+  EXPECT_EQ(b->vertices.size(), 10u);     // only at the first and the last point
+  expectNear(facing(*w, 0), Vec3::left);  // the wall drops below the road and is visible from outside
+  expectNear(facing(*c, 0), Vec3::left);  // the right wall of the cave is visible from inside
   expectNear(b->vertices[2], {0, 130, 0});
   expectNear(b->vertices[0], {200, -370, 0});
   EXPECT_GT(facing(*h, 0).y, 0.9f);
 }
 
-TEST_F(RoadMesh, HandOverBetweenChunks) {
+TEST_F(RoadMesh, SidewallsConnectDifferentChunks) {
   auto wall = std::make_shared<SidewallMeshGeneratorWall>(), lower = std::make_shared<SidewallMeshGeneratorWall>();
   lower->sideWallHeight = 150;
   auto cave = std::make_shared<SidewallMeshGeneratorCave>();
@@ -157,9 +158,9 @@ TEST_F(RoadMesh, HandOverBetweenChunks) {
   SidewallMeshGeneratorWall asHigh;
   EXPECT_EQ(buildBehind(wall, *wall)->vertices.size(), 20u);
   EXPECT_EQ(buildBehind(wall, asHigh)->vertices.size(), 20u);
-  EXPECT_EQ(buildBehind(wall, *lower)->vertices.size(), 20u + 2 * 12);  // both caps
+  EXPECT_EQ(buildBehind(wall, *lower)->vertices.size(), 20u + 2 * 12);  // two caps close the gap
   EXPECT_EQ(buildBehind(cave, *wall)->vertices.size(), 20u + 12);
-  auto behindWall = buildBehind(wall, *cave);  // the cap has no second coordinates of its own
+  auto behindWall = buildBehind(wall, *cave);  // the cap has no second texture coordinates of its own
   ASSERT_EQ(behindWall->uv2.size(), behindWall->vertices.size());
   EXPECT_EQ(behindWall->uv2[12], behindWall->uv[12]);
 

@@ -1,5 +1,5 @@
-// The sample roads as they are seen. Their atlas has a yellow line along the left edge of every floor and a
-// white one along the right edge.
+// Renders the sample roads and checks the pictures. The road texture has a yellow line along the left edge of every
+// floor and a white one along the right edge.
 #include "engine/data/Files.h"
 #include "engine/data/Templates.h"
 #include "game/road/baking/TrackBuilder.h"
@@ -8,7 +8,7 @@
 namespace game {
 
 struct RoadPictures : Stage {
-  static constexpr float lines = 0.875f;  // where they run, of the road's half width
+  static constexpr float lines = 0.875f;  // position of the lines as a fraction of the road's half width
   static constexpr int across = 192, along = 8;
   Ref<Camera> eye;
   float halfWidth = 0;
@@ -20,7 +20,7 @@ struct RoadPictures : Stage {
     eye->background = Colour::magenta;
     eye->farClip = 5;
   }
-  // A narrow strip across the road, from close above.
+  // Renders a narrow strip across the road from close above.
   void lookDownAt(const TrackWaypoint& w) {
     halfWidth = w.halfWidth;
     eye->isOrthographic = true;
@@ -29,11 +29,11 @@ struct RoadPictures : Stage {
     eye->object().setRotation(Quat::looking(-w.normal(), w.forward()));
     take(across, along);
   }
-  Colour seenAt(float share) const {  // of the half width, to the right
+  Colour seenAt(float share) const {  // `share`: fraction of the half width, positive to the right
     return at({(share / 1.25f + 1) * across / 2, along / 2, 0});
   }
   int gaps() const { return count(Colour::magenta, {across * 0.15f, 0, across * 0.7f, along}); }
-  // Tells of each cross-section that has floor before and behind it, with the one before it.
+  // Calls `told` for each cross-section that has floor on both sides, together with the previous cross-section.
   template <class F> static void eachRow(const std::string& road, F told) {
     auto segment = loadSegment(road);
     ASSERT_TRUE(segment);
@@ -55,7 +55,7 @@ struct RoadPictures : Stage {
   }
 };
 
-TEST_F(RoadPictures, FloorsAreWholeAndTheirPatternLiesRight) {
+TEST_F(RoadPictures, FloorsHaveNoGapsAndLinesAreInPlace) {
   auto roads = Resources::list("Segments");
   ASSERT_FALSE(roads.empty());
   for (auto& path : roads) {
@@ -75,10 +75,10 @@ TEST_F(RoadPictures, FloorsAreWholeAndTheirPatternLiesRight) {
 }
 
 TEST_F(RoadPictures, CavesAreClosedAndLitInBands) {
-  int bands = 0;  // behind the one at the entrance
+  int bands = 0;  // number of bands after the one at the entrance
   bool wasLit = false;
   eachRow("Road_1_3", [&](const TrackWaypoint& w, const TrackWaypoint&, const std::string& where) {
-    if (w.position.z > 79) return;  // the hill behind the cave
+    if (w.position.z > 79) return;  // skips the hill behind the cave
     lookDownAt(w);
     bool isLit = seenAt(lines).r > 0.7f;
     bands += isLit && !wasLit;

@@ -1,4 +1,4 @@
-// Small roads for the tests.
+// Helpers that create small roads for tests.
 #pragma once
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-// Every road that comes with the game can be run along: there is ground under all its lanes, joints included.
+// Tests the sample roads that come with the game.
 #include "engine/data/Files.h"
 #include "engine/data/Templates.h"
 #include "engine/physics/Physics.h"
@@ -41,11 +41,11 @@ TEST(SampleRoads, HaveGroundUnderAllLanes) {
     }
   }
   world.clear();
-  world.frame(0);  // frees what was destroyed
+  world.frame(0);  // frees destroyed objects
 }
 
-// Two floors in one place flicker, and a runner may stand on either.
-TEST(SampleRoads, TracksLieBesideOrOverEachOther) {
+// If two floors overlapped, they would flicker, and the hero could stand on either of them.
+TEST(SampleRoads, TracksDontOverlap) {
   spawn("Road/TrackMaterials");
   for (auto& path : Resources::list("Segments")) {
     std::string name = path.substr(path.rfind('/') + 1);
@@ -72,23 +72,23 @@ TEST(SampleRoads, TracksLieBesideOrOverEachOther) {
     }
   }
   world.clear();
-  world.frame(0);  // frees what was destroyed
+  world.frame(0);  // frees destroyed objects
 }
 
-TEST(RoadFlight, CarriesTheCameraAlongTheRoad) {
+TEST(RoadFlight, MovesCameraAlongRoad) {
   spawn("Road/TrackMaterials");
   auto flight = SceneObject::create("Road")->add<RoadFlight>();
   flight->camera = SceneObject::create("Camera");
   ASSERT_TRUE(flight->Fly("Road_1_1"));
   EXPECT_NEAR(flight->length, 120, 0.01);
-  world.frame(0.1);  // starts
+  world.frame(0.1);  // the flight starts
   flight->distance = 0;
   for (int i = 0; i < 10; ++i) world.frame(0.1);
   EXPECT_NEAR(flight->camera->position().z, 20, 0.1);
   EXPECT_FALSE(flight->Fly("Road_9_9"));
-  EXPECT_NEAR(flight->length, 120, 0.01);  // the road that was there stays
+  EXPECT_NEAR(flight->length, 120, 0.01);  // the previous road is kept
   world.clear();
-  world.frame(0);  // frees what was destroyed
+  world.frame(0);  // frees destroyed objects
 }
 
 }  // namespace game

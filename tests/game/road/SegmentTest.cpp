@@ -4,7 +4,7 @@
 
 namespace game {
 
-TEST(RandomGenerator, GivesTheSameNumbersEverywhere) {
+TEST(RandomGenerator, ProducesSameNumbersOnAllPlatforms) {
   RandomGenerator r;
   r.Init(1);
   for (uint64_t expected : {16807, 282475249, 1622650073}) EXPECT_EQ(r.NextRandom(), expected);
@@ -14,7 +14,7 @@ TEST(RandomGenerator, GivesTheSameNumbersEverywhere) {
   EXPECT_EQ(r.value(), 0);
 }
 
-TEST(Segment, PullsClonesThatShareTheirWaypoints) {
+TEST(Segment, ReturnsClonesThatShareWaypoints) {
   auto stored = [] { return chunkOf({waypoint({}), waypoint({0, 0, 20})}); };
   auto segment = segmentOf({{stored(), stored(), stored()}, {stored(), stored()}});
   segment->Init(0);
@@ -28,7 +28,7 @@ TEST(Segment, PullsClonesThatShareTheirWaypoints) {
   EXPECT_EQ(a->waypoints, b->waypoints);
 
   a->Init(8, false);
-  EXPECT_FLOAT_EQ(b->Length(), 20);  // whichever clone was initialised
+  EXPECT_FLOAT_EQ(b->Length(), 20);  // no matter which clone was initialised
   b->Init(8, false);
   ASSERT_EQ(a->interpolatedWaypoints.size(), b->interpolatedWaypoints.size());
   for (size_t i = 0; i < a->interpolatedWaypoints.size(); ++i) {
@@ -37,13 +37,13 @@ TEST(Segment, PullsClonesThatShareTheirWaypoints) {
   }
 }
 
-TEST(Segment, KeepsEverythingInItsFile) {
+TEST(Segment, SerializationKeepsAllFields) {
   auto chunk = chunkOf({waypoint({}), waypoint({0, 1, 30}, 10)}, WaypointInterpolatorType::贝塞尔曲线);
   chunk->startPosition.position = {1, 2, 3};
   chunk->trackType = TrackMaterialType::kuang;
   chunk->useSpline = true;
   chunk->keepRoadID = 4;
-  chunk->trackMeshGenerator = TrackMeshGeneratorFactory::GetGenerator(2);  // has no kind of its own
+  chunk->trackMeshGenerator = TrackMeshGeneratorFactory::GetGenerator(2);  // type 2 has no class of its own
   auto cave = std::make_shared<SidewallMeshGeneratorCave>();
   cave->roofHeight = 7;
   chunk->sidewallMeshGenerator = cave;
@@ -76,7 +76,7 @@ TEST(Segment, KeepsEverythingInItsFile) {
   EXPECT_FALSE(c.extraSidewallMeshGenerator);
 }
 
-TEST(TrackChunk, StandsBehindTheLastOne) {
+TEST(TrackChunk, IsPlacedBehindPreviousChunk) {
   auto first = chunkOf({waypoint({}), waypoint({0, 0, 40}, 90)}),
        second = chunkOf({waypoint({}), waypoint({0, 0, 10})});
   first->InitPosition(nullptr, {5, 0, 0});
@@ -96,7 +96,7 @@ TEST(TrackChunk, StandsBehindTheLastOne) {
   EXPECT_FALSE(second->IsPointInside(second->TransformLocalPositionToGlobal({0, 0, 50})));
 }
 
-TEST(TrackChunk, FlipsAndMatchesWithoutTouchingTheStoredRecord) {
+TEST(TrackChunk, FlipAndMatchDontChangeStoredRecord) {
   auto stored = chunkOf({waypoint({1, 0, 0}), waypoint({0, 0, 40})});
   (*stored->waypoints)[0].leftSegment = {-3, 1};
   (*stored->waypoints)[0].rightSegment = {4, 2};
@@ -114,7 +114,7 @@ TEST(TrackChunk, FlipsAndMatchesWithoutTouchingTheStoredRecord) {
   EXPECT_EQ(stored->FirstWaypoint().halfWidth, 2);
 }
 
-TEST(TrackWaypoint, TellsItsProfile) {
+TEST(TrackWaypoint, ReturnsPositionsAndNormalsOfProfile) {
   TrackWaypoint w = waypoint({}, 0, 5);
   w.leftSegment = {-3, -1};
   w.rightSegment = {3, -1};

@@ -1,4 +1,4 @@
-// The curve through timed nodes.
+// Tests the interpolation of curves through timed nodes.
 #include <gtest/gtest.h>
 
 #include "game/road/interpolation/SplineObstacleInterpolator.h"
@@ -12,7 +12,7 @@ struct Interpolator : testing::Test {
   void start(bool lineForward = false) { curve->StartInterpolation(true, ObstacleWrapMode::ONCE, lineForward); }
 };
 
-TEST_F(Interpolator, GoesFromNodeToNodeAndStaysWithinItsTimes) {
+TEST_F(Interpolator, InterpolatesBetweenNodesAndClampsTime) {
   Vec3 a{1, 2, 3}, b{5, 2, 13};
   curve->AddPoint(a, {}, 0);
   curve->AddPoint(b, {}, 2);
@@ -23,7 +23,7 @@ TEST_F(Interpolator, GoesFromNodeToNodeAndStaysWithinItsTimes) {
   EXPECT_EQ(curve->GetHermiteAtTime(-1), a);
 }
 
-TEST_F(Interpolator, AClosedCurveComesBackWithoutABend) {
+TEST_F(Interpolator, ClosedCurveReturnsSmoothly) {
   Vec3 corners[] = {{0, 0, 0}, {0, 0, 10}, {10, 0, 10}, {10, 0, 0}};
   for (int i = 0; i < 4; ++i) curve->AddPoint(corners[i], {}, float(i));
   curve->SetAutoCloseMode(4);
@@ -33,7 +33,7 @@ TEST_F(Interpolator, AClosedCurveComesBackWithoutABend) {
   EXPECT_LT(angle(curve->GetQuaternionAtTime(3.98f), curve->GetQuaternionAtTime(0)), 5);
 }
 
-TEST_F(Interpolator, EasedSegmentsBeginAndEndSlowly) {
+TEST_F(Interpolator, EasedSegmentsStartAndEndSlowly) {
   curve->AddPoint({}, {}, 0, {0.3f, 0.7f});
   curve->AddPoint({0, 0, 10}, {}, 1, {0.3f, 0.7f});
   start();
@@ -43,7 +43,7 @@ TEST_F(Interpolator, EasedSegmentsBeginAndEndSlowly) {
   EXPECT_NEAR(curve->GetHermiteAtTime(0.9f).z, 10 - early, 1e-3f);
 }
 
-TEST_F(Interpolator, TurnsThroughTheNodesWhicheverSignTheyHave) {
+TEST_F(Interpolator, RotationIgnoresQuaternionSign) {
   Quat turns[] = {Quat::euler(0, 0, 0), Quat::euler(0, 80, 0), Quat::euler(0, 160, 0)};
   turns[1] = {-turns[1].x, -turns[1].y, -turns[1].z, -turns[1].w};
   for (int i = 0; i < 3; ++i) curve->AddPoint({0, 0, float(i)}, turns[i], float(i));
@@ -53,7 +53,7 @@ TEST_F(Interpolator, TurnsThroughTheNodesWhicheverSignTheyHave) {
   EXPECT_LT(angle(curve->GetQuaternionAtTime(1.5f), Quat::euler(0, 120, 0)), 6);
 }
 
-TEST_F(Interpolator, RefusesCallsOutOfTurn) {
+TEST_F(Interpolator, ThrowsOnCallsInWrongOrder) {
   auto refusal = [](auto call) -> std::string {
     try {
       call();

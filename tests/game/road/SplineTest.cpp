@@ -3,7 +3,7 @@
 
 namespace game {
 
-TEST(Spline, LeadsAlongItsNodes) {
+TEST(Spline, FollowsItsNodes) {
   auto spline = SceneObject::create("Road")->add<Spline>();
   spline->nodes = nodesAt({{}, {0, 0, 10}, {10, 0, 10}});
   spline->nodes[2]->setEulerAngles({0, 90, 0});

@@ -1,4 +1,4 @@
-// A level's goals, and its one end.
+// Tests the goals of levels and that each level ends only once.
 #include "engine/core/Text.h"
 #include "game/common/gamedata/DynamicData.h"
 #include "game/progression/levels/ModelLevelManager.h"
@@ -19,7 +19,7 @@ static Ref<LevelModelManager> addLevel() {
   level->Initialize();
   return level;
 }
-struct Results : LogLines {  // what the level reported at its end
+struct Results : LogLines {  // counts the results that the level has logged
   long count(float value) const { return LogLines::count("[GameFinish]  [" + writeText(value) + "]"); }
   long count() const { return LogLines::count("[GameFinish]"); }
 };
@@ -34,9 +34,9 @@ struct Goals : testing::Test {
   }
 };
 
-struct Record : Game {};
+struct LevelRecord : Game {};
 
-TEST_F(Record, SetsTheGoal) {
+TEST_F(LevelRecord, SetsGoal) {
   writeContent("data/ModelLevelData.xml",
                "<ArrayOfModelLevelMessage><ModelLevelMessage><levelID>1</levelID><levelType>6</levelType>"
                "<levelTargetID>-1</levelTargetID><Star_Condition_Str>10#20#30</Star_Condition_Str></ModelLevelMessage>"
@@ -59,7 +59,7 @@ TEST_F(Record, SetsTheGoal) {
   EXPECT_EQ(level->targetNum, 1);
 }
 
-TEST_F(Goals, DecideTheOneResult) {
+TEST_F(Goals, DecideResultOnce) {
   auto slot = [](G_DataType s) { return [s](int n) { GameDataManager::setVal(s, n); }; };
   struct Case {
     LevelType type;
@@ -80,17 +80,17 @@ TEST_F(Goals, DecideTheOneResult) {
         auto level = addLevel();
         level->type = c.type;
         level->minStartNum = 3;
-        Master::GameState = GameState::Start;  // all before it is forgotten
+        Master::GameState = GameState::Start;  // discards everything that happened before
         Master::GameState = GameState::Running;
         c.reach(reached - 1);
         play(0.05f);
-        c.reach(reached);  // in the frame of the end
+        c.reach(reached);  // in the frame in which the level ends
 
         Results results;
         level->OnLevelEnd(!isShown);
         EXPECT_EQ(level->isComplete, reached >= 3);
         EXPECT_EQ(results.count(), reached >= 3 && !isShown);
-        level->OnLevelEnd(false);  // the hero runs on, and meets another end
+        level->OnLevelEnd(false);  // the hero runs on and reaches another level end
         level->DoLevelComplete();
         c.reach(9);
         play(6);
@@ -109,7 +109,7 @@ struct Ending : Hero {
   void jump() { player->playerInput->HandleSwipe(SwipeDir::Up); }
 };
 
-TEST_F(Ending, AWinIsShownFirst) {
+TEST_F(Ending, WinLetsHeroRunOnBeforeResult) {
   level->minStartNum = 0;
   spawn("Level/End", Vec3{0, 0, 40});
   spawn("Level/End", Vec3{0, 0, 50});
@@ -133,7 +133,7 @@ TEST_F(Ending, AWinIsShownFirst) {
   EXPECT_EQ(results.count(0), 1);
 }
 
-TEST_F(Ending, ALossStopsTheHeroAtOnce) {
+TEST_F(Ending, LossStopsHeroImmediately) {
   level->minStartNum = 1000;
   spawn("Level/End", Vec3{0, 0, 40});
   play(5, 60, [&] { return at().z > 38; });
@@ -148,7 +148,7 @@ TEST_F(Ending, ALossStopsTheHeroAtOnce) {
   EXPECT_EQ(results.count(-1), 1);
 }
 
-TEST_F(Ending, WaitsForADeadHerosAnswer) {
+TEST_F(Ending, WaitsUntilDeadHeroIsRevived) {
   level->minStartNum = 0;
   hurt(1000);
   ASSERT_EQ(Master::GameState, GameState::Die);
@@ -164,8 +164,8 @@ TEST_F(Ending, WaitsForADeadHerosAnswer) {
   EXPECT_EQ(count(AnimatorEventType::Mission_Success), 1);
 }
 
-TEST_F(Ending, BringsAFlyingHeroDownAndEndsWhatHelpsHim) {
-  for (int least : {0, 1000}) {  // he wins, and loses
+TEST_F(Ending, LandsFlyingHeroAndEndsHisBuffs) {
+  for (int least : {0, 1000}) {  // the hero wins the first time and loses the second time
     SCOPED_TRACE(least);
     Master::GameState = GameState::Start;
     Master::GameState = GameState::Running;
@@ -184,12 +184,12 @@ TEST_F(Ending, BringsAFlyingHeroDownAndEndsWhatHelpsHim) {
   }
 }
 
-TEST_F(Ending, NoWinnerFallsIntoAPit) {
+TEST_F(Ending, WinnerDoesntFallIntoPit) {
   destroyNow(Ref<SceneObject>(&road->curGround->object().getInChildren<Collider>()->object()));
   block({-5, -1, 0}, {5, 0, 30});
   block({-5, -1, 45}, {5, 0, 400});
   level->minStartNum = 0;
-  for (float depth : {0.f, 0.5f}) {  // he wins before the gap, and in it
+  for (float depth : {0.f, 0.5f}) {  // the hero wins in front of the gap, then inside it
     SCOPED_TRACE(depth);
     Master::GameState = GameState::Start;
     Master::GameState = GameState::Running;
@@ -206,11 +206,11 @@ TEST_F(Ending, NoWinnerFallsIntoAPit) {
     EXPECT_GT(lowest, -0.3f);
     EXPECT_LT(highest, 0.3f);
     EXPECT_EQ(Master::GameState, GameState::Pause);
-    EXPECT_FALSE(coin && coin->isActive());  // it would turn between him and the camera
+    EXPECT_FALSE(coin && coin->isActive());  // it would spin between the hero and the camera
   }
 }
 
-TEST_F(Ending, WhoIsKilledOnHisRideLiesAloneUntilHisRevival) {
+TEST_F(Ending, RideIsHiddenWhileHeroIsDead) {
   character->skillCtrl->StartRideDriver(20);
   play(1);
   hurt(1000);
@@ -222,10 +222,10 @@ TEST_F(Ending, WhoIsKilledOnHisRideLiesAloneUntilHisRevival) {
   EXPECT_TRUE(ships->Driver->isActive());
 }
 
-TEST_F(Ending, FindsHimOnHisFeetWhateverHeWas) {
+TEST_F(Ending, PutsHeroBackOnHisFeet) {
   destroyNow(Ref<SceneObject>(&road->curGround->object().getInChildren<Collider>()->object()));
   block({-5, -1, 0}, {5, 0, 30});
-  block({-5, -1, 60}, {5, 0, 400});  // he ends above the gap
+  block({-5, -1, 60}, {5, 0, 400});  // the level ends while the hero is above the gap
   level->minStartNum = 0;
   ships->CallMech();
   character->skillCtrl->StartRideDriver(20);
@@ -240,7 +240,7 @@ TEST_F(Ending, FindsHimOnHisFeetWhateverHeWas) {
   EXPECT_GT(at().z, 60);
 }
 
-TEST_F(Ending, AnActivityEndsWithTheRival) {
+TEST_F(Ending, ActivityEndsWhenRivalIsCaught) {
   auto activity = SceneObject::create("Activity")->add<ActivityManager>();
   GameDataManager::setVal(G_DataType::Game_Mode, int(GameModel::NormalType));
   activity->Initialize();

@@ -1,4 +1,4 @@
-// Who lets the run stand, and who slows its time.
+// Tests how objects hold the run and slow down time.
 #include "engine/input/Input.h"
 #include "game/run/level/DravoUIGameInterface.h"
 #include "game/run/movement/PlayerInput.h"
@@ -23,7 +23,7 @@ struct Keeper : testing::Test {
   }
 };
 
-TEST_F(Keeper, TheRunStandsWhileAnyoneHoldsIt) {
+TEST_F(Keeper, RunIsPausedWhileAnyObjectHoldsIt) {
   RunKeeper::hold(one);
   RunKeeper::hold(other, RunKeeper::Play | RunKeeper::PauseButton);
   EXPECT_EQ(RunKeeper::holders(),
@@ -33,22 +33,22 @@ TEST_F(Keeper, TheRunStandsWhileAnyoneHoldsIt) {
   EXPECT_EQ(Master::GameState, Pause);
   RunKeeper::release(other, RunKeeper::PauseButton);
   EXPECT_TRUE(Master::canPause && monster->paused);
-  RunKeeper::resume();  // a screen closes, that had nothing to do with it
+  RunKeeper::resume();  // an unrelated screen closes
   EXPECT_EQ(Master::GameState, Pause);
   RunKeeper::release(other);
   EXPECT_EQ(Master::GameState, Running);
   EXPECT_FALSE(monster->paused);
 }
 
-TEST_F(Keeper, APhoneCallLetsTheRunStandWhereThePlayerMayNot) {
+TEST_F(Keeper, PhoneCallPausesEvenIfPlayerCant) {
   RunKeeper::hold(one, RunKeeper::PauseButton);
   RunKeeper::slowTime(one, 0.2f);
   EXPECT_FALSE(RunKeeper::pause());
   EXPECT_TRUE(RunKeeper::interrupt());
   EXPECT_TRUE(Master::GameState == Pause && world.rests(*one));
-  EXPECT_FALSE(RunKeeper::interrupt()) << "he has paused";
+  EXPECT_FALSE(RunKeeper::interrupt()) << "the run is already paused";
   RunKeeper::resume();
-  RunKeeper::hold(other);  // a show, which rests with the scene and then goes on
+  RunKeeper::hold(other);  // a cutscene, which is paused with the scene and then continues
   EXPECT_TRUE(!RunKeeper::pause() && RunKeeper::interrupt() && world.rests(*one));
   RunKeeper::resume();
   EXPECT_TRUE(Master::GameState == Pause && !world.rests(*one));
@@ -57,7 +57,7 @@ TEST_F(Keeper, APhoneCallLetsTheRunStandWhereThePlayerMayNot) {
   EXPECT_EQ(Time::scale, 0.2f);
 }
 
-TEST_F(Keeper, WhoGoesLetsGo) {
+TEST_F(Keeper, DisabledOrDestroyedObjectsReleaseRun) {
   auto part = other->add<Timeline>();
   std::vector<std::pair<Ref<Object>, std::function<void()>>> cases{{one, [&] { one->setActive(false); }},
                                                                    {part, [&] { part->setEnabled(false); }},
@@ -77,31 +77,31 @@ TEST_F(Keeper, WhoGoesLetsGo) {
   }
 }
 
-TEST_F(Keeper, TimeGoesByTheNewestWish) {
+TEST_F(Keeper, NewestRequestSetsTimeScale) {
   RunKeeper::slowTime(one, 0.5f);
   RunKeeper::slowTime(other, 0.2f);
-  RunKeeper::slowTime(one, 0.4f);  // one that eases isn't new in every frame
+  RunKeeper::slowTime(one, 0.4f);  // changing an existing request doesn't make it the newest one
   EXPECT_EQ(Time::scale, 0.2f);
   RunKeeper::slowTime(other, 1);
   EXPECT_EQ(Time::scale, 0.4f);
   RunKeeper::slowTime(one, 0);
   RunKeeper::hold(one, RunKeeper::PauseButton);
-  RunKeeper::hold(other);  // its show would never end
+  RunKeeper::hold(other);  // at speed 0, the cutscene would never end
   EXPECT_EQ(Time::scale, 1);
   RunKeeper::release(other);
   EXPECT_EQ(Time::scale, 0);
   for (int i = 0; i < 3; ++i) world.frame(0.1);
   RunKeeper::release(one);
-  RunKeeper::pause();  // by the player: it is the screens' time
+  RunKeeper::pause();  // while the player has paused, the screens run at normal speed
   EXPECT_EQ(Time::scale, 1);
   RunKeeper::resume();
   EXPECT_EQ(Time::scale, 0);
-  one->setActive(false);  // also while time stands still
+  one->setActive(false);  // detected even at speed 0
   world.frame(0.1);
   EXPECT_EQ(Time::scale, 1);
 }
 
-TEST_F(Keeper, AScreenMayBeClosedWithoutResuming) {
+TEST_F(Keeper, ClosedScreenResumesRunAutomatically) {
   auto facade = SceneObject::create("Facade")->add<KVUIInterface>();
   facade->SetUIInterface(std::make_shared<DravoUIGameInterface>());
   auto screen = other->add<Timeline>();
@@ -113,36 +113,36 @@ TEST_F(Keeper, AScreenMayBeClosedWithoutResuming) {
   EXPECT_EQ(Master::GameState, Running);
   EXPECT_FALSE(root->paused);
 
-  EXPECT_TRUE(facade->PauseGame());  // one that named itself nowhere
+  EXPECT_TRUE(facade->PauseGame());  // a pause without a holder
   world.frame(0.01);
   EXPECT_EQ(Master::GameState, Pause);
   facade->ResumeGame();
   EXPECT_EQ(Master::GameState, Running);
 }
 
-TEST_F(Keeper, WhatWasSavedComesBackAsItIsByThen) {
+TEST_F(Keeper, ReverseIgnoresHoldersReleasedMeanwhile) {
   RunKeeper::hold(one);
   RunKeeper::saveAndPause();
   RunKeeper::release(one);
   EXPECT_EQ(Master::GameState, Pause);
   RunKeeper::reverse();
-  EXPECT_EQ(Master::GameState, Running);  // nobody would end that pause any more
+  EXPECT_EQ(Master::GameState, Running);  // nothing else would end the pause
 }
 
-TEST_F(Keeper, OnlyARevivalWakesADeadHero) {
+TEST_F(Keeper, OnlyRevivalEndsDeath) {
   EXPECT_TRUE(RunKeeper::pause());
-  Master::SetState(Die);  // a late blow, beneath the pause screen
+  Master::SetState(Die);  // a late hit, behind the pause screen
   EXPECT_EQ(Master::GameState, Pause);
   RunKeeper::resume();
   EXPECT_EQ(Master::GameState, Die);
   RunKeeper::resume();
   EXPECT_EQ(Master::GameState, Die);
   Master::SetPreState(Running);
-  RunKeeper::reverse();  // what was saved is long over
+  RunKeeper::reverse();  // the saved state is outdated
   EXPECT_EQ(Master::GameState, Die);
 }
 
-TEST_F(Keeper, TheEndIsFinalUntilTheNextStart) {
+TEST_F(Keeper, EndIsFinalUntilNextStart) {
   RunKeeper::slowTime(one, 0.1f);
   Master::SetState(LevelComplete);
   EXPECT_EQ(Time::scale, 1);

@@ -1,4 +1,4 @@
-// When a cut-scene shows its effects, and when it is over.
+// Tests when cutscenes show their effects and when they end.
 #include "engine/data/Templates.h"
 #include "engine/motion/Animator.h"
 #include "game/run/level/LevelCGCtrl.h"
@@ -11,7 +11,7 @@ struct Scene final : LevelCGCtrl {
   using LevelCGCtrl::CreateNextParticle;
 };
 
-TEST_F(Game, ACutSceneEndsOnceItsLastStateHasPlayed) {
+TEST_F(Game, CutsceneEndsAfterLastState) {
   auto scene = make<LevelCGCtrl>();
   scene->mainAnim = scene->object().add<Animator>();
   scene->mainAnim->graph = StateGraph::read(R"(<StateGraph><layer name="Base">
@@ -28,7 +28,7 @@ TEST_F(Game, ACutSceneEndsOnceItsLastStateHasPlayed) {
   EXPECT_EQ(ends, 1);
 }
 
-TEST_F(Game, EffectsOfACutSceneComeOneAFrameInTheirOrder) {
+TEST_F(Game, CutsceneCreatesOneEffectPerFrameInOrder) {
   auto place = SceneObject::create("Place");
   place->setPosition({1, 2, 3});
   auto effect = readTree(R"(<object name="Effect"/>)", "an effect");

@@ -1,4 +1,4 @@
-// What the screens may ask of a run, and what it does about it.
+// Tests the functions of the run that screens can call.
 #include "game/combat/weapons/BulletEmitter.h"
 #include "game/common/gamedata/Item.h"
 #include "game/enemies/bosses/floating/PetBossCtrl.h"
@@ -26,7 +26,7 @@ struct Menu : testing::Test {  // no run is loaded
   }
 };
 
-TEST_F(Menu, EveryOperationAnswers) {
+TEST_F(Menu, EveryFunctionWorksWithoutRun) {
   float seconds = 7;
   EXPECT_EQ(run.getPlayerItemDropAdd(), 1);
   EXPECT_TRUE(run.getIsDravo());
@@ -65,11 +65,11 @@ TEST_F(Menu, EveryOperationAnswers) {
 
   EXPECT_FALSE(run.PauseGame());
   run.ReverseGameState();
-  EXPECT_EQ(Master::GameState, GameState::Pause);  // as long as none was saved
+  EXPECT_EQ(Master::GameState, GameState::Pause);  // the default if no state was saved
   run.SaveGameStateAndPause();
   EXPECT_FALSE(run.IsGameRunState());
   run.ResumeGame();
-  EXPECT_TRUE(run.IsGameRunState());  // the screens may do so; it must not wake up any skill
+  EXPECT_TRUE(run.IsGameRunState());  // screens may do this, but no skill may become available
   EXPECT_FALSE(run.IsCanUseProp(PropType::StartRideShark, seconds));
   EXPECT_FALSE(run.UseProp(PropType::Magnet, seconds));
   EXPECT_FALSE(run.UseSkill(1, 1, seconds));
@@ -109,7 +109,7 @@ TEST_F(Menu, EveryOperationAnswers) {
   run.CloseDoubleDamageHurt();
 }
 
-TEST_F(Menu, OnlyARunningRunCanBePaused) {
+TEST_F(Menu, OnlyActiveRunCanBePaused) {
   using enum GameState;
   for (GameState state : {None, Start, Pause, Running, Die, LevelComplete})
     for (bool isAllowed : {false, true}) {
@@ -131,7 +131,7 @@ TEST_F(Menu, OnlyARunningRunCanBePaused) {
     }
 }
 
-TEST_F(Skills, NeedAFreeHero) {
+TEST_F(Skills, DependOnHerosState) {
   skills->canUseSkill = true;
   SceneObject::create("Tutorial")->add<TutorialManager>();
   auto level = SceneObject::create("Level")->add<LevelModelManager>();
@@ -173,7 +173,7 @@ TEST_F(Skills, NeedAFreeHero) {
   EXPECT_EQ(answers(), "prop ride skill pet weapon player ");
 }
 
-TEST_F(Skills, AreCountedFromOne) {
+TEST_F(Skills, IdsStartAtOne) {
   skills->canUseSkill = true;
   int count = int(skills->skillList.size());
   ASSERT_GT(count, 0);

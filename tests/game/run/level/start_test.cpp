@@ -1,4 +1,4 @@
-// From the loaded scene to the running hero, and out again.
+// Tests how a level starts, from the loaded scene to the running hero, and how it is left.
 #include "engine/data/Settings.h"
 #include "engine/picture/Camera.h"
 #include "engine/platform/Device.h"
@@ -27,14 +27,14 @@ namespace game {
 struct LevelStart : testing::Test {
   LevelStart() {
     Settings::remove("IsTutorial");
-    CharacterState::speedMultiplier = 1;  // the first run of a process begins more slowly
+    CharacterState::speedMultiplier = 1;  // otherwise, the first run of the process would start more slowly
   }
   ~LevelStart() override {
     world.clear();
     Settings::remove("IsTutorial");
     Master::GameState = GameState::None;
   }
-  static void enter(bool withOpening = true) {  // the game scene
+  static void enter(bool withOpening = true) {  // creates the objects of the game scene
     world.clear();
     SceneObject::create("Screens")->add<UIManager>();
     auto levels = SceneObject::create("Levels")->add<ModelLevelManager>();
@@ -55,7 +55,7 @@ struct LevelStart : testing::Test {
   static float z() { return PlayerControl::Instance()->object().position().z; }
 };
 
-TEST_F(LevelStart, EachStepWaitsForTheOneBefore) {
+TEST_F(LevelStart, EachStepWaitsForPreviousOne) {
   struct Step {
     std::string line;
     float percent;
@@ -86,7 +86,7 @@ TEST_F(LevelStart, EachStepWaitsForTheOneBefore) {
   }
   EXPECT_TRUE(GroundManager::Instance()->curGround);
 
-  // The opening: the hero stands, then runs while the camera still glides to its place.
+  // During the opening, the hero first stands still and then runs while the camera is still moving into place.
   EXPECT_NEAR(play(10, isRunning), 1 + 3, 0.1f);
   EXPECT_EQ(Master::gameMode, GameMode::NormalRun);
   EXPECT_NEAR(z(), 0, 0.1f);
@@ -99,13 +99,13 @@ TEST_F(LevelStart, EachStepWaitsForTheOneBefore) {
   EXPECT_GT(z(), 10);
 }
 
-TEST_F(LevelStart, LeavingNeverSpoilsTheNextRun) {
+TEST_F(LevelStart, LeavingDoesntAffectNextRun) {
   DravoUIGameInterface screens;
   for (int i = 0; i < 3; ++i) {
     SCOPED_TRACE(i);
     enter(false);
     EXPECT_EQ(Time::scale, 1);
-    CommonDefine::FreeResurrectionGiftInaGameCount = 2;  // of the run before
+    CommonDefine::FreeResurrectionGiftInaGameCount = 2;  // left over from the previous run
     EXPECT_LT(play(20, isRunning), 20);
     EXPECT_EQ(int(CommonDefine::FreeResurrectionGiftInaGameCount), 0);
     EXPECT_FALSE(GlobalClock::of("Root")->paused);
@@ -114,7 +114,7 @@ TEST_F(LevelStart, LeavingNeverSpoilsTheNextRun) {
     play(1);
     EXPECT_GT(z(), from + 5);
     EXPECT_NEAR(GlobalClock::of("Monster")->time() - before, 1, 0.01);
-    // Left from the pause screen, which was opened during a prompt.
+    // The run is left through the pause screen, which was opened during a tutorial prompt.
     TutorialManager::Instance()->ShowTutorial(Gesture::Left, nullptr);
     play(1);
     EXPECT_LT(Time::scale, 0.5f);
@@ -123,7 +123,7 @@ TEST_F(LevelStart, LeavingNeverSpoilsTheNextRun) {
   }
 }
 
-TEST_F(LevelStart, StartRoadsAndScenesGoByNumber) {
+TEST_F(LevelStart, StartRoadsAndScenesAreChosenByNumber) {
   auto opening = SceneObject::create("Opening");
   opening->setActive(false);
   auto start = opening->add<StartCGCtrl>();
@@ -147,14 +147,14 @@ TEST_F(LevelStart, StartRoadsAndScenesGoByNumber) {
   EXPECT_EQ(start->startRoads[1]->childCount(), 1);
 }
 
-TEST_F(LevelStart, AFallSlowsAndRushes) {
+TEST_F(LevelStart, FallSlowsTimeDownAndThenSpeedsItUp) {
   auto fall = SceneObject::create("Fall")->add<StartFalloff>();
   fall->onTriggerEnter(nullptr);
   float least = 1;
   for (int i = 0; i < 600; ++i) world.frame(0.005), least = std::min(least, Time::scale);
   EXPECT_NEAR(least, 0.5f, 0.001f);
   EXPECT_NEAR(Time::scale, 0.5f + 2.55f, 0.001f);
-  for (int i = 0; i < 5; ++i) fall->onTriggerEnter(nullptr);  // whoever comes after the first
+  for (int i = 0; i < 5; ++i) fall->onTriggerEnter(nullptr);  // later contacts have no effect
   for (int i = 0; i < 600; ++i) world.frame(0.005);
   EXPECT_GT(Time::scale, 3);
   fall->isFalloff = false;
@@ -165,13 +165,13 @@ TEST_F(LevelStart, AFallSlowsAndRushes) {
     fall->onTriggerEnter(nullptr);
     double begun = Time::now;
     for (int i = 0; i < 10 * rate && Time::scale < 3; ++i) world.frame(1. / rate);
-    EXPECT_NEAR(Time::now - begun, 1.26, 0.2) << rate;  // as much road at any rate
+    EXPECT_NEAR(Time::now - begun, 1.26, 0.2) << rate;  // the same at any frame rate
     fall->isFalloff = false;
     fall->onTriggerEnter(nullptr);
   }
 }
 
-TEST_F(LevelStart, TheDeviceDecidesTheQuality) {
+TEST_F(LevelStart, QualityDependsOnDevice) {
   struct Case {
     int memory;
     bool isDebug, isLow, isWeak;
@@ -192,7 +192,7 @@ TEST_F(LevelStart, TheDeviceDecidesTheQuality) {
 }
 
 // ---- Deadly places -------------------------------------------------------------------------------------
-TEST_F(Hero, DiesOnceInADeadlyPlace) {
+TEST_F(Hero, DiesOnceInDeathTrigger) {
   auto place = [](float z, Ref<SceneObject> point) {
     auto zone = SceneObject::create("Zone");
     zone->setPosition({0, 1, z});
@@ -219,7 +219,7 @@ TEST_F(Hero, DiesOnceInADeadlyPlace) {
   EXPECT_EQ(player->resurrectPosition, road->curGround->StartPoint()->position());
 }
 
-TEST_F(Hero, FallsIntoAHoleTwiceAtMost) {
+TEST_F(Hero, IsRevivedBeyondHoleAfterSecondFall) {
   destroyNow(Ref<SceneObject>(&road->curGround->object().getInChildren<Collider>()->object()));
   block({-5, -1, 0}, {5, 0, 60});
   block({-5, -1, 70}, {5, 0, 200});
@@ -233,7 +233,7 @@ TEST_F(Hero, FallsIntoAHoleTwiceAtMost) {
   box->size = {60, 4, 45};
   for (float back : {20, 75}) {
     play(5, 60, [&] { return at().y < -0.5f; });
-    if (back == 20) hurt(1000);  // by a shot that was on its way
+    if (back == 20) hurt(1000);  // hit by a shot that was already on its way
     play(1);
     EXPECT_EQ(Master::GameState, GameState::Die);
     EXPECT_LT(at().y, -1);
@@ -243,7 +243,7 @@ TEST_F(Hero, FallsIntoAHoleTwiceAtMost) {
   play(2);
   EXPECT_EQ(Master::GameState, GameState::Running);
   EXPECT_NEAR(at().y, 0, 0.05f);
-  zone->setPosition({0, -4, 175});  // as pools do
+  zone->setPosition({0, -4, 175});  // as pools do when they reuse it
   DeadTrigger::Kill(zone->get<DeadTrigger>());
   EXPECT_EQ(player->resurrectPosition, point->position());
 }

@@ -1,4 +1,4 @@
-// The first level's lessons: only the gesture that is asked for counts.
+// Tests the tutorial of the first level, which accepts only the requested gesture.
 #include "engine/data/Settings.h"
 #include "game/common/gamedata/DynamicData.h"
 #include "game/run/level/GameControl.h"
@@ -28,7 +28,7 @@ struct Lessons : Hero {
   bool isMoving() const { return character->isShiftMove || character->isJump || character->isRoll; }
 };
 
-TEST_F(Lessons, BelongToTheFirstLevelOnce) {
+TEST_F(Lessons, AppearOnceInFirstLevel) {
   EXPECT_TRUE(tutorial->IsTutorial);
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Tutorial), 1);
   EXPECT_TRUE(UIManager::instance->GetPanel(PanelNames::TutorialPanel()));
@@ -44,7 +44,7 @@ TEST_F(Lessons, BelongToTheFirstLevelOnce) {
   EXPECT_FALSE(tutorial->IsTutorialByStoredSetting());
 }
 
-TEST_F(Lessons, AreLearntOneByOne) {
+TEST_F(Lessons, AcceptOnlyRequestedGesture) {
   spawn("装饰物/Test/Lessons");
   SceneObject::create("Run")->add<GameControl>()->setEnabled(false);
   GameControl::Instance();
@@ -52,7 +52,7 @@ TEST_F(Lessons, AreLearntOneByOne) {
   for (SwipeDir asked : {Left, Right, Up, Down}) {
     SCOPED_TRACE(int(asked));
     for (SwipeDir way : {Left, Right, Up, Down}) swipe(way);
-    EXPECT_FALSE(isMoving());  // nothing is asked yet
+    EXPECT_FALSE(isMoving());  // input is ignored until a gesture is requested
     ASSERT_LT(play(5, 60, [&] { return tutorial->isShowUI; }), 5);
     float from = at().z;
     play(4);
@@ -76,7 +76,7 @@ TEST_F(Lessons, AreLearntOneByOne) {
   EXPECT_TRUE(isMoving());
 }
 
-TEST_F(Lessons, CountAfreshAfterwards) {
+TEST_F(Lessons, ResetCountersAtTheEnd) {
   SceneObject::create("Run")->add<GameControl>()->setEnabled(false);
   GameControl::Instance()->isLevelMode = true;
   GameDataManager::setVal(G_DataType::Collect_Item, 4);
@@ -84,14 +84,14 @@ TEST_F(Lessons, CountAfreshAfterwards) {
   tutorial->ShowTutorial(Gesture::Left, nullptr);
   Time::scale = 0.1f;
   tutorial->EndTutorial();
-  EXPECT_EQ(Time::scale, 1);  // no prompt is left that nobody could answer
+  EXPECT_EQ(Time::scale, 1);  // the open prompt is closed as well
   EXPECT_FALSE(tutorial->isShowUI);
   EXPECT_TRUE(tutorial->isEnableInput);
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Collect_Item), 0);
   EXPECT_EQ(DynamicData::RunTime(), 0);
 }
 
-TEST_F(Lessons, ATapIsNoSwipe) {
+TEST_F(Lessons, TapPromptIgnoresSwipes) {
   tutorial->ShowTutorial(Gesture::Click, nullptr);
   for (SwipeDir way : {SwipeDir::Left, SwipeDir::Right, SwipeDir::Up, SwipeDir::Down}) swipe(way);
   EXPECT_TRUE(tutorial->isShowUI);

@@ -1,4 +1,4 @@
-// A straight road of hand-made pieces, and the player on it.
+// Fixture with the player on a road that the test builds piece by piece.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -39,7 +39,7 @@ struct Track : testing::Test {
     world.clear();
   }
 
-  // One box under all of it, on the layer that runners stand on.
+  // Creates a solid box on the ground layer.
   static Ref<Collider> block(Vec3 low, Vec3 high, Ref<SceneObject> parent = nullptr, std::string name = "Block") {
     auto o = SceneObject::create(name, parent);
     o->layer = Layer::Ground;
@@ -55,7 +55,7 @@ struct Track : testing::Test {
     for (float z = from; z <= to; z += step) path.push_back({x, 0, z});
     return path;
   }
-  // A piece behind the last one, with a floor 10 wide below each path.
+  // Adds a road piece after the last one. Each path gets a floor that is 10 units wide.
   Ref<Ground> addPiece(const std::vector<Path>& paths, bool hasFloor = true) {
     auto piece = SceneObject::create("Road_1_" + std::to_string(++pieces_))->add<Ground>();
     for (size_t p = 0; p < paths.size(); ++p) {
@@ -101,12 +101,12 @@ struct Track : testing::Test {
     player->currentSpeed = running->speed = 20;
     world.frame(1 / 60.);
   }
-  void reset() {  // for another player on another road
+  void reset() {  // removes the player and the road so that the test can add new ones
     destroyNow(Ref<SceneObject>(&player->object()));
     road->curGround = road->endGround = nullptr;
     Master::gameMode = GameMode::NormalRun;
   }
-  // Another runner. A plain one moves only when the test lets him.
+  // Adds another runner. A plain `CharacterControl` moves only when the test calls `move`.
   template <class T = CharacterControl> static Ref<T> addRival(Vec3 at) {
     auto o = SceneObject::create("Rival");
     o->setPosition(at);
@@ -124,13 +124,13 @@ struct Track : testing::Test {
     rival->characterState->Move();
     rival->characterState->UpdateLate();
   }
-  void runAt(float speed) {  // on all pieces that there are
+  void runAt(float speed) {  // sets the speed on all existing road pieces
     for (auto piece = road->curGround; piece; piece = piece->nextGround) piece->moveSpeed = speed;
     player->currentSpeed = running->speed = speed;
   }
   Vec3 at() const { return player->object().position(); }
 
-  // Until `isOver` or the time is up; gives the seconds it took.
+  // Plays until `isOver` returns true or the time is up. Returns the elapsed seconds.
   static float play(
       float seconds, float rate = 60, const std::function<bool()>& isOver = [] { return false; }) {
     int frames = 0, most = int(std::round(seconds * rate));
@@ -139,7 +139,7 @@ struct Track : testing::Test {
   }
 
   int count(AnimatorEventType type) const { return int(std::count(told.begin(), told.end(), type)); }
-  std::vector<AnimatorEventType> told;  // to the hero's model
+  std::vector<AnimatorEventType> told;  // types of all animation events, in order
 
  private:
   static Ref<SceneObject> refTo(Ref<Ground> g) { return &g->object(); }

@@ -1,4 +1,4 @@
-// What touching things does to a runner.
+// Tests what happens when a runner touches something.
 #include "game/combat/shots/Bullet.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/enemies/monster/MonsterEvents.h"
@@ -34,7 +34,7 @@ struct Contact : Track {
   }
 };
 
-TEST_F(Contact, ObstaclesActByTheirKind) {
+TEST_F(Contact, ObstaclesActAccordingToType) {
   using enum TriggerType;
   struct Case {
     TriggerType type;
@@ -60,7 +60,7 @@ TEST_F(Contact, ObstaclesActByTheirKind) {
   }
 }
 
-TEST_F(Contact, RidersKnockObstaclesAwayFirst) {
+TEST_F(Contact, RideKnocksObstacleAwayAtFirstContact) {
   auto obstacle = SceneObject::create("Obstacle")->add<ObstacleComponent>();
   obstacle->staticsticsType = StatisticsType::怪物;
   obstacle->triggerResult = TriggerResult::生成物体;
@@ -78,7 +78,7 @@ TEST_F(Contact, BombsAndMonstersHurt) {
   auto monster = SceneObject::create("Monster")->add<MonsterControl>();
   monster->attackforce = 7;
   auto body = thing("", &monster->object());
-  player->onTriggerEnter(body);  // on no layer that hurts
+  player->onTriggerEnter(body);  // not on a layer that hurts
   body->object().layer = Layer::Monster;
   player->onTriggerEnter(body);
   monster->isBoss = true;
@@ -87,11 +87,11 @@ TEST_F(Contact, BombsAndMonstersHurt) {
   stray->object().layer = Layer::Monster;
   player->onTriggerEnter(stray);
   stray->object().add<Bullet>();
-  player->onTriggerEnter(stray);  // a shot hurts by arriving
+  player->onTriggerEnter(stray);  // shots deal their damage themselves
   EXPECT_EQ(hurts, (std::vector<float>{1, 7, 1}));
 }
 
-TEST_F(Contact, FindsAnObstacleAgainAfterItsObjectWasReplaced) {
+TEST_F(Contact, FindsObstacleAfterComponentWasReplaced) {
   auto body = thing("Obstacle");
   Ref<SceneObject> touched = &body->object();
   EXPECT_FALSE(player->GetObstacleComponentUpwards(touched));

@@ -1,4 +1,4 @@
-// Places on the road, and the small tools beside the runners.
+// Tests how positions on the road are tracked.
 #include "engine/core/Log.h"
 #include "game/run/movement/MovementBehaviour.h"
 #include "tests/game/run/movement/Track.h"
@@ -26,7 +26,7 @@ struct Followers : Track {
   }
 };
 
-TEST_F(Followers, WalkAlongThePieces) {
+TEST_F(Followers, MoveAlongRoadPieces) {
   auto t = place(first, 0, 5);
   EXPECT_EQ(follower->MoveForward(t, 5, true), (Vec3{0, 0, 5}));
   EXPECT_EQ(t.trackPoint.curIndex, 1);
@@ -47,28 +47,28 @@ TEST_F(Followers, WalkAlongThePieces) {
   EXPECT_EQ(held.GetCurrentPosition(), (Vec3{0, 0, 60}));
   EXPECT_EQ(held.curGround, first);
 
-  auto back = place(first, 0, 4);  // behind the first segment lies the piece that is run next
+  auto back = place(first, 0, 4);  // moving back beyond the first segment leads to the piece that comes next
   EXPECT_EQ(follower->MoveBack(back, 14, true), (Vec3{0, 0, 14}));
   EXPECT_EQ(back.curGround, second);
   EXPECT_EQ(back.GetCurrentPosition(), (Vec3{0, 0, 90}));
 }
 
-TEST_F(Followers, StayAheadOfAHeroWhoRunsBack) {
+TEST_F(Followers, StayAheadOfHeroRunningBack) {
   addPlayer({0, 0.02f, 110});
   road->curGround = third;
-  road->ReverseMoveDirection(true);  // he looks to where he comes from
+  road->ReverseMoveDirection(true);  // the hero runs back, facing the way he came from
   auto here = place(third, 0, 10);
   EXPECT_EQ(follower->MoveForward(here, 100, true), (Vec3{0, 0, 10}));
   EXPECT_EQ(here.GetCurrentPosition(), (Vec3{0, 0, 120})) << "the road ends there";
 
-  auto next = addPiece({{{0, 0, 80}, {0, 0, 100}}});  // laid before the third one's start
+  auto next = addPiece({{{0, 0, 80}, {0, 0, 100}}});  // placed in front of the third piece's start
   auto ahead = place(next, 0, 15);
   follower->MoveForward(ahead, 10, true);
   EXPECT_EQ(ahead.curGround, third);
   EXPECT_EQ(ahead.GetCurrentPosition(), (Vec3{0, 0, 105}));
 }
 
-TEST_F(Followers, MeasureTheRoadBetweenThem) {
+TEST_F(Followers, MeasureDistanceAlongRoad) {
   struct Case {
     Ref<Ground> ground;
     int index;
@@ -92,14 +92,14 @@ TEST_F(Followers, MeasureTheRoadBetweenThem) {
   EXPECT_EQ(t.GetPreDistance(), 0);
 }
 
-TEST_F(Followers, TurnTowardsTheNextPiece) {
+TEST_F(Followers, TurnTowardsNextPiece) {
   second->trackNodes[0].nodes[1]->setEulerAngles({0, 90, 0});
   EXPECT_NEAR(angle(follower->GetQuaternionLerp(place(first, 2, 15)), Quat()), 45, 0.1f);
   EXPECT_NEAR(angle(follower->GetQuaternionLerp(place(second, 0, 5)), Quat()), 45, 0.1f);
   EXPECT_EQ(follower->GetDirectionLerp(place(third, 0, 5)), Vec3::forward);
 }
 
-TEST(RunState, LogsTheStateThatIsPutAside) {
+TEST(RunState, LogsSavedState) {
   auto lines = [](auto&& act) {
     Log::info("-");
     act();

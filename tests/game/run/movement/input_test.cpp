@@ -1,4 +1,4 @@
-// From fingers and keys to the runner's lanes.
+// Tests how touches and keys control the runner.
 #include "engine/input/Input.h"
 
 #include "engine/interface/Button.h"
@@ -39,7 +39,7 @@ struct Steering : Track {
   }
 };
 
-TEST_F(Steering, TakesOneDirectionATouch) {
+TEST_F(Steering, AcceptsOneDirectionPerTouch) {
   struct Case {
     Vec2 way;
     std::vector<AnimatorEventType> expected;
@@ -51,24 +51,24 @@ TEST_F(Steering, TakesOneDirectionATouch) {
     land();
     finger(TouchPhase::Began, {300, 300});
     finger(TouchPhase::Moved, Vec2{300, 300} + c.way);
-    finger(TouchPhase::Moved, {300, 900});  // the rest of the way counts only if nothing was taken
+    finger(TouchPhase::Moved, {300, 900});  // counts only if no direction has been recognised yet
     finger(TouchPhase::Ended, {300, 900});
     auto expected = c.expected.empty() ? std::vector{Jump} : c.expected;
     EXPECT_EQ(told, expected) << c.way.x << " " << c.way.y;
   }
 }
 
-TEST_F(Steering, FollowsTheFirstFingerOnly) {
+TEST_F(Steering, FollowsOnlyFirstFinger) {
   finger(TouchPhase::Began, {300, 300});
   finger(TouchPhase::Began, {100, 300}, 2);
   finger(TouchPhase::Moved, {100, 800}, 2);
   finger(TouchPhase::Ended, {300, 300});
-  finger(TouchPhase::Moved, {100, 900}, 2);  // now alone, but it began no swipe
+  finger(TouchPhase::Moved, {100, 900}, 2);  // the only finger left, but it hasn't started a swipe
   finger(TouchPhase::Ended, {100, 900}, 2);
   EXPECT_TRUE(told.empty());
 }
 
-TEST_F(Steering, ForgetsASwipeThatAPauseCameBetween) {
+TEST_F(Steering, PauseCancelsSwipe) {
   finger(TouchPhase::Began, {300, 300});
   Master::GameState = GameState::Pause;
   world.frame(1 / 60.);
@@ -77,7 +77,7 @@ TEST_F(Steering, ForgetsASwipeThatAPauseCameBetween) {
   EXPECT_TRUE(told.empty());
 }
 
-TEST_F(Steering, AFingerOnAButtonPressesItOrSwipes) {
+TEST_F(Steering, TouchOnButtonPressesOrSwipes) {
   auto ground = SceneObject::create("Canvas")->add<Canvas>()->object().add<SwipeGround>();
   auto button = SceneObject::create("Button", &ground->object());
   button->add<Box>()->size = {4000, 4000};
@@ -90,7 +90,7 @@ TEST_F(Steering, AFingerOnAButtonPressesItOrSwipes) {
     bool isSwipe = way > 100;
     button->get<Toggle>()->isOn = false;
     finger(TouchPhase::Began, {300, 300});
-    finger(TouchPhase::Ended, {300, 300 + way});  // within the button, and one frame long
+    finger(TouchPhase::Ended, {300, 300 + way});  // ends on the button one frame later
     EXPECT_EQ(told, isSwipe ? std::vector{AnimatorEventType::Jump} : std::vector<AnimatorEventType>());
     EXPECT_EQ(button->get<Toggle>()->isOn, !isSwipe);
   }
@@ -104,7 +104,7 @@ TEST_F(Steering, AFingerOnAButtonPressesItOrSwipes) {
   }
 }
 
-TEST_F(Steering, MirrorsAndLocks) {
+TEST_F(Steering, CanBeMirroredAndLocked) {
   using enum AnimatorEventType;
   input->ReserveHorizon();
   for (Key k : {Key::A, Key::D, Key::Left, Key::Right}) {
@@ -124,7 +124,7 @@ TEST_F(Steering, MirrorsAndLocks) {
   EXPECT_EQ(told.back(), Jump);
 }
 
-TEST_F(Steering, WhoWaitsObeysNothing) {
+TEST_F(Steering, IsIgnoredWhileHeroWaits) {
   auto swipe = [&] {
     for (auto dir : {SwipeDir::Up, SwipeDir::Down, SwipeDir::Left}) input->HandleSwipe(dir);
     return std::exchange(told, {}).size();
@@ -134,13 +134,13 @@ TEST_F(Steering, WhoWaitsObeysNothing) {
     EXPECT_EQ(swipe(), 0);
   }
   Master::gameMode = GameMode::NormalRun;
-  RunKeeper::hold(input);  // a show
+  RunKeeper::hold(input);  // a cutscene
   EXPECT_EQ(swipe(), 0);
   RunKeeper::release(input);
   EXPECT_EQ(swipe(), 3);
 }
 
-TEST_F(Steering, VolumesOnTheRoadActOnceAnEnabling) {
+TEST_F(Steering, TriggersActOncePerActivation) {
   auto volume = SceneObject::create("Volume")->add<PlayerActionInput>();
   auto enter = [&](PlayerAction action) {
     volume->action = action;
@@ -163,7 +163,7 @@ TEST_F(Steering, VolumesOnTheRoadActOnceAnEnabling) {
   EXPECT_TRUE(character->isJump);
   EXPECT_EQ(count(AnimatorEventType::RollLoop), 2);
 
-  enter(PlayerAction::CreateSceneObject);  // nothing to create
+  enter(PlayerAction::CreateSceneObject);  // there is nothing to create yet
   volume->prefab = SceneObject::create("Gate");
   volume->objTrans = SceneObject::create("Place");
   volume->objTrans->setPosition({1, 2, 3});
@@ -174,7 +174,7 @@ TEST_F(Steering, VolumesOnTheRoadActOnceAnEnabling) {
   EXPECT_EQ(world.roots().back()->position(), (Vec3{1, 2, 3}));
 
   character->trackId = 1;
-  enter(PlayerAction::StopAndDefense);  // without attacks, skills or screens
+  enter(PlayerAction::StopAndDefense);  // works without attacks, skills and screens
   EXPECT_FALSE(player->EnableInput);
   EXPECT_EQ(character->trackId, 0);
   enter(PlayerAction::ChangeMoveDirect);

@@ -1,4 +1,4 @@
-// Lanes, jumps, rolls and bounces.
+// Tests lanes, jumps, rolls and bounces.
 #include "game/common/gamedata/GameDataManager.h"
 #include "tests/game/run/movement/Track.h"
 
@@ -17,7 +17,7 @@ struct Lanes : Track {
   }
 };
 
-TEST_F(Lanes, FeelTheSameAtAnyFrameRate) {
+TEST_F(Lanes, BehaveTheSameAtAnyFrameRate) {
   for (float rate : {30, 60, 144}) {
     SCOPED_TRACE(rate);
     start();
@@ -36,7 +36,7 @@ TEST_F(Lanes, FeelTheSameAtAnyFrameRate) {
   }
 }
 
-TEST_F(Lanes, ALongFrameMovesLikeAShortOne) {
+TEST_F(Lanes, VeryLongFrameMovesLikeShortOne) {
   start();
   play(0.2f);
   for (auto [seconds, way] : {std::pair{0.3, 0.016f}, {0.2, 0.2f}}) {
@@ -45,13 +45,13 @@ TEST_F(Lanes, ALongFrameMovesLikeAShortOne) {
     EXPECT_NEAR(at().z - from, 20 * way, 0.01f) << seconds;
   }
   float from = at().z;
-  Time::scale = 3;  // time rushes: its frames aren't longer for that
+  Time::scale = 3;  // the time scale doesn't count towards the length of the frame
   world.frame(0.1);
   Time::scale = 1;
   EXPECT_NEAR(at().z - from, 20 * 0.3f, 0.01f);
 }
 
-TEST_F(Lanes, AWallAtKneeHeightBlocksOnlyTheRight) {
+TEST_F(Lanes, LowWallBlocksOnlyRightSide) {
   start();
   block({1.5f, 0, 0}, {1.7f, 0.7f, 400});
   block({-1.7f, 0, 0}, {-1.5f, 0.7f, 400});
@@ -64,7 +64,7 @@ TEST_F(Lanes, AWallAtKneeHeightBlocksOnlyTheRight) {
   EXPECT_EQ(count(AnimatorEventType::Turn_Left), 1);
 }
 
-TEST_F(Lanes, TheOutermostLaneStays) {
+TEST_F(Lanes, OutermostLaneIsNeverLeft) {
   start();
   for (int i = 0; i < 2; ++i) running->HandleSwipe(SwipeDir::Left), play(0.3f);
   EXPECT_EQ(character->trackId, -1);
@@ -77,19 +77,19 @@ TEST_F(Lanes, TheOutermostLaneStays) {
   EXPECT_FALSE(character->isJump);
 }
 
-TEST_F(Lanes, RollingInTheAirPushesDown) {
+TEST_F(Lanes, RollInAirPushesHeroDown) {
   start();
   running->HandleSwipe(SwipeDir::Up);
   play(0.2f);
   ASSERT_GT(at().y, 1.5f);
-  running->HandleSwipe(SwipeDir::Up);  // not twice
+  running->HandleSwipe(SwipeDir::Up);  // no second jump in the air
   EXPECT_EQ(count(AnimatorEventType::Jump), 1);
   running->HandleSwipe(SwipeDir::Down);
   EXPECT_LT(play(1, 60, [&] { return at().y < 0.1f; }), 0.15f);
   EXPECT_NEAR(play(2, 60, [&] { return !character->isRoll; }), 0.9f, 0.06f);
 }
 
-TEST_F(Lanes, OnlyALongFallLands) {
+TEST_F(Lanes, OnlyLongFallTriggersLanding) {
   start();
   for (auto [height, landings] : {std::pair{4.f, 0}, {25.f, 1}}) {
     player->object().setPosition({0, height, at().z});
@@ -97,11 +97,11 @@ TEST_F(Lanes, OnlyALongFallLands) {
     EXPECT_NEAR(at().y, 0, 0.05f);
     EXPECT_EQ(count(AnimatorEventType::Fall_To_Ground), landings) << height;
   }
-  for (int i = 0; i < 3; ++i) jumpHeight(60);  // times in the air don't add up
+  for (int i = 0; i < 3; ++i) jumpHeight(60);  // short jumps don't add up to a long fall
   EXPECT_EQ(count(AnimatorEventType::Fall_To_Ground), 1);
 }
 
-TEST_F(Lanes, AFlightEndsWithALanding) {
+TEST_F(Lanes, FlightEndsWithLanding) {
   start();
   character->isFly = true;
   character->flyHeight = 10;
@@ -111,13 +111,13 @@ TEST_F(Lanes, AFlightEndsWithALanding) {
   EXPECT_NEAR(at().y, 10, 0.1f);
   EXPECT_EQ(count(AnimatorEventType::Fall_To_Ground), 0);
   character->isFly = false;
-  character->isJump = true;  // as the skill leaves him
+  character->isJump = true;  // the state in which the skill leaves the hero
   play(2);                   // falls for less than a second
   EXPECT_NEAR(at().y, 0, 0.05f);
   EXPECT_EQ(count(AnimatorEventType::Fall_To_Ground), 1);
 }
 
-TEST_F(Lanes, AChargeBreaksABounceOff) {
+TEST_F(Lanes, ChargeInterruptsBounce) {
   start();
   running->HandleSwipe(SwipeDir::Right);
   play(0.05f);
@@ -127,20 +127,20 @@ TEST_F(Lanes, AChargeBreaksABounceOff) {
   float side = at().x;
   running->StartHitAcc(0.5f, 40);
   play(0.2f);
-  EXPECT_NEAR(at().x, side, 0.01f);  // he may not shift before he lands
+  EXPECT_NEAR(at().x, side, 0.01f);  // no lane change before he lands
   play(1);
   EXPECT_EQ(count(AnimatorEventType::Fall_To_Ground), 1);
   EXPECT_NEAR(at().x, 3, 0.01f);
 }
 
-TEST_F(Lanes, ABounceLandsOnItsTarget) {
+TEST_F(Lanes, BounceLandsOnTarget) {
   start();
   for (auto [x, lane] : {std::pair{0.f, 0}, {1.f, 0}, {2.f, 1}, {-2.f, -1}}) {
     SCOPED_TRACE(x);
     told.clear();
     play(0.5f);
     Vec3 from{x, 0.02f, at().z}, target = from + Vec3{0, 0, 20};
-    character->isCanShift = false;  // as bounce obstacles ask for
+    character->isCanShift = false;  // set by bounce obstacles
     running->BounceToPosition(from, target, 10, 20, nullptr);
     EXPECT_EQ(running->bounceSpeedY, 20);
     running->HandleSwipe(SwipeDir::Up);
@@ -152,10 +152,10 @@ TEST_F(Lanes, ABounceLandsOnItsTarget) {
     EXPECT_EQ(told, (std::vector{AnimatorEventType::HighJump, AnimatorEventType::Fall_To_Ground}));
   }
   EXPECT_EQ(running->GetBounceSpeedY({}, {0, 3, 20}, 5, 20), 0);
-  EXPECT_EQ(running->GetBounceSpeedY({}, {0, 3, 0}, 10, 20), 0);  // straight up: there is no arc
+  EXPECT_EQ(running->GetBounceSpeedY({}, {0, 3, 0}, 10, 20), 0);  // straight up, so there is no arc
 }
 
-TEST_F(Lanes, AccelerationsComeAndGo) {
+TEST_F(Lanes, AccelerationsStartAndEnd) {
   start(1000);
   player->currentSpeed = 30;
   play(1);
@@ -167,20 +167,20 @@ TEST_F(Lanes, AccelerationsComeAndGo) {
   EXPECT_FALSE(character->isAcc);
   running->StartHitAcc(0.5f, 80);
   play(2);
-  running->StartAcc(1, nullptr, true);  // still towards the raised limit
+  running->StartAcc(1, nullptr, true);  // the raised speed limit still applies
   play(0.9f);
   EXPECT_NEAR(running->speed, 80, 2);
   running->StopAcc();
   EXPECT_EQ(running->MaxSpeed, 40);
 }
 
-TEST_F(Lanes, ARunnerWhoStandsCanJump) {
+TEST_F(Lanes, StandingRunnerCanJump) {
   start();
   player->currentSpeed = running->speed = 0;
   EXPECT_GT(jumpHeight(60), 2.5f);
 }
 
-TEST_F(Lanes, LeadOntoAnotherPathAndItsContinuation) {
+TEST_F(Lanes, LeadToAnotherPathAndItsContinuation) {
   auto fork = addPiece({straight(0, 100), straight(0, 100, 12)});
   fork->keepRoadID = true;
   fork->keepRoadIDs = {1, 3};
@@ -201,7 +201,7 @@ TEST_F(Lanes, LeadOntoAnotherPathAndItsContinuation) {
   EXPECT_GT(at().z, 110);
 }
 
-TEST_F(Lanes, RunBackwardsFacingForwards) {
+TEST_F(Lanes, HeroRunsBackwardsFacingForwards) {
   start();
   play(5);
   float from = at().z;
@@ -210,11 +210,11 @@ TEST_F(Lanes, RunBackwardsFacingForwards) {
   running->HandleSwipe(SwipeDir::Right);
   play(2);
   EXPECT_NEAR(at().z, from - 40, 1);
-  EXPECT_NEAR(at().x, 3, 0.01f);  // his right, and the picture's
+  EXPECT_NEAR(at().x, 3, 0.01f);  // to the right of both the hero and the screen
   EXPECT_NEAR(player->object().forward().z, 1, 0.01f);
 }
 
-TEST_F(Lanes, AFallOffTheRoadEndsInARevive) {
+TEST_F(Lanes, FallingOffRoadLeadsToRevival) {
   GameDataManager::Initialize();
   for (float rate : {15.f, 60.f}) {
     addPiece({straight(0, 200)});
@@ -233,7 +233,7 @@ TEST_F(Lanes, AFallOffTheRoadEndsInARevive) {
       EXPECT_NEAR(at().y, 0, 0.05f);
       EXPECT_GT(at().z, 205);
     }
-    Master::SetState(GameState::LevelComplete);  // now no fall may count, nor last for ever
+    Master::SetState(GameState::LevelComplete);  // after the level, a fall must neither kill him nor continue forever
     play(10, rate, [&] {
       EXPECT_GT(at().y, -30);
       return false;
@@ -246,7 +246,7 @@ TEST_F(Lanes, AFallOffTheRoadEndsInARevive) {
   }
 }
 
-TEST_F(Lanes, TellsPathsByTheirObjects) {
+TEST_F(Lanes, GetPathIdReadsObjectNames) {
   addPiece({straight(0, 100)});
   addPlayer();
   auto pathOf = [&](std::string track) {
@@ -259,8 +259,8 @@ TEST_F(Lanes, TellsPathsByTheirObjects) {
   EXPECT_EQ(running->GetPathId(player, block({}, Vec3::one)), -1);
 }
 
-// A rival who finds his road himself, beside a player who has none.
-TEST_F(Lanes, RivalsFindTheirGround) {
+// There is no player here, so the rival has to find his road piece himself.
+TEST_F(Lanes, RivalsFindTheirRoadPiece) {
   auto first = addPiece({straight(0, 100)}), second = addPiece({straight(100, 200)});
   for (bool isBackwards : {false, true}) {
     SCOPED_TRACE(isBackwards);
@@ -268,7 +268,7 @@ TEST_F(Lanes, RivalsFindTheirGround) {
     Ref<SceneObject> body = &rival->object();
     rival->running->isSelfGround = true;
     if (isBackwards) rival->running->SetRunState(PlebRunState::逆向行走);
-    play(4, 60, [&] { return move(rival), false; });  // 80 units, over the joint
+    play(4, 60, [&] { return move(rival), false; });  // 80 units, across the joint
     EXPECT_NEAR(body->position().z, isBackwards ? 70 : 130, 2);
     EXPECT_NEAR(body->forward().z, isBackwards ? -1 : 1, 0.01f);
     EXPECT_EQ(rival->running->selfGround, isBackwards ? first : second);
@@ -276,8 +276,8 @@ TEST_F(Lanes, RivalsFindTheirGround) {
   }
 }
 
-// All of them ask the same road, which keeps one answer.
-TEST_F(Lanes, ARivalAheadDoesNotLeadThePlayerAstray) {
+// All runners query the same `GroundManager`, which caches a single result.
+TEST_F(Lanes, RivalAheadDoesntAffectPlayersPath) {
   Vec3 centre{60, 0, 40};
   Path path = straight(0, 40);
   for (int a = 10; a <= 90; a += 10) path.push_back(centre + Quat::euler(0, float(a), 0) * Vec3{-60, 0, 0});

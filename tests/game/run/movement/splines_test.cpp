@@ -1,11 +1,11 @@
-// From the lanes onto the road's spline sections and back.
+// Tests how the hero moves from the lanes onto the road's spline sections and back.
 #include "tests/game/run/movement/Track.h"
 
 namespace game {
 
 struct Splines : Track {
-  // Lanes to 60, a spline to 120, another one to 180, then lanes again. Stretches begin where the last one
-  // ends, as those of real roads do.
+  // Creates a road with lanes up to 60, a spline up to 120, another one up to 180, and lanes again. As on real roads,
+  // each section starts where the previous one ends.
   void start(float speed) {
     Path path = straight(0, 60);
     auto add = [&](const Path& more) { path.insert(path.end(), more.begin(), more.end()); };
@@ -22,7 +22,8 @@ struct Splines : Track {
     addPlayer();
     player->currentSpeed = running->speed = speed;
   }
-  // How much farther than his speed allows a frame took him, or how far back.
+  // Returns the largest jump in a frame: how much farther the hero moved than his speed allows, or how far he moved
+  // back.
   float roughest(
       float seconds, const std::function<void()>& each = [] {}) {
     float most = 0;
@@ -39,7 +40,7 @@ struct Splines : Track {
   }
 };
 
-TEST_F(Splines, JoinTheLanesSmoothly) {
+TEST_F(Splines, ConnectSmoothlyToLanes) {
   for (float speed : {10, 20, 30, 40}) {
     SCOPED_TRACE(speed);
     start(speed);
@@ -63,14 +64,14 @@ TEST_F(Splines, JoinTheLanesSmoothly) {
   }
 }
 
-TEST_F(Splines, LeadOnOverTheJointsOfPieces) {
+TEST_F(Splines, ContinueAcrossRoadPieces) {
   auto curved = [&](float from, float to, int first, int last) {
     auto piece = addPiece({straight(from, to, 0, 5)});
     piece->splineSegmentInfo[1] = {{first, last, 0}};
     piece->object().add<Spline>();
   };
-  curved(0, 100, 4, 20);    // to its very end
-  curved(100, 200, 0, 10);  // from its very start
+  curved(0, 100, 4, 20);    // up to the end of the piece
+  curved(100, 200, 0, 10);  // from the start of the piece
   addPiece({straight(200, 400)});
   addPlayer();
   std::vector<GameMode> modes{Master::gameMode};
@@ -83,18 +84,18 @@ TEST_F(Splines, LeadOnOverTheJointsOfPieces) {
   EXPECT_GE(std::ranges::count(modes, GameMode::SplineRun), 1);
 }
 
-TEST_F(Splines, AreRunAgainstTheirOrderToo) {
+TEST_F(Splines, WorkInReverse) {
   for (float rate : {15.f, 60.f, 144.f}) {
     SCOPED_TRACE(rate);
-    auto before = addPiece({straight(-400, 0)});  // which the reversed road leads onto
+    auto before = addPiece({straight(-400, 0)});  // the reversed road leads to this piece
     auto curved = addPiece({straight(0, 100, 0, 5)});
-    curved->splineSegmentInfo[1] = {{0, 10, 0}};  // from its very start
+    curved->splineSegmentInfo[1] = {{0, 10, 0}};  // from the start of the piece
     curved->object().add<Spline>();
-    start(20);  // from 0 to 400, over the last two
+    start(20);  // from 0 to 400, on top of the last two pieces
     auto piece = road->endGround;
     for (auto& o : piece->trackNode) o->translate({0, 0, 100}, true);
     road->curGround = piece;
-    player->SetCharacterState(Ref<CharacterState>(running));  // he has begun on a section
+    player->SetCharacterState(Ref<CharacterState>(running));  // the hero had started on a spline section
     player->object().setPosition({0, 0.02f, 340});
     road->ReverseMoveDirection(true);
     character->isRunBack = true;
@@ -126,7 +127,7 @@ TEST_F(Splines, AreRunAgainstTheirOrderToo) {
   }
 }
 
-TEST_F(Splines, AreRushedAlongBackwardsToo) {
+TEST_F(Splines, SpeedUpWorksInReverse) {
   start(20);
   player->object().setPosition({0, 0.02f, 230});
   road->ReverseMoveDirection(true);
@@ -139,7 +140,7 @@ TEST_F(Splines, AreRushedAlongBackwardsToo) {
   EXPECT_GT(at().z, from - 45);
 }
 
-TEST_F(Splines, ARivalOnThemLeavesThePlayerWhereHeIs) {
+TEST_F(Splines, RivalOnSplineDoesntAffectPlayer) {
   start(20);
   auto rival = addRival({0, 0.02f, 65});
   EXPECT_LT(roughest(1, [&] { move(rival); }), 0.3f);
@@ -147,8 +148,8 @@ TEST_F(Splines, ARivalOnThemLeavesThePlayerWhereHeIs) {
   EXPECT_GT(rival->object().position().z, 80);
 }
 
-TEST_F(Splines, KeepAJumpGoing) {
-  for (float takeOff : {55.f, 115.f, 175.f}) {  // before each joint
+TEST_F(Splines, DontInterruptJumps) {
+  for (float takeOff : {55.f, 115.f, 175.f}) {  // just before each joint
     SCOPED_TRACE(takeOff);
     if (!player) start(20);
     play(10, 60, [&] { return at().z > takeOff; });
@@ -167,7 +168,7 @@ TEST_F(Splines, KeepAJumpGoing) {
   }
 }
 
-TEST_F(Splines, LanesJumpsAndSpeedsWorkOnThem) {
+TEST_F(Splines, LanesJumpsAndSpeedsWorkOnSplines) {
   start(10);
   play(10, 60, [&] { return player->IsSplineRun(); });
   ASSERT_TRUE(player->IsSplineRun());
@@ -200,7 +201,7 @@ TEST_F(Splines, LanesJumpsAndSpeedsWorkOnThem) {
   EXPECT_FLOAT_EQ(CharacterState::speedMultiplier, 1.5f);
 }
 
-TEST_F(Splines, GoThroughALoop) {
+TEST_F(Splines, SupportLoops) {
   Path path = straight(0, 60);
   int first = int(path.size());
   for (int a = 0; a <= 360; a += 15)
@@ -223,16 +224,16 @@ TEST_F(Splines, GoThroughALoop) {
     EXPECT_NEAR(at().x, 3, 0.1f);
     return !player->IsSplineRun();
   });
-  EXPECT_NEAR(seconds, 2 * pi * 10 / 20, 0.1f);  // once round
+  EXPECT_NEAR(seconds, 2 * pi * 10 / 20, 0.1f);  // one full loop
   EXPECT_NEAR(highest, 20, 0.1f);
-  EXPECT_LT(lowestHead, -0.95f);  // head down
+  EXPECT_LT(lowestHead, -0.95f);  // upside down
   play(2);
   EXPECT_NEAR(at().z, 100, 2);
   EXPECT_NEAR(at().y, 0, 0.05f);
   EXPECT_GT(player->object().up().y, 0.99f);
 }
 
-TEST_F(Splines, FallOntoThemFromTheHeightOfEntry) {
+TEST_F(Splines, FallContinuesFromHeightOfEntry) {
   start(20);
   play(2.8f);
   player->object().setPosition({0, 3, 59.8f});

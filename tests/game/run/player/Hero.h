@@ -1,4 +1,4 @@
-// The player as content makes him, with his hero, on a straight road.
+// Fixture with the game's real player and hero on a straight road.
 #pragma once
 #include "engine/data/Templates.h"
 #include "engine/motion/Animator.h"
@@ -38,7 +38,7 @@ struct Hero : Track {
     running->speed = 20;
     look();
   }
-  void look() {  // after a change of the model
+  void look() {  // updates the references after the model has changed
     model = ships->playerModelCtrl;
     figure = model->aniControl;
     graph = figure->animator;
@@ -46,7 +46,7 @@ struct Hero : Track {
   std::string_view state() const { return graph->next().name.empty() ? graph->present().name : graph->next().name; }
   void hurt(float damage) { GameEventDispatcher::dispatcherEvent(nullptr, CharacterGetHurtEvent(damage, false)); }
 
-  // A second runner with a model of his own, as rivals have.
+  // Adds a second runner with his own model, like a rival.
   Ref<CharacterControl> addRival() {
     auto rival = Track::addRival({});
     spawn("Players/Player_2", &rival->object())->get<PlayerModelController>()->Init(rival, true);

@@ -1,4 +1,4 @@
-// The player's runner, frame by frame, and his ways back from death.
+// Tests the player's movement frame by frame, and the ways to revive him.
 #include "game/common/gamedata/DynamicData.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/run/level/TutorialManager.h"
@@ -20,7 +20,7 @@ struct Driver : Hero {
   }
 };
 
-TEST_F(Driver, CountsWhatHeRuns) {
+TEST_F(Driver, CountsTimeDistanceAndScore) {
   DynamicData::Clear();
   float from = at().z;
   play(2);
@@ -42,7 +42,7 @@ TEST_F(Driver, CountsWhatHeRuns) {
   EXPECT_NEAR(DynamicData::RunTime(), 2, 0.02f);
 }
 
-TEST_F(Driver, CountsTheSameWayAtAnyFrameRate) {
+TEST_F(Driver, CountsSameDistanceAtAnyFrameRate) {
   play(3);
   for (int rate : {15, 60, 144, 1000}) {
     player->ResetPosition({0, at().y, 1});
@@ -52,7 +52,7 @@ TEST_F(Driver, CountsTheSameWayAtAnyFrameRate) {
   }
 }
 
-TEST_F(Driver, ANodeWithoutANextOneKeepsTheWay) {
+TEST_F(Driver, LastNodeKeepsDirection) {
   player->object().setPosition({0, 0.02f, 399.9f});
   play(0.1f);
   EXPECT_EQ(player->playerTrackInfo->moveDir, Vec3::forward);
@@ -62,12 +62,12 @@ TEST_F(Driver, StandsWhileStunned) {
   float from = at().z;
   player->object().send("OnStun", 0.1f);
   EXPECT_NEAR(play(1, 60, [&] { return !player->isStun; }), 0.1f, 0.02f);
-  EXPECT_FLOAT_EQ(at().z, from);  // nor does the last frame of it move him
+  EXPECT_FLOAT_EQ(at().z, from);  // not even the last frame of the stun moves him
   play(1 / 60.f);
   EXPECT_GT(at().z, from);
 }
 
-TEST_F(Driver, ARevivalIsOfferedAfterAWhile) {
+TEST_F(Driver, RevivalIsOfferedAfterDelay) {
   die();
   EXPECT_GT(play(3, 60, [] { return Master::GameState != GameState::Die; }), 1.5f);
   EXPECT_EQ(Master::GameState, GameState::Pause);
@@ -85,7 +85,7 @@ TEST_F(Driver, ARevivalIsOfferedAfterAWhile) {
   EXPECT_EQ(state(), "Revive");
 }
 
-TEST_F(Driver, OneRoleRevivesForNothingOnce) {
+TEST_F(Driver, OneHeroRevivesOnceForFree) {
   if (!ItemManager::instance) SceneObject::create("Items")->add<ItemManager>();
   GameDataManager::setVal(G_DataType::Role_Id, 105);
   die();
@@ -97,7 +97,7 @@ TEST_F(Driver, OneRoleRevivesForNothingOnce) {
   EXPECT_EQ(Master::GameState, GameState::Pause);
 }
 
-TEST_F(Driver, ComesBackWhereTheRoadSays) {
+TEST_F(Driver, RevivesAtPointSetByRoad) {
   play(1);
   auto point = SceneObject::create("Point");
   point->setPosition({3, 0.02f, 50});
@@ -114,7 +114,7 @@ TEST_F(Driver, ComesBackWhereTheRoadSays) {
   EXPECT_LT(DynamicData::RunDistance() - distance, 1);
 }
 
-TEST_F(Driver, DyingEndsAPrompt) {  // whose slowed time would hold the count-down for good
+TEST_F(Driver, DeathEndsTutorialPrompt) {  // otherwise, its slow motion would stop the countdown forever
   auto tutorial = SceneObject::create("Tutorial")->add<TutorialManager>();
   tutorial->isShowUI = true;
   Time::scale = 0.01f;

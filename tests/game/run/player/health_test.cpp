@@ -1,4 +1,4 @@
-// Hit points, and what may take them.
+// Tests hit points and what reduces them.
 #include "engine/picture/Renderer.h"
 #include "game/progression/heroes/RoleManager.h"
 #include "game/ui/bridge/KVUIInterface.h"
@@ -13,7 +13,7 @@ struct Health : Hero {
   void note(Ref<Object> sender, const GameEvent&) { deaths.push_back(sender); }
 };
 
-TEST_F(Health, DamageIsWholeAndOpensItsWindow) {
+TEST_F(Health, DamageIsRoundedDownAndStartsInvincibility) {
   struct Case {
     float damage, window;
     int left;
@@ -26,17 +26,17 @@ TEST_F(Health, DamageIsWholeAndOpensItsWindow) {
     EXPECT_EQ(health->healthyValue, c.left);
     EXPECT_EQ(health->OnHurt(1, 0, nullptr), c.isNextTaken);
   }
-  health->SetInvincible(0.1f);  // shorter than what was left
+  health->SetInvincible(0.1f);  // shorter than the remaining time
   play(0.2f);
   EXPECT_EQ(health->time, 0);
 }
 
-TEST_F(Health, EndsOnceUntilARevive) {
+TEST_F(Health, DeathIsReportedOnceUntilRevival) {
   EXPECT_TRUE(health->OnHurt(1000, 0, player));
   EXPECT_EQ(health->healthyValue, 0);
   EXPECT_FALSE(health->OnHurt(1000, 0, player));
   health->healthyValue = 5;
-  EXPECT_TRUE(health->OnHurt(5, 0, player));  // still the same life
+  EXPECT_TRUE(health->OnHurt(5, 0, player));  // still the same life, so there is no second event
   ASSERT_EQ(deaths.size(), 1u);
   EXPECT_EQ(deaths[0], player);
 
@@ -48,7 +48,7 @@ TEST_F(Health, EndsOnceUntilARevive) {
   EXPECT_EQ(deaths.size(), 2u);
 }
 
-TEST_F(Health, IsFullByTheRolesLevel) {
+TEST_F(Health, MaximumDependsOnHerosLevel) {
   SceneObject::create("Screens")->add<KVUIInterface>();
   health->ResetHealth();
   ASSERT_TRUE(health->currlAttr);
@@ -59,13 +59,13 @@ TEST_F(Health, IsFullByTheRolesLevel) {
   EXPECT_EQ(health->healthyValue, 120);
   health->currlAttr->blood = blood;
 
-  GameDataManager::setVal(G_DataType::Role_Id, 177);  // no such row
+  GameDataManager::setVal(G_DataType::Role_Id, 177);  // there is no row for this hero
   health->ResetHealth();
   EXPECT_EQ(health->healthyValue, 100);
   EXPECT_EQ(player->GetHPPercent(), 0);
 }
 
-TEST_F(Health, BlinksAndIsSeenAgain) {
+TEST_F(Health, HeroBlinksWhileInvincible) {
   ASSERT_FALSE(health->renders.empty());
   health->SetInvincible(1);
   int shown = 0, hidden = 0;
@@ -76,26 +76,26 @@ TEST_F(Health, BlinksAndIsSeenAgain) {
   for (auto& r : health->renders) EXPECT_TRUE(r->isEnabled());
 }
 
-// ---- Through the events --------------------------------------------------------------------------------
-TEST_F(Health, ObstaclesTakeThreeAndGiveThreeSeconds) {
+// ---- Events --------------------------------------------------------------------------------------------
+TEST_F(Health, ObstacleTakesThreePointsAndGivesInvincibility) {
   auto receiver = player->object().get<CharacterEventReceiver>();
   receiver->OnCharacterGetObstacle();
   receiver->OnCharacterGetObstacle();
   EXPECT_EQ(health->healthyValue, 97);
   EXPECT_FLOAT_EQ(health->time, 3);
   health->time = 0;
-  character->isShield = true;  // it stays
+  character->isShield = true;  // the shield isn't used up
   receiver->OnCharacterGetObstacle();
   EXPECT_EQ(health->healthyValue, 97);
   EXPECT_FLOAT_EQ(health->time, 3);
   EXPECT_TRUE(character->isShield);
 }
 
-TEST_F(Health, ABlowCountsOnceHoweverManyRunnersThereAre) {
+TEST_F(Health, HitCountsOnceWithSeveralRunners) {
   addRival();
   told.clear();
   hurt(4);
-  hurt(4);  // a monster's blow leaves no window
+  hurt(4);  // a monster's hit doesn't make the hero invincible
   EXPECT_EQ(health->healthyValue, 92);
   EXPECT_EQ(count(AnimatorEventType::Hurt), 2);
   player->object().get<CharacterEventReceiver>()->OnHurt();
@@ -108,7 +108,7 @@ TEST_F(Health, ABlowCountsOnceHoweverManyRunnersThereAre) {
   EXPECT_EQ(Master::GameState, GameState::Die);
 }
 
-TEST_F(Health, ShieldsAndInvincibilityKeepBlowsOff) {
+TEST_F(Health, ShieldAndInvincibilityBlockHits) {
   character->isInvicinble = true;
   hurt(4);
   character->isInvicinble = false;
@@ -118,7 +118,7 @@ TEST_F(Health, ShieldsAndInvincibilityKeepBlowsOff) {
   EXPECT_FLOAT_EQ(health->time, 2);
 }
 
-TEST_F(Health, OnlyHisOwnDeathIsHis) {
+TEST_F(Health, OtherRunnersDeathsAreIgnored) {
   auto rival = addRival();
   GameEventDispatcher::dispatcherEvent(rival, CharacterDieEvent());
   GameEventDispatcher::dispatcherEvent(nullptr, CharacterDieEvent());
@@ -127,7 +127,7 @@ TEST_F(Health, OnlyHisOwnDeathIsHis) {
   EXPECT_EQ(Master::GameState, GameState::Die);
 }
 
-TEST_F(Health, AHitIsTellingOnceByWhoHits) {
+TEST_F(Health, HitAnimationIsPlayedOncePerHit) {
   auto rival = addRival();
   told.clear();
   GameEventDispatcher::dispatcherEvent(nullptr, CharacterHitEvent(player));

@@ -1,4 +1,4 @@
-// What the hero's model shows: requests to its state graph, skills, mounts.
+// Tests what the hero's model shows: animation states, skills and rides.
 #include "game/run/movement/Master.h"
 #include "tests/game/run/player/Hero.h"
 
@@ -11,7 +11,7 @@ struct Model : Hero {
   float z() const { return graph->object().localPosition().z; }
 };
 
-TEST_F(Model, TheHeroIsReadyAfterASecond) {
+TEST_F(Model, HeroIsReadyAfterOneSecond) {
   EXPECT_FALSE(isReady);
   play(1.1f);
   EXPECT_TRUE(isReady);
@@ -20,7 +20,7 @@ TEST_F(Model, TheHeroIsReadyAfterASecond) {
   EXPECT_EQ(player->playerModelCtrl, model);
 }
 
-TEST_F(Model, EachRequestHasItsOwnState) {
+TEST_F(Model, EachEventHasItsOwnState) {
   struct Case {
     AnimatorEventType type;
     int param;
@@ -49,9 +49,9 @@ TEST_F(Model, EachRequestHasItsOwnState) {
   }
 }
 
-TEST_F(Model, APulseIsSeenOnce) {
+TEST_F(Model, PulseParametersActOnce) {
   figure->changeRunAniTime = 1e9f;
-  auto seen = [&](HashedName name) {  // the state of a graph that each sight takes one further
+  auto seen = [&](HashedName name) {  // returns the state of a graph that advances each time it sees the parameter
     auto before = graph->graph;
     graph->graph = StateGraph::read(
         R"(<StateGraph><parameter name="Run_Ani_Id" kind="Int"/><parameter name="Idle_Ani_Id" kind="Int"/>
@@ -74,7 +74,7 @@ TEST_F(Model, APulseIsSeenOnce) {
   EXPECT_EQ(seen("IsSkillOver"), "1");
 }
 
-TEST_F(Model, AChargeIsNotBrokenOff) {
+TEST_F(Model, ChargeAnimationIsntInterrupted) {
   figure->PlayAccHit(0.5f);
   play(0.1f);
   EXPECT_EQ(state(), "AccAttack");
@@ -87,7 +87,7 @@ TEST_F(Model, AChargeIsNotBrokenOff) {
   EXPECT_EQ(state(), "Run");
 }
 
-TEST_F(Model, StoppingToShootDependsOnTheMode) {
+TEST_F(Model, StopFireAnimationDependsOnMode) {
   for (auto [mode, id] :
        {std::pair{GameMode::NormalRun, 0}, {GameMode::SplineRun, 0}, {GameMode::Defense, -1}, {GameMode::Fly, 7}}) {
     Master::gameMode = mode;
@@ -97,7 +97,7 @@ TEST_F(Model, StoppingToShootDependsOnTheMode) {
   }
 }
 
-TEST_F(Model, RivalsMoveTheirOwnModels) {
+TEST_F(Model, RivalsAnimateOnlyTheirOwnModels) {
   auto rival = addRival();
   GameEventDispatcher::dispatcherEvent(rival, AnimatorEvent(AnimatorEventType::Dead, 0, 0));
   play(0.05f);
@@ -108,7 +108,7 @@ TEST_F(Model, RivalsMoveTheirOwnModels) {
   EXPECT_FALSE(character->isAcc);
 }
 
-TEST_F(Model, TurnsAboutItsUpAxis) {
+TEST_F(Model, TurnsAroundUpAxis) {
   raise(AnimatorEventType::Up轴转向, 90, 45);
   play(1);
   EXPECT_NEAR(model->object().localEulerAngles().y, 45, 2);
@@ -117,7 +117,7 @@ TEST_F(Model, TurnsAboutItsUpAxis) {
 }
 
 // ---- Skills --------------------------------------------------------------------------------------------
-TEST_F(Model, SkillsEndOnceAndLeaveTheFigureInPlace) {
+TEST_F(Model, SkillsEndOnceAndRestorePosition) {
   float before = z();
   int ends = 0;
   auto note = [&ends] { ++ends; };
@@ -131,8 +131,8 @@ TEST_F(Model, SkillsEndOnceAndLeaveTheFigureInPlace) {
     EXPECT_FALSE(Master::canPause);
     float shown = graph->present().normalizedTime;
     play(0.2f);
-    EXPECT_GT(graph->present().normalizedTime, shown);  // he moves while the rest stands
-    model->PlayPlayerWeaponSkillAni([] { FAIL() << "refused"; });
+    EXPECT_GT(graph->present().normalizedTime, shown);  // the hero moves while everything else is paused
+    model->PlayPlayerWeaponSkillAni([] { FAIL() << "must be refused during another skill"; });
     play(0.4f);
     EXPECT_EQ(ends, i + 1);
     model->EndNewSkill();
@@ -153,7 +153,7 @@ TEST_F(Model, SkillsEndOnceAndLeaveTheFigureInPlace) {
   }
 }
 
-TEST_F(Model, ASkillWithoutAShowIsOverAtOnce) {
+TEST_F(Model, SkillWithoutAnimationEndsImmediately) {
   int ends = 0;
   model->dontShowRoleSkillAction = true;
   model->equipSkillPrefab = SceneObject::create("Sent");
@@ -171,7 +171,7 @@ TEST_F(Model, ASkillWithoutAShowIsOverAtOnce) {
   EXPECT_EQ(sent(), 3);
 }
 
-TEST_F(Model, ItsEffectsComeOneAFrame) {
+TEST_F(Model, CreatesOneEffectPerFrame) {
   auto effect = SceneObject::create("Effect");
   for (float time : {0.1f, 0.1f, 0.9f}) model->VRNParticleConfigs.push_back({effect, &model->object(), time, true, 2});
   model->EndTime = 0.5f;
@@ -180,14 +180,14 @@ TEST_F(Model, ItsEffectsComeOneAFrame) {
   play(1 / 60.f);
   EXPECT_EQ(model->particleStep, 2);
   play(1);
-  EXPECT_EQ(model->particleStep, 2);  // the third lay behind the end
+  EXPECT_EQ(model->particleStep, 2);  // the third one would start after the skill's end
   auto shown = model->object().find("Effect(Clone)");
   ASSERT_TRUE(shown);
   EXPECT_EQ(shown->localScale(), Vec3::one * 2);
 }
 
-// ---- What the player consists of -----------------------------------------------------------------------
-TEST_F(Model, AMissingHeroLeavesTheOldOne) {
+// ---- Heroes, armour and rides --------------------------------------------------------------------------
+TEST_F(Model, MissingHeroKeepsCurrentOne) {
   auto before = ships->playerObj;
   GameDataManager::setVal(G_DataType::Role_Id, 150);
   ships->CallRole();
@@ -200,8 +200,8 @@ TEST_F(Model, AMissingHeroLeavesTheOldOne) {
   EXPECT_EQ(ships->playerObj->name, "Player_3(Clone)");
 }
 
-TEST_F(Model, TheArmourComesAndGoes) {
-  ships->ChangeMechToRole();  // there is none
+TEST_F(Model, ArmourCanBePutOnAndTakenOff) {
+  ships->ChangeMechToRole();  // has no effect without armour
   auto hero = ships->playerObj;
   ships->CallMech();
   play(0.1f);
@@ -216,20 +216,20 @@ TEST_F(Model, TheArmourComesAndGoes) {
   EXPECT_EQ(ships->playerObj->name, "Player_1(Clone)");
 }
 
-TEST_F(Model, TheArmourLeavesByItself) {
+TEST_F(Model, ArmourEndsAfterItsTime) {
   ships->CallMech();
   play(1);
   RunKeeper::pause();
   play(ships->MechTime);
   RunKeeper::resume();
-  EXPECT_EQ(ships->playerObj->name, "Mech1") << "a pause costs none of its time";
+  EXPECT_EQ(ships->playerObj->name, "Mech1") << "the pause doesn't count";
   running->speed = player->currentSpeed = 0;
   play(ships->MechTime);
   EXPECT_EQ(ships->playerObj->name, "Player_1(Clone)");
   EXPECT_TRUE(ships->hasCalledMech);
 }
 
-TEST_F(Model, RidesAreMountedAndLeft) {
+TEST_F(Model, RidesCanBeStartedAndEnded) {
   Vec3 pet = ships->PetContainer->localPosition();
   ships->endRide();
   EXPECT_EQ(ships->PetContainer->localPosition(), pet);

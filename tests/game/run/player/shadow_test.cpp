@@ -4,7 +4,7 @@
 
 namespace game {
 
-TEST_F(Hero, HisShadowLiesFlatOnSlopes) {
+TEST_F(Hero, ShadowLiesFlatOnSlopes) {
   auto shadow = player->object().getInChildren<DropShadow>(true);
   auto ramp = SceneObject::create("Ramp");
   ramp->layer = Layer::Ground;

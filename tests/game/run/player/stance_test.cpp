@@ -1,4 +1,4 @@
-// The hero stays what he is: each of his states against all that can come between.
+// Tests that each state of the hero survives all kinds of interruptions.
 #include "engine/core/Text.h"
 #include "game/combat/weapons/BulletEmitter.h"
 #include "game/combat/weapons/FirePointUpdateEvent.h"
@@ -11,13 +11,13 @@ namespace {
 struct Stances : Skills {
   Stances() {
     addCamera();
-    player->startSpeed = buffs->flySpeed = 1;  // the road is short
+    player->startSpeed = buffs->flySpeed = 1;  // slow, because the road is short
     player->currentSpeed = 1.5f;
     ships->MechTime = 1e9f;
   }
 
   Ref<BulletEmitter> gun() const { return ships->playerModelCtrl->BulletEmitters[0]; }
-  // All that a player could tell, once it has settled.
+  // Waits until everything has settled and describes what the player sees.
   std::string seen() {
     play(10, 15, [this] { return !player->isInShow; });
     play(3, 15);
@@ -36,7 +36,7 @@ struct Stances : Skills {
   void stand() { Master::gameMode = GameMode::Defense; }
   void ride() { buffs->StartRideDriver(1000); }
   void fly() { buffs->StartFly(1000, 2); }
-  void board() { player->StartRunBack(true), character->isRunBack = false; }  // this road leads one way only
+  void board() { player->StartRunBack(true), character->isRunBack = false; }  // this road has only one direction
   void getFan() {
     player->isShootMode = true;
     player->ChangeShootType(BulletEmitterType::水平旋转弹幕);
@@ -67,9 +67,9 @@ struct State {
 };
 const State states[] = {
     {"Running", [](Stances&) {}, "Run at 0, pace 1.5"},
-    {"InAStand", [](Stances& h) { h.stand(); }, "Idle at 0"},
-    {"AtAFork", [](Stances&) { Master::gameMode = GameMode::PassCGing; }, "Idle at 0"},
-    {"LedFromAFork",
+    {"Defending", [](Stances& h) { h.stand(); }, "Idle at 0"},
+    {"AtFork", [](Stances&) { Master::gameMode = GameMode::PassCGing; }, "Idle at 0"},
+    {"LeavingFork",
      [](Stances& h) {
        Master::gameMode = GameMode::PassCGing;
        h.player->isLed.hold(h.player);
@@ -78,32 +78,32 @@ const State states[] = {
      "Run at 0, pace 0.5"},
     {"Stunned", [](Stances& h) { h.player->OnStun(1000); }, "Idle at 0"},
     {"Rolling", [](Stances& h) { h.figure->PlayRollLoop(); }, "RollLoop at 0"},
-    {"OnThePlatform", [](Stances& h) { h.board(); }, "Idle at 0.4"},
+    {"OnPlatform", [](Stances& h) { h.board(); }, "Idle at 0.4"},
     {"Riding", [](Stances& h) { h.ride(); }, "Ride at 0, his ride at 0"},
-    {"RidingOnThePlatform", [](Stances& h) { h.ride(), h.board(); }, "Ride at 0.4, his ride at 0.4"},
+    {"RidingOnPlatform", [](Stances& h) { h.ride(), h.board(); }, "Ride at 0.4, his ride at 0.4"},
     {"Flying", [](Stances& h) { h.fly(); }, "Fly at 0"},
-    {"FlyingOnHisRide", [](Stances& h) { h.ride(), h.fly(); }, "Ride at 0, his ride at 0"},
-    {"ShootingInPassing", [](Stances& h) { h.player->isShootMode = true; }, "ShootRun at 0, pace 1.5"},
-    {"WithALevelsShots", [](Stances& h) { h.stand(), h.getFan(); }, "Idle at 0, level shots of Curve"},
+    {"FlyingOnRide", [](Stances& h) { h.ride(), h.fly(); }, "Ride at 0, his ride at 0"},
+    {"ShootingWhileRunning", [](Stances& h) { h.player->isShootMode = true; }, "ShootRun at 0, pace 1.5"},
+    {"WithLevelsOwnShots", [](Stances& h) { h.stand(), h.getFan(); }, "Idle at 0, level shots of Curve"},
     {"HoldingFire", [](Stances& h) { h.stand(), h.player->EnableBulletEmitter(false); }, "Idle at 0, holding fire"},
 };
 const std::pair<const char*, Deed> between[] = {
     {"his weapon's skill", [](Stances& h) { h.skills->UseWeaponSkill(); }},
     {"his device's skill", [](Stances& h) { h.skills->UsePlayerNewSkill(); }},
-    {"a blow of his", [](Stances& h) { h.figure->playHitEnemy(); }},
+    {"a punch", [](Stances& h) { h.figure->playHitEnemy(); }},
     {"a better weapon", [](Stances&) { GameEventDispatcher::dispatcherEvent(nullptr, FirePointUpdateEvent()); }},
     {"a higher level", [](Stances& h) { h.ships->UpgradeRoleInGame(); }},
-    {"a show", [](Stances& h) { h.hideForAShow(); }},
+    {"a cutscene", [](Stances& h) { h.hideForAShow(); }},
     {"a death", [](Stances& h) { h.dieAndRevive(); }},
-    {"his armour's call", [](Stances& h) { h.ships->CallMech(); }},
+    {"calling his armour", [](Stances& h) { h.ships->CallMech(); }},
     {"a skill in his armour", [](Stances& h) { h.skills->UseWeaponSkill(); }},
     {"a death in his armour", [](Stances& h) { h.dieAndRevive(); }},
-    {"his armour's end", [](Stances& h) { h.ships->ChangeMechToRole(); }},
+    {"leaving his armour", [](Stances& h) { h.ships->ChangeMechToRole(); }},
 };
 
 struct InEachState : Stances, testing::WithParamInterface<State> {};
 
-TEST_P(InEachState, HeIsAfterwardsAsHeWasBefore) {
+TEST_P(InEachState, IsUnchangedAfterInterruptions) {
   GetParam().begin(*this);
   ASSERT_EQ(seen(), GetParam().looks);
   for (auto& [name, happen] : between) {
@@ -113,7 +113,7 @@ TEST_P(InEachState, HeIsAfterwardsAsHeWasBefore) {
 }
 INSTANTIATE_TEST_SUITE_P(Hero, InEachState, testing::ValuesIn(states), testing::PrintToStringParamName());
 
-TEST_F(Stances, WhatEndsWhileHeIsInHisArmourIsOverForHimToo) {
+TEST_F(Stances, StatesEndedInArmourStayEnded) {
   std::string before = seen();
   Vec3 pet = ships->PetContainer->localPosition();
   ride(), board(), stand(), getFan();
@@ -132,7 +132,7 @@ TEST_F(Stances, WhatEndsWhileHeIsInHisArmourIsOverForHimToo) {
   EXPECT_LT(distance(ships->PetContainer->localPosition(), pet), 0.01f);
 }
 
-TEST_F(Stances, LevelShotsLeaveAtOneHeightWhereverHeAimedBefore) {
+TEST_F(Stances, HorizontalShotsStartAtSameHeightAfterAiming) {
   ships->CallMech();
   seen();
   auto muzzle = gun()->emitterConfigs[0].firePoint();

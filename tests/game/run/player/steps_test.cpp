@@ -3,7 +3,7 @@
 
 namespace game {
 
-TEST_F(Hero, StepsOnceAStrideAtAnySpeedAndRate) {
+TEST_F(Hero, MakesOneFootstepPerStride) {
   const int& steps = player->object().get<Footsteps>()->steps;
   const float stride = player->startSpeed / 4, start = at().z;
   int before = steps;
@@ -16,7 +16,7 @@ TEST_F(Hero, StepsOnceAStrideAtAnySpeedAndRate) {
   EXPECT_GT(at().z, start + 40 * stride);
 }
 
-TEST_F(Hero, StepsOnlyWithHisFeetOnTheGround) {
+TEST_F(Hero, MakesFootstepsOnlyOnGround) {
   const int& steps = player->object().get<Footsteps>()->steps;
   auto stepsWhile = [&](const std::function<bool()>& goesOn) {
     int before = steps;
