@@ -1,4 +1,4 @@
-// A hero with his skills on a straight road, and what stands in his way.
+// Fixture with a hero and his skills on a straight road, and functions that add obstacles and monsters.
 #pragma once
 #include "engine/behaviour/Behaviour.h"
 #include "engine/core/Random.h"
@@ -26,12 +26,12 @@ struct Skills : Hero {
     skills->Initialize();
     buffs = skills->skillControl;
     attacks = player->attackCtrl;
-    player->currentSpeed = running->speed = 0;  // what stands ahead stays there
+    player->currentSpeed = running->speed = 0;  // the hero stands still, so the distances don't change
     ships->playerModelCtrl->Init(player, false);
   }
   ~Skills() override { GameDataManager::setVal(G_DataType::Role_Id, 100); }
 
-  float z() const { return graph->object().localPosition().z; }  // of the figure within its model
+  float z() const { return graph->object().localPosition().z; }  // position of the figure within its model
 
   static Ref<ObstacleComponent> addObstacle(Vec3 at, Ref<SceneObject> parent = nullptr) {
     auto o = SceneObject::create("Obstacle", parent);
@@ -66,7 +66,7 @@ struct Skills : Hero {
       if (o->name == std::string(name) + "(Clone)") found.push_back(o);
     return found;
   }
-  // The seconds at which copies of these appear among the roots, up to a time.
+  // Plays for `seconds` and returns the times at which copies of these templates appear at the top level of the scene.
   std::map<std::string, std::vector<float>> appearances(const std::vector<std::string>& names, float seconds) {
     std::map<std::string, std::vector<float>> times;
     std::map<std::string, std::vector<Ref<SceneObject>>> known;

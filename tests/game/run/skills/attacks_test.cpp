@@ -1,4 +1,4 @@
-// Runners that clear the road, the hero's bombs and strikes, and beams.
+// Tests road cleaners, the hero's bombs and strikes, and lasers.
 #include "engine/input/Input.h"
 #include "engine/motion/Animator.h"
 #include "game/enemies/defence/Defense.h"
@@ -18,11 +18,11 @@ struct Cleaners : Skills {
   }
 };
 
-TEST_F(Cleaners, RunAheadAndClear) {
+TEST_F(Cleaners, RunAheadAndRemoveObstacles) {
   auto obstacle = addObstacle({2, 1, 30}), stuck = addObstacle({-2, 1, 30});
   stuck->cannotBeHitFly = true;
   auto monster = addMonster({0, 1, 35});
-  auto cleaner = send(4, 2);  // start distances 5, 9 and 13; looks: ball and ring
+  auto cleaner = send(4, 2);  // index 4 starts 9 units ahead and looks like a ring
   EXPECT_FALSE(cleaner->isDirect);
   EXPECT_NEAR(cleaner->object().position().z, 10, 0.1f);
   EXPECT_FALSE(cleaner->object().find("Ball")->isActive());
@@ -42,7 +42,7 @@ TEST_F(Cleaners, RunAheadAndClear) {
   EXPECT_FALSE(cleaner);
 }
 
-TEST_F(Cleaners, GoStraightWhereTheModelLooksOrWithoutARoad) {
+TEST_F(Cleaners, MoveStraightIfModelIsTurnedOrThereIsNoRoad) {
   model->object().setLocalEulerAngles({0, 90, 0});
   auto turned = send(0, 2);
   EXPECT_TRUE(turned->isDirect);
@@ -54,9 +54,10 @@ TEST_F(Cleaners, GoStraightWhereTheModelLooksOrWithoutARoad) {
   EXPECT_NEAR(lost->object().position().z, -195, 0.1f);
 }
 
-TEST_F(Cleaners, TellPathsByTheNamesAboveTheRoad) {
+TEST_F(Cleaners, GetPathIdReadsNamesOfParents) {
   auto cleaner = send(0, 2);
-  auto path = [&](std::vector<const char*> names, int select = 0) {  // from the root down to the surface
+  // `names`: objects from the root down to the surface
+  auto path = [&](std::vector<const char*> names, int select = 0) {
     Ref<SceneObject> o;
     for (auto name : names) o = SceneObject::create(name, o);
     if (select) o->add<BuildPathSelect>()->pathId = select;
@@ -69,7 +70,7 @@ TEST_F(Cleaners, TellPathsByTheNamesAboveTheRoad) {
   EXPECT_EQ(path({"track2", "Models", "Surface"}, 4), 4);
 }
 
-TEST_F(Cleaners, InShootModeOnlyMonstersAreHit) {
+TEST_F(Cleaners, HitOnlyMonstersInShootMode) {
   player->isShootMode = true;
   auto obstacle = addObstacle({0, 1, 20});
   auto monster = addMonster({0, 1, 22});
@@ -79,7 +80,7 @@ TEST_F(Cleaners, InShootModeOnlyMonstersAreHit) {
   EXPECT_LE(monster->curHealth, 0);
 }
 
-TEST_F(Cleaners, SeveralWithACameraHoldTheHeroOnce) {
+TEST_F(Cleaners, SeveralWithCameraStopHeroOnlyOnce) {
   player->changeCurGround = false;
   player->currentSpeed = 17;
   auto follow = [](CleanObstacleItem& c) {
@@ -97,14 +98,14 @@ TEST_F(Cleaners, SeveralWithACameraHoldTheHeroOnce) {
   EXPECT_FALSE(first->followCamera->isEnabled());
   EXPECT_EQ(player->currentSpeed, 0);
   auto blasts = copiesOf("Blast").size();
-  EXPECT_EQ(blasts, 1u);  // one bomb, not one a frame
+  EXPECT_EQ(blasts, 1u);  // one bomb, not one per frame
   destroyNow(Ref<SceneObject>(&second->object()));
   EXPECT_EQ(player->currentSpeed, 17);
   EXPECT_FALSE(character->isInvicinble);
 }
 
 // ---- The hero's attacks --------------------------------------------------------------------------------
-struct Hits : Component {  // notes what a sweep tells it
+struct Hits : Component {  // records the damage it receives
   COMPONENT(Hits, Component, OnBulletHurt, OnSpecialHurt, OnFrozen)
   std::vector<std::pair<int, float>> told;  // frame and value
   void OnBulletHurt(float v) { told.emplace_back(Time::frames, v); }
@@ -121,7 +122,7 @@ struct Attacks : Skills {
   }
 };
 
-TEST_F(Attacks, SweepsTakeOneAFrame) {
+TEST_F(Attacks, SweepsHitOneTargetPerFrame) {
   surround(3);
   attacks->ClearAroundMonster(6);
   EXPECT_EQ(hits->told.size(), 1u);
@@ -130,7 +131,7 @@ TEST_F(Attacks, SweepsTakeOneAFrame) {
   EXPECT_EQ(hits->told[2].first - hits->told[0].first, 2);
   EXPECT_EQ(hits->told[0].second, 100000);
   hits->told.clear();
-  GameDataManager::setVal(G_DataType::Role_Id, 150);  // beyond the lists of effects
+  GameDataManager::setVal(G_DataType::Role_Id, 150);  // there are no effects for this hero
   attacks->UseRoleSkill(50);
   attacks->UseFrozenBomb();
   play(0.2f);
@@ -139,21 +140,21 @@ TEST_F(Attacks, SweepsTakeOneAFrame) {
   EXPECT_EQ(hits->told[1].second, 5);
   EXPECT_GT(health->time, 1.5f);
   hits->told.clear();
-  attacks->UseSuperBomb();  // also where no ground is in sight
+  attacks->UseSuperBomb();  // works even if no ground is in sight
   play(0.45f);
   EXPECT_TRUE(hits->told.empty());
   play(0.2f);
   EXPECT_EQ(hits->told.size(), 3u);
 }
 
-TEST_F(Attacks, AStrikeIsRaisedOnceAnObstacle) {
+TEST_F(Attacks, HeroStrikesOncePerObstacle) {
   int strikes = 0;
   struct Ear {
     int& n;
     void hear(Ref<Object>, const GameEvent&) { ++n; }
   } ear{strikes};
   GameEventDispatcher::addListener(CharacterHitEvent::Name, {&ear, &Ear::hear});
-  addObstacle({0, 0.5f, 4.5f});  // hurts instead
+  addObstacle({0, 0.5f, 4.5f});  // this one hurts the hero instead
   auto first = addObstacle({0, 0.5f, 4}), second = addObstacle({0, 0.5f, 3});
   first->triggerResult = second->triggerResult = TriggerResult::碰撞击飞;
   first->object().setActive(false);
@@ -174,7 +175,7 @@ TEST_F(Attacks, AStrikeIsRaisedOnceAnObstacle) {
   GameEventDispatcher::removeListener(CharacterHitEvent::Name, {&ear, &Ear::hear});
 }
 
-TEST_F(Attacks, TheSuperShieldsTimeStandsStillInARoll) {
+TEST_F(Attacks, SuperShieldTimeStopsDuringRoll) {
   attacks->shieldDuration = 0.5f;
   attacks->UseSuperShield();
   EXPECT_TRUE(attacks->shieldObject->isActive());
@@ -187,7 +188,7 @@ TEST_F(Attacks, TheSuperShieldsTimeStandsStillInARoll) {
   EXPECT_FALSE(attacks->shieldObject->isActive());
 }
 
-TEST_F(Attacks, MissilesFallOntoTheGround) {
+TEST_F(Attacks, MissilesFallToGround) {
   attacks->UseMissileWithWorldPos({3, 50, 9});
   ASSERT_EQ(copiesOf("Missile").size(), 1u);
   EXPECT_EQ(copiesOf("Missile")[0]->position(), (Vec3{3, 20, 9}));
@@ -203,7 +204,7 @@ TEST_F(Attacks, MissilesFallOntoTheGround) {
   EXPECT_EQ(copiesOf("Missile").size(), 2u);
 }
 
-TEST_F(Attacks, OnTheTvBoxArrowsAttack) {
+TEST_F(Attacks, ArrowKeysAttackOnTvBox) {
   DataController::IsIPTV = true;
   std::vector<Ref<MonsterControl>> bosses = {addMonster({0, 1, 50}), addMonster({0, 1, 52})};
   for (auto& boss : bosses) {
@@ -212,7 +213,7 @@ TEST_F(Attacks, OnTheTvBoxArrowsAttack) {
     boss->Init();
   }
   attacks->IptvClearRange = 1;
-  character->isRoll = true;  // as the arrow down makes him
+  character->isRoll = true;  // as after pressing the down arrow
   Input::key(Key::Up, true);
   play(3 / 60.f);
   Input::key(Key::Up, false);
@@ -221,28 +222,28 @@ TEST_F(Attacks, OnTheTvBoxArrowsAttack) {
   for (auto& boss : bosses) EXPECT_EQ(boss->curHealth, 0);
 }
 
-TEST_F(Attacks, ABlastFellsImps) {
+TEST_F(Attacks, BlastKillsImps) {
   auto imp = spawn("障碍物/跑酷/Imp", Vec3{0, 0, 60}, Quat())->get<MonsterObstacleControl>();
   attacks->ClearAroundMonster(70);
   play(0.1f);
   EXPECT_FALSE(imp && imp->curHealth > 0);
 }
 
-TEST_F(Attacks, TheDefenceBegins) {
+TEST_F(Attacks, StartBattleEntersDefenceMode) {
   player->currentSpeed = 20;
   skills->canUseSkill = Master::canPause = false;
-  figure->animator->object().send("StartBattle");  // as a clip of the model calls it
+  figure->animator->object().send("StartBattle");  // sent by an animation clip of the model
   EXPECT_EQ(Master::gameMode, GameMode::Defense);
   EXPECT_EQ(player->currentSpeed, 0);
   EXPECT_TRUE(attacks->isEnableWeapon && skills->canUseSkill && Master::canPause);
 }
 
-// ---- Beams and hands -----------------------------------------------------------------------------------
+// ---- Lasers --------------------------------------------------------------------------------------------
 struct Beams : Skills {
   static Ref<LaserControl> fire() { return spawn("Skills/Laser")->get<LaserControl>(); }
 };
 
-TEST_F(Beams, ALaserGrowsAndGoes) {
+TEST_F(Beams, LaserGrowsAndDisappears) {
   auto laser = fire();
   laser->init(5);
   EXPECT_EQ(laser->object().localScale().z, 0);
@@ -254,7 +255,7 @@ TEST_F(Beams, ALaserGrowsAndGoes) {
   EXPECT_FALSE(laser);
 }
 
-TEST_F(Beams, ALaserSweepsOverItsTargets) {
+TEST_F(Beams, LaserSweepsAcrossTargets) {
   std::vector<Ref<SceneObject>> targets;
   for (float x : {-4.f, 0.f, 4.f})
     targets.push_back(SceneObject::create("Target")), targets.back()->setPosition({x, 0, 20});
@@ -263,7 +264,7 @@ TEST_F(Beams, ALaserSweepsOverItsTargets) {
   play(0.1f);
   EXPECT_NEAR(laser->object().forward().x, -4 / std::sqrt(416.f), 0.01f);
   EXPECT_GT(laser->object().localScale().z, 1.9f);
-  destroyNow(targets[1]);  // it goes on to the rest
+  destroyNow(targets[1]);  // the laser continues to the remaining targets
   play(0.8f);
   EXPECT_NEAR(laser->object().forward().x, 4 / std::sqrt(416.f), 0.02f);
   play(0.3f);

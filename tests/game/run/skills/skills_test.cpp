@@ -1,4 +1,4 @@
-// Buffs, the skills that the screens start, and the search for targets.
+// Tests buffs, the skills that screens start, and the search for targets.
 #include "tests/game/run/skills/Skills.h"
 
 #include "game/combat/companions/PetModelController.h"
@@ -10,7 +10,7 @@
 
 namespace game {
 
-TEST(SkillTable, TimesGoByLevel) {
+TEST(SkillTable, CooldownDependsOnLevel) {
   Skill skill;
   float times[] = {8, 7, 5, 4};
   for (int level = 1; level <= 4; ++level) EXPECT_EQ(skill.GetCDTime(level), times[level - 1]) << level;
@@ -31,7 +31,7 @@ struct Buffs : Skills {
   }
 };
 
-TEST_F(Buffs, PickUpsLastTheirTimeAndStartOver) {
+TEST_F(Buffs, PickupsLastForDurationAndCanBeRenewed) {
   pick(PropSpawnType::Magnet, 0);
   EXPECT_EQ(buffs->magnetDuration, 10);
   EXPECT_EQ(buffs->skillLauncher, SkillLauncher::PLAYER);
@@ -51,7 +51,7 @@ TEST_F(Buffs, PickUpsLastTheirTimeAndStartOver) {
   EXPECT_EQ(ships->petId, 2);
 }
 
-TEST_F(Buffs, WhatARivalPicksUpIsHis) {
+TEST_F(Buffs, RivalsPickupsDontAffectPlayer) {
   GameEventDispatcher::dispatcherEvent(nullptr, CharacterGetPropEvent(addRival(), PropSpawnType::Magnet, 5));
   EXPECT_FALSE(character->isMagnet);
 }
@@ -66,7 +66,7 @@ TEST_F(Buffs, PropTimeCountsEachBuff) {
   EXPECT_NEAR(DynamicData::UsePropTime() - before, 60 * Time::delta, 1e-3f);
 }
 
-TEST_F(Buffs, AShieldTakesOneHit) {
+TEST_F(Buffs, ShieldAbsorbsOneHit) {
   buffs->EquipShield(10);
   EXPECT_TRUE(buffs->shieldParticle);
   int health = this->health->HealthyValue();
@@ -79,14 +79,14 @@ TEST_F(Buffs, AShieldTakesOneHit) {
   EXPECT_FALSE(player->object().find("Shield(Clone)"));
 }
 
-TEST_F(Buffs, APetsSkillWaitsForItsShow) {
-  usePet(SkillType::SHIELD, 4);  // not allowed yet
+TEST_F(Buffs, PetSkillStartsAfterItsAnimation) {
+  usePet(SkillType::SHIELD, 4);  // skills aren't allowed yet
   EXPECT_FALSE(buffs->gameEvent);
   buffs->onSkillStartAniOver();
   EXPECT_FALSE(character->isShield);
   skills->canUseSkill = true;
   usePet(SkillType::SHIELD, 4);
-  EXPECT_TRUE(character->isShield) << "nobody is there to show it";
+  EXPECT_TRUE(character->isShield) << "there is no pet to show the animation";
   EXPECT_EQ(Master::GameState, GameState::Running);
   buffs->EndShield();
   ships->isHavePet = true;
@@ -104,7 +104,7 @@ TEST_F(Buffs, APetsSkillWaitsForItsShow) {
   }
   buffs->EndMagnet();
   usePet(SkillType::MAGNET, 4);
-  destroy(Ref<SceneObject>(&ships->petModelCtrl->object()));  // its show never ends
+  destroy(Ref<SceneObject>(&ships->petModelCtrl->object()));  // the animation never ends
   play(0.1f);
   EXPECT_EQ(Master::GameState, GameState::Running);
   play(5);
@@ -113,10 +113,11 @@ TEST_F(Buffs, APetsSkillWaitsForItsShow) {
   buffs->SpeedUp(5);
   play(0.1f);
   EXPECT_TRUE(player->object().find("SpeedUp(Clone)"));
-  EXPECT_FALSE(player->object().find("Magnet(Clone)"));  // they share a place
+  // both effects use the same place, so the new one replaces the old one
+  EXPECT_FALSE(player->object().find("Magnet(Clone)"));
 }
 
-TEST_F(Buffs, AFlightEndsInAFall) {
+TEST_F(Buffs, FlightEndsInFall) {
   buffs->EndFly();
   EXPECT_FALSE(character->isJump);
   buffs->StartFly(1, 2);
@@ -125,12 +126,12 @@ TEST_F(Buffs, AFlightEndsInAFall) {
   play(1.1f);
   EXPECT_FALSE(character->isFly);
   EXPECT_FALSE(character->isInvicinble);
-  EXPECT_GT(health->time, 1.8f) << "nothing hurts him as he comes down";
+  EXPECT_GT(health->time, 1.8f) << "the hero is invincible while he falls";
   EXPECT_GT(count(AnimatorEventType::Rise_To_Air), 0);
 }
 
-TEST_F(Buffs, NobodyEndsWhatAnotherGave) {
-  character->isShootDoubleDamage = true;  // for a film
+TEST_F(Buffs, BuffsFromDifferentSourcesAreIndependent) {
+  character->isShootDoubleDamage = true;  // the reward for watching a video
   buffs->DoubleDamage(1);
   play(1.1f);
   EXPECT_TRUE(character->isShootDoubleDamage);
@@ -142,16 +143,16 @@ TEST_F(Buffs, NobodyEndsWhatAnotherGave) {
 
   character->isRoll = true;
   buffs->StartFly(5, 2);
-  EXPECT_FALSE(character->isRoll) << "it would keep him on the ground of a spline";
-  character->isFly = false;  // which ends the flight
+  EXPECT_FALSE(character->isRoll) << "a roll would keep him on the ground in spline sections";
+  character->isFly = false;  // ends the flight
   play(0.1f);
   EXPECT_FALSE(character->isInvicinble);
 }
 
-TEST_F(Buffs, ARideCarriesHimOverGaps) {
+TEST_F(Buffs, RideCarriesHeroOverGaps) {
   for (int rate : {15, 60, 144})
-    for (float duration : {10.f, 1.2f, 0.6f}) {  // also ones that end above the gap, and so close that he couldn't jump
-      float from = 1000;                         // beyond the fixture's road
+    for (float duration : {10.f, 1.2f, 0.6f}) {  // the shorter ones end above the gap or just in front of it
+      float from = 1000;                         // beyond the fixture's own road
       road->curGround = road->endGround = nullptr;
       auto piece = addPiece({straight(from, from + 200)}, false);
       block({-5, -1, from}, {5, 0, from + 20}, &piece->object());
@@ -175,22 +176,22 @@ TEST_F(Buffs, ARideCarriesHimOverGaps) {
     }
 }
 
-TEST_F(Buffs, PropsOfTheScreens) {
+TEST_F(Buffs, UsePropStartsBuffs) {
   EXPECT_EQ(skills->UseProp(int(PropType::DoubleCoin), 7), 7);
   EXPECT_FALSE(character->isShield || character->isMagnet || character->isRide);
   EXPECT_EQ(skills->UseProp(int(PropType::StartRideShark), 10), 30);
   EXPECT_TRUE(character->isRide);
   play(10.2f);
   EXPECT_FALSE(character->isRide);
-  EXPECT_GT(health->time, 0.7f) << "what the ride would have knocked away is close";
+  EXPECT_GT(health->time, 0.7f) << "obstacles may be close when the ride ends";
   skills->UseProp(int(PropType::Shield), 5);
   EXPECT_TRUE(character->isShield);
   skills->EndProp(int(PropType::Shield));
   EXPECT_FALSE(character->isShield);
 }
 
-// ---- Skills that hold the run --------------------------------------------------------------------------
-TEST_F(Skills, TheWeaponSkillHoldsTheRunAndClearsAround) {
+// ---- Skills that pause the run -------------------------------------------------------------------------
+TEST_F(Skills, WeaponSkillPausesRunAndClearsSurroundings) {
   auto near = addObstacle({1, 1, 5}), stuck = addObstacle({-1, 1, 5}), far = addObstacle({0, 1, 45});
   auto monster = addMonster({0, 1, 7});
   auto boss = addMonster({2, 1, 7});
@@ -211,7 +212,7 @@ TEST_F(Skills, TheWeaponSkillHoldsTheRunAndClearsAround) {
   EXPECT_TRUE(GlobalClock::of("Root")->paused);
   EXPECT_TRUE(character->isInvicinble);
 
-  skills->UsePlayerNewSkill();  // one at a time
+  skills->UsePlayerNewSkill();  // only one skill at a time
   EXPECT_FALSE(skills->isPlayerSkilling);
   EXPECT_LT(play(5, 60, [&] { return !skills->isWeaponSkilling; }), 4);
   EXPECT_EQ(Master::GameState, GameState::Running);
@@ -223,10 +224,10 @@ TEST_F(Skills, TheWeaponSkillHoldsTheRunAndClearsAround) {
   EXPECT_FALSE(far->object().isActive());
 }
 
-TEST_F(Skills, TheSearchMarksShootsAndClears) {
+TEST_F(Skills, SearchSkillMarksAndDestroysTargets) {
   addCamera();
   auto obstacle = addObstacle({1, 1, 20});
-  obstacle->object().add<SphereCollider>()->isTrigger = true;  // still one target
+  obstacle->object().add<SphereCollider>()->isTrigger = true;  // still counts as one target
   auto stuck = addObstacle({-1, 1, 20}), beside = addObstacle({60, 1, 20}), behind = addObstacle({0, 3, -40});
   stuck->cannotBeHitFly = true;
   auto monster = addMonster({0, 1, 25});
@@ -249,14 +250,14 @@ TEST_F(Skills, TheSearchMarksShootsAndClears) {
   EXPECT_NEAR(play(4, 60, [&] { return !skills->isPlayerSkilling; }), 3, 0.05f);
   EXPECT_EQ(Master::GameState, GameState::Running);
 
-  float before = z();  // and again at once: no trigger is left over
+  float before = z();  // can be used again immediately, because no trigger is left over
   skills->UsePlayerNewSkill();
   play(1);
   EXPECT_TRUE(skills->isPlayerSkilling);
   EXPECT_NEAR(z(), before - 3, 1e-3f);
 }
 
-TEST_F(Skills, WithNothingInSightTheSearchShootsAround) {
+TEST_F(Skills, SearchSkillShootsAroundWithoutTargets) {
   addCamera();
   skills->UsePlayerNewSkill();
   auto times = appearances({"Laser"}, 3);
@@ -265,11 +266,11 @@ TEST_F(Skills, WithNothingInSightTheSearchShootsAround) {
   EXPECT_NEAR(play(4, 60, [&] { return !skills->isPlayerSkilling; }), 2.25f, 0.2f);
 }
 
-TEST_F(Skills, OfTheHeroExcludeEachOther) {
+TEST_F(Skills, WeaponAndHeroSkillExcludeEachOther) {
   DravoUIGameInterface run;
   addCamera();
   skills->canUseSkill = true;
-  EXPECT_TRUE(run.UseWeaponSkill());  // a button of the screens counts as used if the other skill is refused
+  EXPECT_TRUE(run.UseWeaponSkill());  // the run's screen treats a skill as used only if the other one is rejected
   EXPECT_FALSE(run.UsePlayerSkill());
   play(4, 60, [&] { return !skills->isWeaponSkilling; });
   play(0.2f);
@@ -277,7 +278,7 @@ TEST_F(Skills, OfTheHeroExcludeEachOther) {
   EXPECT_FALSE(run.UseWeaponSkill());
 }
 
-TEST_F(Skills, DoNotStartAnEndedLevelAgain) {
+TEST_F(Skills, DontResumeFinishedLevel) {
   addCamera();
   for (auto use : {&SkillManager::UseWeaponSkill, &SkillManager::UsePlayerNewSkill}) {
     auto level = SceneObject::create("Level")->add<LevelModelManager>();
@@ -285,7 +286,7 @@ TEST_F(Skills, DoNotStartAnEndedLevelAgain) {
     Master::GameState = GameState::Running;
     ((*skills).*use)();
     play(0.5f);
-    level->OnLevelEnd(false);  // what the skill killed was the last one
+    level->OnLevelEnd(false);  // the skill has killed the last monster
     play(8, 60, [&] { return !skills->isWeaponSkilling && !skills->isPlayerSkilling; });
     EXPECT_EQ(Master::GameState, GameState::Pause);
     EXPECT_TRUE(character->isInvicinble);
@@ -294,7 +295,7 @@ TEST_F(Skills, DoNotStartAnEndedLevelAgain) {
   }
 }
 
-TEST_F(Skills, HideWhatIsAroundHimAndBringBackWhatIsLeft) {
+TEST_F(Skills, HideHerosEffectsAndRestoreActiveOnes) {
   addCamera();
   auto isSeen = [](Ref<SceneObject> part) { return part && part->isActive(); };
   auto show = [&](auto during) {
@@ -328,12 +329,12 @@ TEST_F(Skills, HideWhatIsAroundHimAndBringBackWhatIsLeft) {
     buffs->StartRideDriver(10);
   });
   EXPECT_TRUE(isSeen(buffs->shieldParticle));
-  EXPECT_FALSE(isSeen(player->ShadowContainer)) << "a ride has none";
+  EXPECT_FALSE(isSeen(player->ShadowContainer)) << "there is no shadow during a ride";
   skills->OnPetSkillCGEnd();
   EXPECT_FALSE(isSeen(player->ShadowContainer));
 }
 
-TEST_F(Skills, EndWithTheModelThatShowsThem) {
+TEST_F(Skills, EndWhenModelIsReplaced) {
   addCamera();
   for (auto use : {&SkillManager::UseWeaponSkill, &SkillManager::UsePlayerNewSkill}) {
     ((*skills).*use)();
@@ -350,7 +351,7 @@ TEST_F(Skills, EndWithTheModelThatShowsThem) {
   }
 }
 
-TEST_F(Buffs, AFlightEndsAFightOnTheRunButNoStand) {
+TEST_F(Buffs, FlightEndsShootModeOnlyInNormalRun) {
   struct Case {
     GameMode mode;
     bool isRunBack, keepsGun;
@@ -362,7 +363,7 @@ TEST_F(Buffs, AFlightEndsAFightOnTheRunButNoStand) {
     player->isShootMode = true;
     buffs->StartFly(1, 2);
     EXPECT_EQ(player->isShootMode, keepsGun) << int(mode) << isRunBack;
-    if (mode == GameMode::Defense) {  // the last one falls while he is in the air
+    if (mode == GameMode::Defense) {  // the last monster dies while the hero is in the air
       Master::SetGameMode(GameMode::NormalRun);
       play(0.1f);
       EXPECT_FALSE(player->isShootMode);
@@ -371,7 +372,7 @@ TEST_F(Buffs, AFlightEndsAFightOnTheRunButNoStand) {
   }
 }
 
-TEST_F(Buffs, AFlightsEndLetsNobodyRunOnWhoIsToWait) {
+TEST_F(Buffs, EndOfFlightKeepsWaitingHeroWaiting) {
   for (auto [mode, then] : {std::pair{GameMode::SplineRun, GameMode::NormalRun},
                             {GameMode::Defense, GameMode::Defense},
                             {GameMode::PassCGing, GameMode::PassCGing}}) {  // as at a fork
@@ -382,7 +383,7 @@ TEST_F(Buffs, AFlightsEndLetsNobodyRunOnWhoIsToWait) {
   }
 }
 
-TEST_F(Skills, LeaveAFlightItsProtection) {
+TEST_F(Skills, DontEndInvincibilityOfFlight) {
   buffs->StartFly(20, 2);
   skills->UseWeaponSkill();
   play(4, 60, [&] { return !skills->isWeaponSkilling; });
@@ -391,17 +392,18 @@ TEST_F(Skills, LeaveAFlightItsProtection) {
   EXPECT_FALSE(character->isInvicinble);
 }
 
-TEST_F(Skills, EachHeroSendsWhatHisWeaponIsSoldFor) {
-  for (auto [role, sent] : {std::pair{0, "Fireball"}, {4, "Boulder"}, {7, "Cleaner"}}) {  // the last has none yet
+TEST_F(Skills, WeaponSkillDependsOnHero) {
+  // the last hero has no skill of his own yet
+  for (auto [role, sent] : {std::pair{0, "Fireball"}, {4, "Boulder"}, {7, "Cleaner"}}) {
     ships->playerModelCtrl->roleIndex = role;
     buffs->OnWeaponSkillOver();
     EXPECT_EQ(copiesOf(sent).size(), 1u) << role;
   }
 }
 
-TEST_F(Skills, ThePetClearsTheRoadAhead) {
+TEST_F(Skills, PetClearsRoadAhead) {
   skills->UsePetSkill(2, 1, 2);
-  EXPECT_FALSE(skills->isPetSkilling);  // there is none
+  EXPECT_FALSE(skills->isPetSkilling);  // there is no pet
   ships->petModelCtrl = SceneObject::create("Pet")->add<PetModelController>();
   ships->petModelCtrl->CleanObstaclePrefab = buffs->CleanObstaclePrefab;
   auto obstacle = addObstacle({0, 1, 30});
@@ -417,10 +419,10 @@ TEST_F(Skills, ThePetClearsTheRoadAhead) {
   skills->UsePetSkill(2, 1, 2);
   destroy(Ref<SceneObject>(&ships->petModelCtrl->object()));
   play(0.1f);
-  EXPECT_FALSE(skills->isPetSkilling);  // or no other skill could be used any more
+  EXPECT_FALSE(skills->isPetSkilling);  // otherwise, no other skill could be used
 }
 
-TEST_F(Skills, ACutSceneEndsOnce) {
+TEST_F(Skills, CutsceneEndsOnce) {
   skills->canUseSkill = true;
   GameEventDispatcher::dispatcherEvent(nullptr, UsePetSkillEvent(SkillType::CLEANOBSTACLE, 5));
   EXPECT_EQ(Master::GameState, GameState::Pause);
@@ -431,7 +433,7 @@ TEST_F(Skills, ACutSceneEndsOnce) {
   EXPECT_TRUE(copiesOf("SkillCutScene").empty());
   EXPECT_EQ(copiesOf("Fireball").size(), 1u);
 
-  GameDataManager::setVal(G_DataType::Role_Id, 130);  // a role without one holds nothing
+  GameDataManager::setVal(G_DataType::Role_Id, 130);  // a hero without a cutscene doesn't pause the run
   skills->CreateSkillCG();
   EXPECT_EQ(Master::GameState, GameState::Running);
 }

@@ -15,7 +15,7 @@ struct BeastScreen : Draws {
   void SetUp() override {
     Draws::SetUp();
     enter();
-    beasts->SetCurBeastIndex(1);  // of 20 health
+    beasts->SetCurBeastIndex(1);  // a beast with 20 health
     beasts->SetCurBeastHealth(20);
     show();
   }
@@ -47,10 +47,10 @@ struct BeastScreen : Draws {
   static bool isChestOpen() { return BeastRewardPanel::instance && BeastRewardPanel::instance->object().isActive(); }
 };
 
-TEST_F(BeastScreen, LosesTwoCoinsWithEachHitButTheLast) {
+TEST_F(BeastScreen, DropsTwoCoinsPerHitExceptLast) {
   for (int hits = 1; hits < 20; ++hits) {
     screen->OnRedBtnClick();
-    screen->OnRedBtnClick();  // too soon
+    screen->OnRedBtnClick();  // too soon after the previous hit
     EXPECT_EQ(beasts->CurBeastHealth(), 20 - hits);
     EXPECT_EQ(screen->BeastRewardsContainer->childCount(), 2 * hits);
     EXPECT_EQ(screen->ComboTips->isActive(), hits > 1);
@@ -62,10 +62,10 @@ TEST_F(BeastScreen, LosesTwoCoinsWithEachHitButTheLast) {
   EXPECT_EQ(beasts->CurBeastHealth(), 0);
   EXPECT_EQ(screen->BeastRewardsContainer->childCount(), 38);
   screen->OnClose();
-  EXPECT_TRUE(screen->object().isActive()) << "its chest is still to come";
+  EXPECT_TRUE(screen->object().isActive()) << "the chest hasn't been shown yet";
 }
 
-TEST_F(BeastScreen, ForgetsHitsThatAreLongAgo) {
+TEST_F(BeastScreen, ResetsComboAfterPause) {
   hit(3);
   EXPECT_EQ(screen->ComboCountLab->text, "2");
   EXPECT_EQ(screen->BIcon->sprite, "beast_hurt_2");
@@ -74,17 +74,17 @@ TEST_F(BeastScreen, ForgetsHitsThatAreLongAgo) {
   EXPECT_EQ(screen->BIcon->sprite, "beast_2");
 }
 
-TEST_F(BeastScreen, PaysTheChestOnceThenWaitsForTheNextBeast) {
+TEST_F(BeastScreen, PaysChestOnceAndWaitsForNextBeast) {
   for (double rate : {15., 144.}) {
     int coins = count(ItemID::Coin), diamonds = count(ItemID::Diamond), beast = beasts->CurBeastIndex();
     for (auto health = beasts->CurBeastHealth(); health; --health) hit(1);
     play(6.5, rate);
     ASSERT_TRUE(isChestOpen());
-    EXPECT_GT(count(ItemID::Coin), coins) << "what it has lost";
+    EXPECT_GT(count(ItemID::Coin), coins) << "the coins it has dropped";
     coins = count(ItemID::Coin);
     auto& chest = *BeastRewardPanel::instance;
     chest.OnConfirm();
-    chest.OnClose();  // a second finger
+    chest.OnClose();  // a second tap at the same time
     EXPECT_EQ(count(ItemID::Coin), coins + 200 + 50 * beast);
     EXPECT_GT(count(ItemID::Diamond), diamonds);
     play(0.1);
@@ -104,7 +104,7 @@ TEST_F(BeastScreen, PaysTheChestOnceThenWaitsForTheNextBeast) {
   }
 }
 
-TEST_F(BeastScreen, LeavesAChestThatCanStillBeOpenedAfterARestart) {
+TEST_F(BeastScreen, ChestCanBeOpenedAfterRestart) {
   hit(20);
   restart();
   EXPECT_TRUE(screen->TopText->isActive());
@@ -124,7 +124,7 @@ TEST_F(BeastScreen, LeavesAChestThatCanStillBeOpenedAfterARestart) {
   }
 }
 
-TEST_F(BeastScreen, PaysCoinsThatStillLieWhenItIsLeft) {
+TEST_F(BeastScreen, PaysUncollectedCoinsWhenClosed) {
   int before = count(ItemID::Coin);
   hit(3);
   screen->OnClose();
@@ -139,7 +139,7 @@ TEST_F(BeastScreen, PaysCoinsThatStillLieWhenItIsLeft) {
   EXPECT_EQ(beasts->CurBeastHealth(), 16);
 }
 
-TEST_F(BeastScreen, StartsTheWaitAnewWhenTheClockIsSetBack) {
+TEST_F(BeastScreen, RestartsWaitIfClockIsSetBack) {
   hit(20);
   play(6.5);
   BeastRewardPanel::instance->OnClose();
@@ -153,7 +153,7 @@ TEST_F(BeastScreen, StartsTheWaitAnewWhenTheClockIsSetBack) {
   EXPECT_EQ(screen->MidTimeLab->text, "00:30:00");
 }
 
-TEST_F(BeastScreen, CountsNoFurtherThanItsDigits) {
+TEST_F(BeastScreen, ShowsMaximumIfCoinsExceedDigits) {
   give(ItemID::Coin, 1'234'567);
   play(0.1);
   screen->OnClose();
@@ -175,22 +175,23 @@ struct Fragments : Draws {
   }
 };
 
-TEST_F(Fragments, OfOwnedPetsBecomeCoinsAllOfThem) {
+TEST_F(Fragments, OfOwnedPetsBecomeCoins) {
   give(32, 1);
   give(33, 1);
   take({{1041, 3}, {1042, 2}});
   EXPECT_EQ(count(ItemID::Coin), 5 * BeastRewardPanel::instance->ExchangeCoinNum);
   EXPECT_EQ(count(1041) + count(1042), 0);
 }
-TEST_F(Fragments, BringThePetWhenTheyAreComplete) {  // 20 of 1041
+TEST_F(Fragments, UnlockPetWhenComplete) {  // the pet needs 20 fragments with ID 1041
   take({{1041, 19}});
   EXPECT_EQ(count(32), 0);
   take({{1041, 3}, {1041, 4}});
   EXPECT_EQ(count(32), 1);
   EXPECT_EQ(count(1041), 2);
-  EXPECT_EQ(count(ItemID::Coin), 4 * BeastRewardPanel::instance->ExchangeCoinNum) << "the others came too late";
+  EXPECT_EQ(count(ItemID::Coin), 4 * BeastRewardPanel::instance->ExchangeCoinNum)
+      << "the remaining fragments are converted";
   take({{1041, 3}}, false);
-  EXPECT_EQ(count(1041), 2) << "only shown";
+  EXPECT_EQ(count(1041), 2) << "the rewards are only displayed";
 }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Screens over a player's inventory, opened by name.
+// Fixture with the player's inventory and a manager for the screens.
 #pragma once
 #include "engine/interface/Canvas.h"
 #include "game/ui/framework/UIManager.h"

@@ -26,7 +26,7 @@ struct Stove : Draws {
   bool isWon() const { return stove->rewardPanel->isActive(); }
 };
 
-TEST_F(Stove, TakesChipsForWhatIsMissing) {
+TEST_F(Stove, UsesChipsForMissingComponents) {
   give(1400, 1);
   give(1401, 1);
   give(chip, 7);
@@ -45,7 +45,7 @@ TEST_F(Stove, TakesChipsForWhatIsMissing) {
   EXPECT_EQ(stove->myRewardInfoPos->childCount(), 1);
 }
 
-TEST_F(Stove, TakesNothingWithoutAPrize) {
+TEST_F(Stove, ChargesNothingWithoutPrize) {
   give(chip, 20);
   auto prizes = std::exchange(eggs->lotteryItems, {});
   makeEgg();
@@ -54,7 +54,7 @@ TEST_F(Stove, TakesNothingWithoutAPrize) {
 
   eggs->lotteryItems = prizes;
   stove->OnGetRewardClick();
-  stove->AddLuckNum();  // now there are too few
+  stove->AddLuckNum();  // uses a chip, so there aren't enough left
   play(2.5);
   EXPECT_EQ(count(chip), 19);
   EXPECT_FALSE(isWon());
@@ -66,13 +66,13 @@ TEST_F(Stove, TakesNothingWithoutAPrize) {
   play(2.5);
   StovePanel::Show();
   play(2.5);
-  EXPECT_EQ(count(chip), 20) << "whoever leaves makes no egg";
+  EXPECT_EQ(count(chip), 20) << "leaving the screen cancels the egg";
   makeEgg();
   EXPECT_EQ(count(chip), 0);
   EXPECT_TRUE(isWon());
 }
 
-TEST_F(Stove, KeepsLuckUntilTheNextEgg) {
+TEST_F(Stove, KeepsLuckUntilNextEgg) {
   give(chip, 30);
   for (int i = 0; i < 6; ++i) stove->AddLuckNum();
   EXPECT_EQ(count(chip), 26);
@@ -81,7 +81,7 @@ TEST_F(Stove, KeepsLuckUntilTheNextEgg) {
   EXPECT_EQ(stove->luckNumText->text, "0/100");
 }
 
-TEST_F(Stove, DropsSoManyComponentsADay) {
+TEST_F(Stove, LimitsDropsPerDay) {
   eggs->dropItems = {{1400, 1000, 1}, {1401, 1000, 2}};
   auto collect = [&] {
     std::vector<int> found;
@@ -92,7 +92,7 @@ TEST_F(Stove, DropsSoManyComponentsADay) {
     std::ranges::sort(found);
     return found;
   };
-  for (int day : {31, 32}) {  // over the year's end
+  for (int day : {31, 32}) {  // across the end of the year
     DateUtil::standsAt = DateUtil::ConvertToInt32(DateUtil::At(2026, 12, 1) + std::chrono::days(day - 1));
     EXPECT_EQ(collect(), (std::vector{1400, 1401, 1401})) << day;
   }

@@ -13,23 +13,23 @@ struct Trips : Draws {
   }
   static LotteryPanel& entry() { return *UIManager::instance->GetPanel("LotteryPanel")->get<LotteryPanel>(); }
   static LotteryResultPanel& result() { return *LotteryResultPanel::instance; }
-  static int things() {  // that the tables know
+  static int things() {  // number of different items that the player owns
     int all = 0;
     for (auto& item : ItemManager::instance->getItems()) all += item->Count() > 0;
     return all;
   }
 };
 
-TEST_F(Trips, BringTenThingsOneByOne) {
+TEST_F(Trips, ShowTenRewardsOneByOne) {
   entry().OnSuperLottery();
   EXPECT_EQ(count(ItemID::Diamond), 40);
   EXPECT_EQ(count(ItemID::Egg), 2);
-  EXPECT_EQ(count(ItemID::Coin), 3000) << "at once";
+  EXPECT_EQ(count(ItemID::Coin), 3000) << "credited immediately";
   play(1);
   result().OnClose();
   result().OnNormal();
   EXPECT_TRUE(result().object().isActive());
-  EXPECT_EQ(count(ItemID::Diamond), 40) << "not before all ten are there";
+  EXPECT_EQ(count(ItemID::Diamond), 40) << "not possible before all ten are shown";
   play(1.5);
   auto& icons = *result().rewardContainer;
   ASSERT_EQ(icons.childCount(), 10);
@@ -43,7 +43,7 @@ TEST_F(Trips, BringTenThingsOneByOne) {
   result().OnNormal();
   EXPECT_EQ(count(ItemID::Diamond), 20) << "a double tap pays once";
   play(0.25);
-  result().OnNormal();  // while the one before is still coming
+  result().OnNormal();  // while the previous reward is still appearing
   EXPECT_EQ(count(ItemID::Diamond), 0);
   play(1);
   EXPECT_EQ(result().rewardContainer->childCount(), 1);
@@ -52,7 +52,7 @@ TEST_F(Trips, BringTenThingsOneByOne) {
   EXPECT_FALSE(LotteryResultPanel::instance);
 }
 
-TEST_F(Trips, ShowWhatTheyBroughtWhenNoRunGoesOn) {
+TEST_F(Trips, ShowRewardsWhenRunIsPaused) {
   auto isShown = [] { return LotteryResultPanel::instance && result().object().isActive(); };
   Master::GameState = GameState::Running;
   int before = things();
@@ -66,17 +66,17 @@ TEST_F(Trips, ShowWhatTheyBroughtWhenNoRunGoesOn) {
   ASSERT_TRUE(isShown());
   RunKeeper::release(pause);
   play(3);
-  EXPECT_EQ(Master::GameState, GameState::Pause) << "it is still being looked at";
+  EXPECT_EQ(Master::GameState, GameState::Pause) << "the rewards are still shown";
   result().OnClose();
   play(0.1);
   EXPECT_EQ(Master::GameState, GameState::Running);
   Master::GameState = GameState::None;
 }
 
-TEST_F(Trips, ShowWhatTheyBroughtAboveAllThatIsOpenOnceTheDoorsAreGone) {
+TEST_F(Trips, ShowRewardsOnTopAfterLoadingScreen) {
   auto& panels = *UIManager::instance;
   panels.ShowPanel("LotteryPanel", 900);
-  panels.ShowPanel("ActivityPanel");  // lies below it, though it came later
+  panels.ShowPanel("ActivityPanel");  // opened later, but at a lower depth
   panels.ShowPanel("LoadGameScenePanel", 2000);
   entry().OnSuperLottery();
   play(0.1);
@@ -87,7 +87,7 @@ TEST_F(Trips, ShowWhatTheyBroughtAboveAllThatIsOpenOnceTheDoorsAreGone) {
   EXPECT_EQ(panels.GetTopShown(), panels.GetPanel("LotteryResultPanel"));
 }
 
-TEST_F(Trips, BringWhatWasPaidForAlsoWhenTheScreenIsGone) {
+TEST_F(Trips, GiveRewardsEvenIfScreenIsGone) {
   int before = things();
   UIManager::instance->HidePanel("LotteryPanel", true);
   destroyNow(refTo(&UIManager::instance->object()));

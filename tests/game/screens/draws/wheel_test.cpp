@@ -17,7 +17,7 @@ struct Wheel : Draws {
     wheel = LotteryUI::instance.get();
     play(0.1);
   }
-  static void nextRoll(int wanted) {  // the random source's next number below 100
+  static void nextRoll(int wanted) {  // makes this the next random number below 100
     for (uint64_t seed = 1;; ++seed) {
       Random::seed(seed);
       if (Random::range(0, 100) != wanted) continue;
@@ -26,7 +26,7 @@ struct Wheel : Draws {
   }
 };
 
-TEST_F(Wheel, StopsAtThePrizeThatWasDrawn) {
+TEST_F(Wheel, StopsAtDrawnPrize) {
   struct {
     int roll, sector;
     double rate;
@@ -41,7 +41,7 @@ TEST_F(Wheel, StopsAtThePrizeThatWasDrawn) {
     wheel->OnClose();
     play(3.5, rate);
     EXPECT_TRUE(wheel->isRotating);
-    play(3, rate);  // as long at any rate
+    play(3, rate);  // takes the same time at any frame rate
     ASSERT_FALSE(wheel->isRotating);
     float angle = repeat(-wheel->objNeedle->localEulerAngles().z, 360);  // clockwise
     EXPECT_EQ(int(angle / 30) + 1, sector) << angle;
@@ -50,7 +50,7 @@ TEST_F(Wheel, StopsAtThePrizeThatWasDrawn) {
   EXPECT_EQ(count(ItemID::Coin) / 1000 * 1000 + count(ItemID::Diamond), 5000 + 100 + 1000);
 }
 
-TEST_F(Wheel, HasTheChancesItShows) {
+TEST_F(Wheel, UsesDisplayedChances) {
   std::vector<int> chances(12);
   for (int roll = 0; roll < 100; ++roll) ++chances[size_t(wheel->sectorOf(float(roll)) - 1)];
   EXPECT_EQ(chances, (std::vector{5, 20, 10, 5, 1, 10, 5, 6, 6, 6, 6, 20}));
@@ -60,19 +60,20 @@ TEST_F(Wheel, HasTheChancesItShows) {
   }
 }
 
-TEST_F(Wheel, GivesThingsThatThereAre) {
+TEST_F(Wheel, GivesExistingItemsOrCoins) {
   for (auto [award, first, kinds] : {std::array{2, 31, 6}, {5, 850, 7}, {7, 300, 7}, {9, 500, 7}}) {
     for (int i = 0; i < 40; ++i) {
       int coins = count(ItemID::Coin), things = 0;
       for (int id = first; id < first + kinds; ++id) things -= count(id);
       wheel->IOSGetAward(award);
       for (int id = first; id < first + kinds; ++id) things += count(id);
-      EXPECT_EQ(things * 1000 + count(ItemID::Coin) - coins, 1000) << "one of them, or coins for one that is owned";
+      EXPECT_EQ(things * 1000 + count(ItemID::Coin) - coins, 1000)
+          << "a new item, or coins if the player already owns it";
     }
   }
 }
 
-TEST_F(Wheel, SellsATicketToWhoeverHasNone) {
+TEST_F(Wheel, SellsTicketIfPlayerHasNone) {
   wheel->OnClickStartBtn();
   ASSERT_TRUE(IosBuyLotteryTicketUI::instance);
   EXPECT_FALSE(wheel->isRotating);
@@ -86,11 +87,11 @@ TEST_F(Wheel, SellsATicketToWhoeverHasNone) {
   EXPECT_FALSE(IosBuyLotteryTicketUI::instance);
 }
 
-TEST_F(Wheel, PaysAlsoWhenItIsTakenAwayWhileItTurns) {
+TEST_F(Wheel, PaysEvenIfClosedWhileTurning) {
   give(LotteryUI::ticket, 1);
   nextRoll(99);
   wheel->OnClickStartBtn();
-  EXPECT_EQ(count(ItemID::Diamond), 1000) << "whatever becomes of the game meanwhile";
+  EXPECT_EQ(count(ItemID::Diamond), 1000) << "credited immediately, in case the game ends";
   play(1);
   UIManager::instance->HidePanel("LotteryUI_IOS");
   EXPECT_EQ(count(ItemID::Diamond), 1000);

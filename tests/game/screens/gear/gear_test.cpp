@@ -89,7 +89,7 @@ struct Gear : Progression {
 };
 
 // ---- Weapons -------------------------------------------------------------------------------------
-TEST_F(Gear, AWeaponIsBoughtRaisedAndEvolved) {
+TEST_F(Gear, WeaponCanBeBoughtUpgradedAndEvolved) {
   rich();
   DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0);
   auto& screen = *DemoWeaponUI::instance;
@@ -101,7 +101,7 @@ TEST_F(Gear, AWeaponIsBoughtRaisedAndEvolved) {
     while (level(850) < to) {
       EXPECT_EQ(full(screen.upgradeHearts), to - 1);
       screen.OnUpgradeClick();
-      play(1);  // the star arrives
+      play(1);  // until the star arrives
     }
     EXPECT_EQ(full(screen.upgradeHearts), to);
   }
@@ -118,7 +118,7 @@ TEST_F(Gear, AWeaponIsBoughtRaisedAndEvolved) {
   EXPECT_EQ(level(850), 6);
   EXPECT_EQ(DemoWeaponUI::instance->curQuality->sprite, "jl_A");
 }
-TEST_F(Gear, NothingIsRaisedWhileAStarFlies) {
+TEST_F(Gear, NothingCanBeUpgradedWhileStarFlies) {
   rich();
   own(850, 2);
   own(851, 2);
@@ -134,28 +134,28 @@ TEST_F(Gear, NothingIsRaisedWhileAStarFlies) {
   EXPECT_EQ(coins(), left);
   swipe(true);
   EXPECT_EQ(screen.weaponId, 851);
-  EXPECT_FALSE(screen.upgradeFlight->Star->isActive()) << "it was the other one's";
+  EXPECT_FALSE(screen.upgradeFlight->Star->isActive()) << "the star belonged to the other weapon";
   screen.OnUpgradeClick();
   EXPECT_LT(coins(), left);
 
-  UIManager::instance->HidePanel(PanelNames::DemoWeaponPanel());  // in mid-flight
+  UIManager::instance->HidePanel(PanelNames::DemoWeaponPanel());  // while the star is flying
   play(0.1);
   DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0);
   left = coins();
   screen.OnUpgradeClick();
   EXPECT_LT(coins(), left);
 }
-TEST_F(Gear, StarsFlyToThePlaceOfTheirLevel) {
+TEST_F(Gear, StarsFlyToPositionOfLevel) {
   DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0);
   auto& flight = *DemoWeaponUI::instance->upgradeFlight;
-  EXPECT_FALSE(flight.Play(6)) << "the first of a stage";
+  EXPECT_FALSE(flight.Play(6)) << "the first level of a stage has no star";
   for (int place = 0; place < 4; ++place) {
     ASSERT_TRUE(flight.Play(7 + place));
     EXPECT_NEAR(flight.EndEffect->localPosition().x, -50 + 50 * place, 0.1);
     flight.Stop();
   }
 }
-TEST_F(Gear, ImbuingHasAViewOfItsOwn) {
+TEST_F(Gear, ImbuingHasItsOwnView) {
   rich();
   own(850);
   DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0);
@@ -165,14 +165,14 @@ TEST_F(Gear, ImbuingHasAViewOfItsOwn) {
   play(1);
   EXPECT_EQ(full(screen.imbueHearts), 2);
   screen.OneKeyImbue("");
-  EXPECT_EQ(full(screen.imbueHearts), 5) << "without a star";
+  EXPECT_EQ(full(screen.imbueHearts), 5) << "no star flies";
   EXPECT_EQ(screen.imbueBtn->caption, "已满级");
   screen.OnClose();
-  EXPECT_TRUE(isShown(PanelNames::DemoWeaponPanel())) << "back to the levels";
+  EXPECT_TRUE(isShown(PanelNames::DemoWeaponPanel())) << "returns to the upgrade view";
   screen.OnClose();
   EXPECT_FALSE(isShown(PanelNames::DemoWeaponPanel()));
 }
-TEST_F(Gear, PagesGoRoundAndGiftsLieBeside) {
+TEST_F(Gear, PagesWrapAroundAndOtherIdsShowGift) {
   int last = 849 + EquipManagerV2::instance->GetEquipCount();
   DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0);
   auto& screen = *DemoWeaponUI::instance;
@@ -184,7 +184,7 @@ TEST_F(Gear, PagesGoRoundAndGiftsLieBeside) {
   EXPECT_FALSE(screen.giftPart->isActive());
   UIManager::instance->ShowPanel(PanelNames::BuyItemPanel, 500);
   swipe(true);
-  EXPECT_EQ(screen.weaponId, 850) << "something lies above";
+  EXPECT_EQ(screen.weaponId, 850) << "another panel is open on top";
   UIManager::instance->HidePanel(PanelNames::BuyItemPanel);
 
   own(852);
@@ -198,12 +198,12 @@ TEST_F(Gear, PagesGoRoundAndGiftsLieBeside) {
   EXPECT_EQ(screen.weaponId, 850);
   EXPECT_FALSE(screen.giftPart->isActive());
 }
-TEST_F(Gear, ARunIsToldOnceThatAScreenHasClosed) {
+TEST_F(Gear, CloseCallbackIsCalledOnce) {
   int told = 0;
   auto tell = [&] { ++told; };
   DemoWeaponUI::Show(850, OpenUIFrom::GameRun, 100, tell);
   DemoWeaponUI::instance->OnClose();
-  DemoWeaponUI::instance->OnClose();  // a second finger
+  DemoWeaponUI::instance->OnClose();  // a second tap at the same time
   EXPECT_EQ(told, 1);
   DemoDevicePanel::Show(300, OpenUIFrom::GameRun, 100, tell);
   DemoDevicePanel::instance->OnClose();
@@ -212,8 +212,8 @@ TEST_F(Gear, ARunIsToldOnceThatAScreenHasClosed) {
   EXPECT_EQ(told, 3);
 }
 
-// A phone, whose payments take their time.
-struct GearOnAPhone : Gear {
+// Tests on a phone, where payments take some time.
+struct GearOnPhone : Gear {
   void SetUp() override {
     Gear::SetUp();
     ScriptedPeer::start();
@@ -222,7 +222,7 @@ struct GearOnAPhone : Gear {
     restart();
   }
 };
-TEST_F(GearOnAPhone, WhatIsPaidComesThoughTheScreenHasClosed) {
+TEST_F(GearOnPhone, PurchaseArrivesAfterScreenWasClosed) {
   DemoWeaponUI::Show(849, OpenUIFrom::GameRun, 0);
   auto& screen = *DemoWeaponUI::instance;
   ScriptedPayment::answers.text = "2";  // failed
@@ -239,18 +239,18 @@ TEST_F(GearOnAPhone, WhatIsPaidComesThoughTheScreenHasClosed) {
   play(5);
   EXPECT_TRUE(owns(850));
   EXPECT_TRUE(owns(856));
-  EXPECT_FALSE(isShown(PanelNames::DemoWeaponPanel())) << "it doesn't come back over whatever is open now";
+  EXPECT_FALSE(isShown(PanelNames::DemoWeaponPanel())) << "the screen must not reopen";
 }
 
 // ---- Devices and wings ---------------------------------------------------------------------------
-TEST_F(Gear, DevicesRiseByLevelsOrAtOnce) {
+TEST_F(Gear, DevicesCanBeUpgradedByLevelOrAtOnce) {
   rich();
   DemoDevicePanel::Show(300, OpenUIFrom::UISelectRole, 0);
   auto& screen = *DemoDevicePanel::instance;
   auto row = DeviceManager::instance->GetDeviceConfig(300);
   auto waits = [&](int l) { return std::to_string(row->GetLevelCd(l)) + "秒"; };
   screen.OneKeyMax();
-  EXPECT_FALSE(owns(300)) << "first it has to be bought";
+  EXPECT_FALSE(owns(300)) << "the device has to be bought first";
   screen.OnBottonBtnClick();
   EXPECT_TRUE(owns(300));
   screen.OnUpgradeClick();
@@ -267,7 +267,7 @@ TEST_F(Gear, DevicesRiseByLevelsOrAtOnce) {
   EXPECT_EQ(level(300), 5);
   EXPECT_EQ(count(ItemID::Diamond), diamonds);
 }
-TEST_F(Gear, WingsWaitForTheirHero) {
+TEST_F(Gear, WingsScreenWaitsForHero) {
   WingsPanel::Show(100, 0);
   auto& screen = *WingsPanel::instance;
   screen.OnNextClick();
@@ -278,7 +278,7 @@ TEST_F(Gear, WingsWaitForTheirHero) {
   screen.OnPreClick();
   EXPECT_EQ(screen.roleId, 106);
   EXPECT_EQ(screen.wingsId, 506);
-  UIManager::instance->HidePanel(PanelNames::WingsPanel());  // while he comes in
+  UIManager::instance->HidePanel(PanelNames::WingsPanel());  // while the hero is walking in
   WingsPanel::Show(101, 0);
   play(1);
   screen.OnClose();
@@ -286,7 +286,7 @@ TEST_F(Gear, WingsWaitForTheirHero) {
 }
 
 // ---- Pets ----------------------------------------------------------------------------------------
-TEST_F(Gear, APetsLevelsRaiseItsSkillsInTurn) {
+TEST_F(Gear, PetLevelsUpgradeSkillsInTurn) {
   own(31);
   auto pet = PetManager::SharedPetManager()->GetPetAttribute(31);
   struct Case {
@@ -305,7 +305,7 @@ TEST_F(Gear, APetsLevelsRaiseItsSkillsInTurn) {
     }
   }
 }
-TEST_F(Gear, TheLastStageIsCalledSoAndPromisesNoOther) {
+TEST_F(Gear, LastStageIsMarkedAndShowsNoNextStage) {
   own(31);
   own(850);
   for (auto [level, stage] : {std::pair(10, 2), std::pair(11, 3)}) {
@@ -324,7 +324,7 @@ TEST_F(Gear, TheLastStageIsCalledSoAndPromisesNoOther) {
     expectMarks(DemoWeaponUI::instance);
   }
 }
-TEST_F(Gear, ABoughtPetComesAlongAndStays) {
+TEST_F(Gear, BoughtPetIsSelectedAndStaysSelected) {
   rich();
   auto& pets = *PetManager::SharedPetManager();
   PetChooseUI::Show(32, OpenUIFrom::UISelectRole, 0);
@@ -332,7 +332,7 @@ TEST_F(Gear, ABoughtPetComesAlongAndStays) {
   screen.OnBuyPetClick("");
   EXPECT_EQ(pets.GetSelectedPetId(), 32);
   EXPECT_EQ(GameDataManager::getCurrentPetId(), 32);
-  give(ItemID(32), 1);  // in a gift, too
+  give(ItemID(32), 1);  // received again in a gift
   EXPECT_EQ(pets.GetSelectedPetId(), 32);
   UIManager::instance->HidePanel(PanelNames::PetChoosePanel());
   give(ItemID(32), 1);
@@ -341,12 +341,12 @@ TEST_F(Gear, ABoughtPetComesAlongAndStays) {
   own(33);
   PetChooseUI::Show(33, OpenUIFrom::UISelectRole, 0);
   screen.OnBoatClick();
-  EXPECT_EQ(pets.GetSelectedPetId(), 33) << "another one takes his place";
+  EXPECT_EQ(pets.GetSelectedPetId(), 33) << "the other pet is replaced";
   screen.OnBoatClick();
   EXPECT_EQ(pets.GetSelectedPetId(), -1);
   EXPECT_EQ(GameDataManager::getCurrentPetId(), -1);
 }
-TEST_F(Gear, APetIsRaisedAndEvolved) {
+TEST_F(Gear, PetCanBeUpgradedAndEvolved) {
   rich();
   own(31, 4);
   PetChooseUI::Show(31, OpenUIFrom::UISelectRole, 0);
@@ -355,7 +355,7 @@ TEST_F(Gear, APetIsRaisedAndEvolved) {
     screen.OnUpgradeClick();
     play(1);
   }
-  EXPECT_EQ(screen.selectSkillIndex, 3) << "the skill that the fifth level has raised";
+  EXPECT_EQ(screen.selectSkillIndex, 3) << "the skill that the fifth level has upgraded";
   EXPECT_TRUE(screen.evolveBtn->object().isActiveSelf());
   screen.OnEvoPet();
   play(0.5);
@@ -368,7 +368,7 @@ TEST_F(Gear, APetIsRaisedAndEvolved) {
 }
 
 // ---- Armour --------------------------------------------------------------------------------------
-TEST_F(Gear, ArmourRisesToItsStagesEndAndEvolves) {
+TEST_F(Gear, ArmourIsUpgradedToEndOfStageAndEvolves) {
   rich();
   own(1100);
   ArmorUpgradePanel::Show(1100);
@@ -390,16 +390,16 @@ TEST_F(Gear, ArmourRisesToItsStagesEndAndEvolves) {
   EXPECT_EQ(count(ItemID::Coin), coins);
 }
 
-// ---- All of them ---------------------------------------------------------------------------------
-// Where one button takes another's place, a finger that goes on tapping means the first one.
-TEST_F(Gear, QuickTapsRunOnIntoNothingDearer) {
+// ---- All screens ---------------------------------------------------------------------------------
+// If a button replaces another one while the player is tapping quickly, the taps are meant for the first button.
+TEST_F(Gear, QuickTapsDontPressReplacementButton) {
   own(850);
   give(ItemID::Coin, 70);
   DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0);
   auto& weapon = *DemoWeaponUI::instance;
   auto raise = [&] { weapon.evolveBtn->object().isActiveSelf() ? weapon.OnEvoEquip() : weapon.OnUpgradeClick(); };
   tapQuickly(raise);
-  EXPECT_EQ(count(ItemID::Coin), 10) << "who has no more of them isn't made to pay";
+  EXPECT_EQ(count(ItemID::Coin), 10) << "quick taps must not start a payment when the coins run out";
 
   rich();
   tapQuickly(raise);
@@ -419,7 +419,7 @@ TEST_F(Gear, QuickTapsRunOnIntoNothingDearer) {
   auto& device = *DemoDevicePanel::instance;
   auto buyOrRaise = [&] { device.buyBtn->object().isActiveSelf() ? device.OnBuyClick() : device.OneKeyMax(); };
   tapQuickly(buyOrRaise);
-  EXPECT_FALSE(owns(302)) << "the screen has come up under his finger";
+  EXPECT_FALSE(owns(302)) << "the screen has opened under the player's finger";
   play(0.6);
   tapQuickly(buyOrRaise);
   EXPECT_TRUE(owns(302));

@@ -46,7 +46,7 @@ struct LevelScreens : Progression {
     levels->Initialize();
     stories = make<StoryManager>();
     ModelLevelUIController::ModelLevelImpl = std::make_shared<LevelModelInterface>();
-    play(0.1);  // what a new player is given
+    play(0.1);  // until a new player's first items have arrived
   }
   void TearDown() override {
     ModelLevelUIController::ModelLevelImpl = nullptr;
@@ -64,7 +64,7 @@ struct LevelScreens : Progression {
 };
 
 // ---- The map -------------------------------------------------------------------------------------
-TEST_F(LevelScreens, AWayGrowsToTheLevelThatHasOpened) {
+TEST_F(LevelScreens, PathGrowsToNewlyUnlockedLevel) {
   openLevels(10);
   levels->uiShowLevelId = 10;
   openLevels(11);
@@ -85,13 +85,13 @@ TEST_F(LevelScreens, AWayGrowsToTheLevelThatHasOpened) {
   EXPECT_EQ(ten->line2->sprite, "xuanguan_huajiantou");
   EXPECT_EQ(eleven->levelStatus->sprite, "xuanguan_dizuo2");
   EXPECT_TRUE(eleven->levelNumSelect->object().isActiveSelf());
-  EXPECT_EQ(map().pagePanel->pageId, 2) << "it lies on the next page";
+  EXPECT_EQ(map().pagePanel->pageId, 2) << "the new level is on the next page";
 
   GameLevelsPanel::Show();
-  EXPECT_FALSE(ten->openLine2) << "it is seen once";
+  EXPECT_FALSE(ten->openLine2) << "the animation is shown only once";
   EXPECT_EQ(map().pagePanel->pageId, 2);
 }
-TEST_F(LevelScreens, AWideScreenShowsOnePageOfTheMap) {
+TEST_F(LevelScreens, WideScreenShowsOnePageOfMap) {
   Picture::resize(1280, 720);
   play(0.1);
   openLevels(12);
@@ -109,16 +109,16 @@ TEST_F(LevelScreens, AWideScreenShowsOnePageOfTheMap) {
   }
   Picture::resize(720, 1280);
 }
-TEST_F(LevelScreens, ARemotesFirstChoiceIsALevelOfThePageThatIsShown) {
+TEST_F(LevelScreens, RemoteControlFirstSelectsLevelOnVisiblePage) {
   openLevels(12);
-  for (auto [chosen, first] : {std::pair{11, 11}, {3, 12}, {0, 12}}) {  // 0: after a race
+  for (auto [chosen, first] : {std::pair{11, 11}, {3, 12}, {0, 12}}) {  // 0 is set after a race
     levels->curLevelID = chosen;
     GameLevelsPanel::Show();
     EXPECT_EQ(map().defaultButtonIndex, first) << chosen;
     GameLevelsPanel::Hide();
   }
 }
-TEST_F(LevelScreens, ClosedLevelsOpenNothing) {
+TEST_F(LevelScreens, LockedLevelsCantBeStarted) {
   GameLevelsPanel::Show();
   map().GetLvelItem(13)->StartGame();
   EXPECT_FALSE(isOpen(PanelNames::DemoStartPanel()));
@@ -126,14 +126,14 @@ TEST_F(LevelScreens, ClosedLevelsOpenNothing) {
   EXPECT_TRUE(isOpen(PanelNames::DemoStartPanel()));
   EXPECT_EQ(KVUIInterface::instance->CurLevelType, LevelType(levels->getModelLevelMessage(1)->levelType));
 }
-TEST_F(LevelScreens, TheMapShowsOnlyChallengesThatThereAre) {
+TEST_F(LevelScreens, MapShowsOnlyExistingChallenges) {
   update("SpecialLevelConfig", "<SpecialLevelConfig><ChId>2</ChId><LevelId>3</LevelId></SpecialLevelConfig>");
   levels->Initialize();
   GameLevelsPanel::Show();
   for (auto& challenge : map().specialLevels)
     EXPECT_EQ(challenge->object().isActiveSelf(), challenge->ChId == 2) << challenge->ChId;
 }
-TEST_F(LevelScreens, AnOpenMapShowsWhatRewardsOpen) {
+TEST_F(LevelScreens, OpenMapShowsLevelsUnlockedByRewards) {
   GameLevelsPanel::Show();
   for (auto [reward, highest] : {std::pair{"3_0_1", 2}, {"3_0_2", 4}, {"3_1_6", 6}, {"3_1_6", 6}, {"3_0_40", 30}}) {
     PravikSDK::ParseReward(reward);
@@ -142,7 +142,7 @@ TEST_F(LevelScreens, AnOpenMapShowsWhatRewardsOpen) {
       EXPECT_EQ(level->closeObj->isActiveSelf(), level->levelId > highest) << reward << " " << level->levelId;
   }
 }
-TEST_F(LevelScreens, PagesFollowAFingerThatGoesFarEnough) {
+TEST_F(LevelScreens, PagesTurnOnlyAfterLongSwipe) {
   GameLevelsPanel::Show();
   play(2);
   auto pages = map().pagePanel;
@@ -166,7 +166,7 @@ TEST_F(LevelScreens, PagesFollowAFingerThatGoesFarEnough) {
 }
 
 // ---- Bosses --------------------------------------------------------------------------------------
-TEST_F(LevelScreens, BossesWalkOnceToWhereTheyAreMet) {
+TEST_F(LevelScreens, BossesMoveToTheirLevelOnce) {
   UIBossAction boss{
       .boosId = 7,
       .spriteName = "boss_1",
@@ -186,11 +186,11 @@ TEST_F(LevelScreens, BossesWalkOnceToWhereTheyAreMet) {
   EXPECT_EQ(at(7), std::pair(0, outEye));
   EXPECT_EQ(at(8), std::pair(0, outEye));
 }
-TEST_F(LevelScreens, BossesStandOnTheMap) {
+TEST_F(LevelScreens, BossesAreShownOnMap) {
   make<UIBossActionManager>()->Initialize();
   openLevels(6);
   GameLevelsPanel::Show();
-  play(1);  // the title has grown
+  play(1);  // until the title animation has ended
   auto bosses = map().bossTrans;
   ASSERT_EQ(bosses->childCount(), 1);
   EXPECT_EQ(bosses->child(0)->name, "boss2");
@@ -212,7 +212,7 @@ struct Challenges : LevelScreens {
   static ChallengeRewardPanel& rewards() { return *ChallengeRewardPanel::instance; }
   int goods() const { return count(ItemID::Diamond); }
 };
-TEST_F(Challenges, FillTheirBarWithEachWin) {
+TEST_F(Challenges, ShowProgressOfWins) {
   struct Case {
     int wins;
     float share;
@@ -228,7 +228,7 @@ TEST_F(Challenges, FillTheirBarWithEachWin) {
     EXPECT_EQ(screen().BtnGet->isActiveSelf(), isComplete);
   }
 }
-TEST_F(Challenges, PayOnceAlsoWhenLeftBetweenTheTwoPages) {
+TEST_F(Challenges, PayOnceEvenIfLeftBetweenRewardPages) {
   levels->SetSpeLvCompCount(challenge.ChId, challenge.ChCount);
   ChallengePanel::Show(challenge, 0, 300);
   int before = goods();
@@ -237,7 +237,7 @@ TEST_F(Challenges, PayOnceAlsoWhenLeftBetweenTheTwoPages) {
   EXPECT_EQ(count(ItemID(challenge.MainRewardId)), 1);
   EXPECT_EQ(rewards().chType, ChallengeRewardType::获得额外奖励);
   EXPECT_EQ(goods(), before);
-  ChallengeRewardPanel::Hide();  // the app has gone
+  ChallengeRewardPanel::Hide();  // as if the program had ended
   play(0.1);
 
   screen().GetRewards();
@@ -252,7 +252,7 @@ TEST_F(Challenges, PayOnceAlsoWhenLeftBetweenTheTwoPages) {
   screen().GetRewards();
   EXPECT_FALSE(isOpen(PanelNames::ChallengeRewardPanel()));
 }
-TEST_F(Challenges, CongratulateNobodyOnWhatHeHas) {
+TEST_F(Challenges, SkipMainRewardIfAlreadyOwned) {
   levels->SetSpeLvCompCount(challenge.ChId, challenge.ChCount);
   ChallengePanel::Show(challenge, 0, 300);
   std::string name = screen().ModelName->text;
@@ -265,7 +265,7 @@ TEST_F(Challenges, CongratulateNobodyOnWhatHeHas) {
   EXPECT_EQ(goods(), before + 10);
   EXPECT_EQ(count(ItemID(challenge.MainRewardId)), 1);
 }
-TEST_F(Challenges, NeedATryAndAnOpenLevel) {
+TEST_F(Challenges, NeedAttemptAndUnlockedLevel) {
   auto isOffered = [&](int tries) {
     levels->SetSpecialLvChCount(tries);
     ChallengePanel::Show(challenge, 0, 300);
@@ -291,7 +291,8 @@ struct StandingRun : TestUIInterface {
 };
 struct Dialogues : LevelScreens {
   std::shared_ptr<StandingRun> run = std::make_shared<StandingRun>();
-  static std::string row(int level, const std::string& lines, const std::string& other = "-2") {  // two turns
+  // a story with two speakers
+  static std::string row(int level, const std::string& lines, const std::string& other = "-2") {
     return "<StoryConfig><levelID>" + std::to_string(level) +
            "</levelID><storyPosition>2</storyPosition><storyContent>" + lines + "</storyContent><modelIds>0," + other +
            "</modelIds><RoleName>0,怪物</RoleName><offset>0_0</offset><sounds>0#0_0</sounds></StoryConfig>";
@@ -307,7 +308,7 @@ struct Dialogues : LevelScreens {
     EXPECT_TRUE(stories->IsShowStoryPanelBegin([this] { ++ends; }));
   }
 };
-TEST_F(Dialogues, ATapBringsTheRestAndTheNextOneGoesOn) {
+TEST_F(Dialogues, TapCompletesTextAndNextTapContinues) {
   KVUIInterface::instance->SetUIInterface(run);
   GameRunUI::Show();
   update("StoryConfig", row(1, "一二三四五六七八九十#下一句_再见") + row(2, "一二三四五六七八九十#下一句_再见"));
@@ -336,23 +337,23 @@ TEST_F(Dialogues, ATapBringsTheRestAndTheNextOneGoesOn) {
     EXPECT_EQ(ends, level);
   }
 }
-TEST_F(Dialogues, NobodyTalksToHimself) {
+TEST_F(Dialogues, HeroNeverTalksToHimself) {
   update("StoryConfig", row(1, "问_答", "101") + row(2, "问_答", "100"));
   stories->Initialize();
   for (auto [level, played, other] : {std::tuple(1, 101, 100), {2, 100, 101}, {1, 102, 101}}) {
     GameDataManager::setVal(G_DataType::Role_Id, played);
     stories->SetLastStoryBeginLevel(0);
     tell(level);
-    EXPECT_EQ(panel().thisStory.contentArry.at(0).modelId, 0) << "the player himself";
+    EXPECT_EQ(panel().thisStory.contentArry.at(0).modelId, 0) << "the player's own hero";
     EXPECT_EQ(panel().thisStory.contentArry.at(1).modelId, other);
     panel().OnClose();
     play(0.1);
   }
 }
-TEST_F(Dialogues, EndAtOnceWithoutLinesAndByTheBackKey) {
+TEST_F(Dialogues, EndImmediatelyWithoutLinesAndOnBackKey) {
   update("StoryConfig", row(1, "一行") + row(2, "一_二"));
   stories->Initialize();
-  tell(1);  // its texts don't agree
+  tell(1);  // the numbers of texts and models don't match
   EXPECT_FALSE(isOpen(PanelNames::StoryPanel()));
   EXPECT_EQ(ends, 1);
   play(0.1);

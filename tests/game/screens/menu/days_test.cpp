@@ -1,4 +1,4 @@
-// What begins anew each day, and the gifts of seven days.
+// Tests what is reset each day, and the gifts for the first seven days.
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "game/progression/pets/PetModelManager.h"
@@ -13,14 +13,14 @@ static void setDate(int year, int month, int day, int hour = 12) {
 }
 
 struct Days : Draws {
-  void launch() {  // the program, anew
+  void launch() {  // simulates a restart of the program
     start();
     open();
     LoginManager::instance()->Initialize();
   }
 };
 
-TEST_F(Days, SetTheCountersBackOnceADay) {
+TEST_F(Days, ResetCountersOncePerDay) {
   const std::vector<std::string> counters{"TODAY_POUND_TIMES", "IOS_FREEVIDEO_DAILY", "_currentOpenWingsGiftUICount",
                                           "_currentResurrectionGiftCount", "_freeDoubleShootGiftCount"};
   constexpr int lotteryTicket = 1801;
@@ -54,7 +54,7 @@ TEST_F(Days, SetTheCountersBackOnceADay) {
   EXPECT_TRUE(LoginManager::instance()->isNewDay);
 }
 
-TEST_F(Days, BringSevenGifts) {
+TEST_F(Days, GiveSevenGifts) {
   make<PetModelManager>();
   setDate(2026, 12, 29);
   UIManager::instance->ShowPanel("DailyLoginPanel");
@@ -78,7 +78,7 @@ TEST_F(Days, BringSevenGifts) {
   EXPECT_TRUE(button->isGrey);
   press(1, "明天来领取20钻石");
   EXPECT_EQ(count(ItemID::Coin), 500);
-  setDate(2027, 1, 1, 0);  // a day was missed, and a year has begun
+  setDate(2027, 1, 1, 0);  // the player has missed some days, and a new year has begun
   play(0.1);
   EXPECT_FALSE(button->isGrey);
   EXPECT_EQ(panel->BtnName->text, "签 到");

@@ -1,4 +1,4 @@
-// The panels of downloads, fragments, codes and promoted games.
+// Tests the panels for pet downloads, fragments, gift codes and promoted games.
 #include "engine/core/Program.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
@@ -28,7 +28,7 @@ struct MenuPanels : Draws {
   }
 };
 
-TEST_F(MenuPanels, TellWhetherAPetHasCome) {
+TEST_F(MenuPanels, ReportWhetherPetWasDownloaded) {
   auto models = make<PetModelManager>();
   int loaded = 0;
   auto show = [&](std::shared_ptr<PetDownload> download) {
@@ -39,7 +39,8 @@ TEST_F(MenuPanels, TellWhetherAPetHasCome) {
     return download;
   };
   const std::vector<std::string> none;
-  auto download = show(std::make_shared<PetDownload>("http://127.0.0.1:9/", "pet4", 1, none));  // nobody answers
+  // there is no server at this address
+  auto download = show(std::make_shared<PetDownload>("http://127.0.0.1:9/", "pet4", 1, none));
   for (int i = 0; i < 500 && !download->hasArrived(); ++i) play(0.02), usleep(10'000);
   download->open();
   play(0.1);
@@ -63,7 +64,7 @@ TEST_F(MenuPanels, TellWhetherAPetHasCome) {
   EXPECT_FALSE(isShown("DownloadPetPanel"));
 }
 
-TEST_F(MenuPanels, GiveTheFragmentsOfALevelOnce) {
+TEST_F(MenuPanels, GiveFragmentsOfLevelOnce) {
   struct Run : TestUIInterface {
     int wins = 0;
     void DoLevelComplete() override { ++wins; }
@@ -90,7 +91,7 @@ TEST_F(MenuPanels, GiveTheFragmentsOfALevelOnce) {
   EXPECT_EQ(run->wins, 3);
 }
 
-TEST_F(MenuPanels, KeepCodesOutOfTheLog) {
+TEST_F(MenuPanels, DontLogGiftCodes) {
   UIManager::instance->ShowPanel("InputCodePanel");
   auto panel = UIManager::instance->GetPanel("InputCodePanel")->get<InputCodePanel>();
   panel->OnSure();
@@ -103,9 +104,9 @@ TEST_F(MenuPanels, KeepCodesOutOfTheLog) {
   EXPECT_EQ(panel->inputText->text, "");
 }
 
-TEST_F(MenuPanels, PromoteAGameOnceItsPictureIsThere) {
+TEST_F(MenuPanels, PromoteGameAfterPictureIsLoaded) {
   DataController::IsIos = true;
-  Program::isPlaying = false;  // then there is a game to show
+  Program::isPlaying = false;  // in the editor, there is a sample game to show
   give(ItemID::GameLevel, 1);
   auto button = spawn("UI/Parts/Menu/AdIcon")->get<KVAdButton>();
   EXPECT_FALSE(button->btnObj->isActive());

@@ -1,4 +1,4 @@
-// The shop's services with the game's own tables, and screens that are opened by name.
+// Fixture with the shop's services, the game's real tables and a manager for the screens.
 #pragma once
 #include "engine/interface/Canvas.h"
 #include "game/screens/offers/GiftManager.h"
@@ -11,14 +11,14 @@ namespace game {
 struct Offers : Progression {
   void SetUp() override {
     Progression::SetUp();
-    PAY_Editor::answers = {.after = 1000};  // by the test
+    PAY_Editor::answers = {.after = 1000};  // the test answers payments by calling `pay`
     make<Canvas>("Screens")->object().add<UIManager>();
   }
   static void play(double seconds, double rate = 60) {
     for (int i = 0; i < int(seconds * rate + 0.5); ++i) world.frame(1 / rate);
   }
   static void pay(bool isPaid = true) {
-    Time::realNow += 1;  // nobody pays twice in a moment
+    Time::realNow += 1;  // a second answer right after the first one would be ignored as a duplicate
     PaymentManager::instance->OnPayHandleResult(isPaid ? 1 : 2, 0, 0);
   }
   static int count(int id) { return ItemManager::instance->GetItem(id)->Count(); }

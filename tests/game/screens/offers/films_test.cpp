@@ -1,4 +1,4 @@
-// Gifts for films.
+// Tests gifts for watching videos.
 #include "engine/core/Program.h"
 #include "game/screens/offers/FilmGifts.h"
 #include "game/screens/offers/PlayFreeVideoButton.h"
@@ -7,10 +7,10 @@
 
 namespace game {
 
-struct Films : Offers {
+struct VideoGifts : Offers {
   void SetUp() override {
     Offers::SetUp();
-    Program::isPlaying = false;  // each film counts as seen
+    Program::isPlaying = false;  // every video counts as watched
   }
   void TearDown() override {
     Program::isPlaying = true;
@@ -18,7 +18,7 @@ struct Films : Offers {
   }
 };
 
-TEST_F(Films, BringDiamondsAndCoins) {
+TEST_F(VideoGifts, IncludeDiamondsAndCoins) {
   auto button = make<PlayFreeVideoButton>();
   int diamonds = count(ItemID::Diamond);
   button->giveDiamondNum = 10;
@@ -28,7 +28,7 @@ TEST_F(Films, BringDiamondsAndCoins) {
   EXPECT_EQ(count(ItemID::Coin), 5000);
 }
 
-TEST_F(Films, BringWingsForAFewSeconds) {
+TEST_F(VideoGifts, OfferWingsForFewSeconds) {
   WingsGiftUI::Show();
   play(3.8);
   EXPECT_TRUE(isOpen(WingsGiftUI::panelName));

@@ -1,4 +1,4 @@
-// The carriers' subscriptions: nobody buys one without having been asked.
+// Tests the monthly subscriptions of mobile carriers. The player must always be asked before buying one.
 #include "engine/data/Files.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
@@ -53,10 +53,10 @@ struct MonthGifts : Offers {
   }
 };
 
-TEST_F(MonthGifts, AreNeverBoughtWithoutAQuestion) {
+TEST_F(MonthGifts, AreNeverBoughtWithoutConfirmation) {
   auto ask = [](const MonthGiftCallbackParam& asked) { MonthGiftManager::CallGameMonthUI(asked); };
   ask(charge(PayCodes::PAY_SHOP, true));
-  EXPECT_EQ(std::exchange(answers, ""), "goes on ") << "who buys in the store isn't bothered";
+  EXPECT_EQ(std::exchange(answers, ""), "goes on ") << "purchases in the store aren't interrupted";
 
   for (bool isGift : {false, true}) {
     ask(charge(PayCodes::None, isGift));
@@ -69,20 +69,20 @@ TEST_F(MonthGifts, AreNeverBoughtWithoutAQuestion) {
     EXPECT_EQ(std::exchange(answers, ""), isGift ? "goes on " : "subscribes ");
     EXPECT_FALSE(isOpen("DialogUI_MonthGift"));
     dialog.OnClickBuyBtn();
-    EXPECT_EQ(answers, "") << "one answer each";
+    EXPECT_EQ(answers, "") << "the callback must be called only once";
   }
 
   ServerData::Dynamicparams["monthGiftPriceRange"] = "1";
   ask(charge(PayCodes::None, true));
-  EXPECT_EQ(answers, "unasked ") << "nobody may be left waiting";
+  EXPECT_EQ(answers, "unasked ") << "the purchase must continue";
 }
 
-TEST_F(MonthGifts, MayBeRefusedForWhatTheyWouldReplace) {
+TEST_F(MonthGifts, CanBeDeclinedInFavourOfOriginalPurchase) {
   auto buy = [this](int requestCode) {
     PaymentManager::instance->StartBuyItem(requestCode, int(ItemID::Coin), 10000,
                                            [this](bool isBought, int, int) { answers += isBought ? "yes " : "no "; });
   };
-  for (bool isWanted : {false, true}) {  // at its own price, of which he is asked
+  for (bool isWanted : {false, true}) {  // the player then declines or confirms the original price
     buy(PayCodes::None);
     ASSERT_TRUE(isOpen("DialogUI_MonthGift"));
     close("DialogUI_MonthGift");
@@ -93,12 +93,12 @@ TEST_F(MonthGifts, MayBeRefusedForWhatTheyWouldReplace) {
     EXPECT_EQ(PaymentManager::instance->outstanding(), int(isWanted));
   }
 }
-TEST_F(MonthGifts, AreNoQuestionInTheStore) {
+TEST_F(MonthGifts, ArentOfferedInStore) {
   PaymentManager::instance->StartBuyItem(PayCodes::Store, int(ItemID::Coin), 10000, {});
   EXPECT_EQ(PaymentManager::instance->outstanding(), 1);
 }
 
-TEST_F(MonthGifts, SayWhatTheyCostAndBring) {
+TEST_F(MonthGifts, ShowPriceAndRewards) {
   GiftCUPayMonthlyInfoUI::Show();
   auto text = UIManager::instance->GetPanel("GiftCUPayMonthlyInfoUI")->getInChildren<MonthGiftWords>()->get<Label>();
   auto says = [&](const char* part) { return text->text.find(part) != std::string::npos; };
@@ -113,7 +113,7 @@ TEST_F(MonthGifts, SayWhatTheyCostAndBring) {
   EXPECT_EQ(count(ItemID::Diamond), diamonds + 70);
 }
 
-TEST_F(MonthGifts, WaitUntilTheCardCanBeRead) {
+TEST_F(MonthGifts, StartWhenSimCardCanBeRead) {
   int diamonds = count(ItemID::Diamond);
   give(1023);
   for (int start = 0; start < 2; ++start) gifts->Initialize();
@@ -122,13 +122,13 @@ TEST_F(MonthGifts, WaitUntilTheCardCanBeRead) {
   EXPECT_EQ(count(1023), 0);
 }
 
-TEST_F(MonthGifts, BringSomethingAtOnceAndEveryDay) {
+TEST_F(MonthGifts, GiveRewardsImmediatelyAndDaily) {
   int diamonds = count(ItemID::Diamond);
   GiftCUPayMonthlyUI::Show();
   auto& screen = *GiftCUPayMonthlyUI::instance;
   EXPECT_EQ(screen.textBuyBtn->text, "立即订购");
   screen.OnButtonReceive();
-  screen.OnClose();  // while he pays
+  screen.OnClose();  // during the payment
   play(0.1);
   pay();
   EXPECT_EQ(count(ItemID::Diamond), diamonds + 60);
@@ -143,7 +143,7 @@ TEST_F(MonthGifts, BringSomethingAtOnceAndEveryDay) {
   EXPECT_EQ(count(ItemID::Coin), 3300);
   DateUtil::standsAt += 86400;
   play(0.1);
-  EXPECT_EQ(GiftCUPayMonthlyUI::instance->textBuyBtn->text, "可领取") << "it has stayed open";
+  EXPECT_EQ(GiftCUPayMonthlyUI::instance->textBuyBtn->text, "可领取") << "the screen has stayed open";
   EXPECT_FALSE(MonthGiftPanel::IsCanShow());
 }
 

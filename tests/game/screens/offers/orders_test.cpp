@@ -1,4 +1,4 @@
-// Orders that were paid while the game never heard of it.
+// Tests orders: payments whose answer never reached the game.
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/screens/offers/MissionOrderLogic.h"
 #include "game/screens/shop/GiftsPushManager.h"
@@ -29,7 +29,7 @@ struct Orders : Offers {
     make<Canvas>("Screens")->object().add<UIManager>();
     make<KVUIInterface>();
     make<GiftsPushManager>();
-    play(0.1);  // a newcomer gets his first diamonds
+    play(0.1);  // new players receive their first diamonds
   }
   static void tell(const std::string& orders) {
     PaymentManager::instance->SettleOrders(orders);
@@ -43,7 +43,7 @@ struct Orders : Offers {
   }
 };
 
-TEST_F(Orders, BringWhatTheShopSells) {
+TEST_F(Orders, GrantEverythingTheShopSells) {
   give(101), give(102);
   DataController::SaveUpgradeItemId(DealReason::QuickUpgrade, 101);
   DataController::SaveUpgradeItemId(DealReason::QuickUpgrade, 104);
@@ -55,7 +55,7 @@ TEST_F(Orders, BringWhatTheShopSells) {
   EXPECT_EQ(count(ItemID::Diamond), diamonds + 2 * 70 + 20);
   EXPECT_EQ(count(306), 1);
   EXPECT_EQ(count(500), 1);
-  EXPECT_EQ(count(ItemID::Resurrect), 2) << "for the next falls";
+  EXPECT_EQ(count(ItemID::Resurrect), 2) << "kept for the next deaths";
   EXPECT_EQ(count(1050), 0);
   auto level = [](int id) { return ItemManager::instance->GetItem(id)->Level(); };
   EXPECT_EQ(std::vector({level(101), level(104), level(105)}), (std::vector{1, 5, 5}));
@@ -64,7 +64,7 @@ TEST_F(Orders, BringWhatTheShopSells) {
   EXPECT_TRUE(MissionOrderLogic::instance->isOrder);
 }
 
-TEST_F(Orders, ComeOnceAStartAndNoneIsLost) {
+TEST_F(Orders, AreSettledOncePerStartAndNeverLost) {
   tell(R"({"1": 1})");
   tell(R"({"1": 1, "2": 1})");
   openMenu();
@@ -75,19 +75,19 @@ TEST_F(Orders, ComeOnceAStartAndNoneIsLost) {
   EXPECT_EQ(count(ItemID::Coin), 60000);
 }
 
-TEST_F(Orders, WaitForTheMainMenu) {
+TEST_F(Orders, WaitForMainMenu) {
   startServices();
   tell(R"({"8": 1, "2": 1})");
-  tell(R"({"2": 2})");  // one more of the same
+  tell(R"({"2": 2})");  // another order for the same charge
   EXPECT_EQ(heroes(), "000000");
-  restart();  // the program ended before it was there
+  restart();  // the program ends before the main menu opens
   EXPECT_EQ(heroes(), "000000");
   openMenu();
   EXPECT_EQ(heroes(), "111111");
   EXPECT_EQ(count(ItemID::Coin), 2 * 50000);
 }
 
-TEST_F(Orders, LoseOnlyTheOnesThatCannotBe) {
+TEST_F(Orders, DropOnlyInvalidOnes) {
   PlayerUtils::Save("MissionOrders", R"({"22": 1, "-1": 1, "2": -1, "0": 1, "1": 1})");
   restart();
   openMenu();
@@ -96,7 +96,7 @@ TEST_F(Orders, LoseOnlyTheOnesThatCannotBe) {
 
 struct KilledWhileGranting : Orders {
   int moments = 0;
-  std::string disk;  // as the kill left it
+  std::string disk;  // copy of the data at the moment of the kill
   void moment(Ref<Object>, const GameEvent&) {
     if (moments-- != 0) return;
     disk = folder + "/disk" + std::to_string(std::rand());

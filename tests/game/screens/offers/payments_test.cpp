@@ -1,4 +1,4 @@
-// Payments that are answered late or never, and a player who is asked whether he has paid.
+// Tests payments that are answered late or never, and the question whether the player has paid.
 #include "game/services/payment/JavaInterface.h"
 #include "game/ui/framework/NoticeUI.h"
 #include "game/ui/framework/PanelNames.h"
@@ -10,14 +10,14 @@ struct Payments : Offers {
   struct Ware {
     int item, number, charge;
   };
-  static constexpr Ware wares[] = {{20, 4, 9}, {30, 2, 9}, {2, 10000, 1}};  // the first two have one price
+  static constexpr Ware wares[] = {{20, 4, 9}, {30, 2, 9}, {2, 10000, 1}};  // the first two have the same charge
   struct Payment {
     Ware ware;
     bool isPaid;
-    double answer;  // after so many seconds
+    double answer;  // seconds until the service answers
   };
   Payment next;
-  std::vector<Payment> open;  // the service has to answer them
+  std::vector<Payment> open;  // payments that the service still has to answer
   int listener = 0, asked = 0;
 
   void SetUp() override {
@@ -63,7 +63,7 @@ struct Payments : Offers {
     for (double end = Time::realNow + 30; asked == before && Time::realNow < end; wait(0.2)) {
       if (!isOpen(PanelNames::NoticeUI())) continue;
       if (std::ranges::any_of(open, &Payment::isPaid)) {
-        restart();  // as he is told
+        restart();  // as the dialog asks the player to do
         ask(payment.ware);
       } else {
         NoticeUI::instance->OnConfirm();
@@ -86,7 +86,7 @@ struct Payments : Offers {
   }
 };
 
-TEST_F(Payments, BringWhatWasPaidToWhoSaysSoTruly) {
+TEST_F(Payments, DeliverGoodsIfPlayerAnswersTruthfully) {
   constexpr double answers[] = {1, 8, 20, 1e9};
   constexpr int kinds = 8, wareChoices = 3;
   for (int plan = 0; plan < kinds * kinds * kinds * wareChoices; ++plan) {
@@ -97,30 +97,30 @@ TEST_F(Payments, BringWhatWasPaidToWhoSaysSoTruly) {
     if (HasFatalFailure()) return;
   }
 }
-TEST_F(Payments, AreNotTakenForUnpaidWhenAnothersNoComesLate) {
+TEST_F(Payments, ArentAffectedByLateRefusalOfAnother) {
   auto [pack, shields, coins] = wares;
   play({{pack, false, 34}, {shields, true, 1}, {coins, true, 22}, {pack, false, 1}});
   play({{pack, false, 34}, {shields, true, 1}, {coins, true, 1e9}, {coins, true, 1}});
 }
 
-TEST_F(Payments, AreMadeTwiceForOneThingOnlyIfHeSaysSo) {
+TEST_F(Payments, ForSameGoodsNeedConfirmation) {
   next = {wares[0], true, 100};
   ask(wares[0]);
   wait(90);
   ask(wares[0]);
   EXPECT_TRUE(isOpen(PanelNames::NoticeUI()));
   wait(20);
-  NoticeUI::instance->OnConfirm();  // the goods have come meanwhile
+  NoticeUI::instance->OnConfirm();  // the goods have arrived in the meantime
   EXPECT_EQ(asked, 1);
   EXPECT_EQ(count(wares[0].item), wares[0].number);
 }
 
-TEST_F(Payments, AreAskedAboutOnceBeforeTheNextOne) {
+TEST_F(Payments, AreQuestionedOnceBeforeNextOne) {
   next = {wares[0], false, 1e9};
   ask(wares[0]);
   wait(16);
   for (auto& ware : wares) {
-    next = {ware, false, 1};  // he cancels them all
+    next = {ware, false, 1};  // the player cancels all of them
     int before = asked;
     ask(ware);
     if (isOpen(PanelNames::NoticeUI())) NoticeUI::instance->OnConfirm();

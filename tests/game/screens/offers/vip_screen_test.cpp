@@ -15,7 +15,7 @@ struct VipScreen : Offers {
   static Ref<Button> button() { return screen().btnLabel->object().getInParents<Button>(); }
 };
 
-TEST_F(VipScreen, SellsItAlsoToWhoClosesItMeanwhile) {
+TEST_F(VipScreen, PurchaseSucceedsAfterScreenWasClosed) {
   EXPECT_EQ(screen().btnLabel->text, "购买");
   EXPECT_TRUE(screen().buyObj->isActive());
   screen().OnGetRewardButton();
@@ -31,7 +31,7 @@ TEST_F(VipScreen, SellsItAlsoToWhoClosesItMeanwhile) {
   EXPECT_EQ(VipManager::instance->getVipLevel(), 1);
 }
 
-TEST_F(VipScreen, AnswersAfterItWasClosedDuringAClaim) {
+TEST_F(VipScreen, ShowsCorrectStateAfterClosingDuringClaim) {
   VipManager::instance->levelUp();
   for (int day = 1; day <= 3; ++day) {
     VipShowPanel::Show("");
@@ -40,7 +40,7 @@ TEST_F(VipScreen, AnswersAfterItWasClosedDuringAClaim) {
     EXPECT_FALSE(button()->isGrey);
     screen().OnGetRewardButton();
     EXPECT_EQ(count(ItemID::Coin), 500 * day);
-    screen().OnGetRewardButton();  // a second press at once
+    screen().OnGetRewardButton();  // an immediate second press
     play(day * 0.15);
     screen().OnClose();
     play(0.2);
@@ -50,7 +50,7 @@ TEST_F(VipScreen, AnswersAfterItWasClosedDuringAClaim) {
     play(2);
     DateUtil::standsAt += 86400;
     play(0.1);
-    EXPECT_EQ(screen().btnLabel->text, "领取") << "it has stayed open";
+    EXPECT_EQ(screen().btnLabel->text, "领取") << "the screen has stayed open";
   }
 }
 

@@ -1,4 +1,4 @@
-// A run's distance missions.
+// Tests the distance missions of a run.
 #include "game/common/gamedata/ItemManager.h"
 #include "game/screens/run/RandomMissionManager.h"
 #include "tests/game/common/Fixture.h"
@@ -7,7 +7,7 @@ namespace game {
 
 struct Missions : Game {};
 
-TEST_F(Missions, BringPemmoFirstAndThenOthers) {
+TEST_F(Missions, StartWithPemmoAndContinueWithOthers) {
   using enum RandomMissionType;
   Files::contentFolder = content;
   auto items = make<ItemManager>();
@@ -22,7 +22,7 @@ TEST_F(Missions, BringPemmoFirstAndThenOthers) {
   EXPECT_EQ(items->GetItem(int(ItemID::PetPemmo))->Count(), 1);
   EXPECT_EQ(missions->curMissionType, None);
   missions->Initialize();
-  EXPECT_EQ(missions->curMissionType, None) << "he is owned";
+  EXPECT_EQ(missions->curMissionType, None) << "the player already owns Pemmo";
 
   for (int i = 0; i < 50; ++i) {
     missions->GetRandomMission();
@@ -30,7 +30,7 @@ TEST_F(Missions, BringPemmoFirstAndThenOthers) {
     int target = missions->targetDistance;
     EXPECT_GE(type, TresureBox);
     EXPECT_TRUE(target >= 320 && target < 620) << target;
-    if (type == PlayerRank) continue;  // another may take its place
+    if (type == PlayerRank) continue;  // this mission may be replaced by another one
     missions->GetRandomMission();
     EXPECT_EQ(missions->targetDistance, target);
     missions->UpdateDistance(float(target));

@@ -46,7 +46,7 @@ struct RunsEnd : Progression {
     levels->Initialize();
     GameDataManager::ResetInGame();
     GameDataManager::setVal(G_DataType::Role_Id, 100);
-    enter(4);  // coins: 60, 120, 180
+    enter(4);  // the stars need 60, 120 and 180 coins
   }
   void enter(int level) {
     levels->curLevelID = level;
@@ -62,7 +62,7 @@ struct RunsEnd : Progression {
 };
 
 // ---- The result ----------------------------------------------------------------------------------
-TEST_F(RunsEnd, PaysAWinOnceHoweverOftenItIsShown) {
+TEST_F(RunsEnd, PaysWinOnlyOnce) {
   GameDataManager::setVal(G_DataType::Coin_Collection, 130);
   int before = count(ItemID::Coin);
   GameResultUI::Show(130);
@@ -72,8 +72,8 @@ TEST_F(RunsEnd, PaysAWinOnceHoweverOftenItIsShown) {
   EXPECT_EQ(levels->getLevelStarNumer(4), 2);
   int coins = count(ItemID::Coin), diamonds = count(ItemID::Diamond);
   EXPECT_GE(coins, before + 130);
-  EXPECT_TRUE(screen.vipOffer->isActive() && !screen.vipGift->object().isActive()) << "nothing to take without VIP";
-  give(ItemID::VIP, 1);  // bought while it is open
+  EXPECT_TRUE(screen.vipOffer->isActive() && !screen.vipGift->object().isActive()) << "there is no gift without VIP";
+  give(ItemID::VIP, 1);  // bought while the screen is open
   EXPECT_TRUE(!screen.vipOffer->isActive() && screen.vipGift->isInteractable);
   screen.RefreshPage();
   GameResultUI::Show(130);
@@ -89,8 +89,8 @@ TEST_F(RunsEnd, PaysAWinOnceHoweverOftenItIsShown) {
   EXPECT_EQ(count(ItemID::Coin), coins);
   EXPECT_EQ(count(ItemID::Diamond), diamonds);
 }
-TEST_F(RunsEnd, PaysAVipWithTheResult) {
-  levels->gameOverAndGetReward(130);  // the stars' rewards have come before
+TEST_F(RunsEnd, PaysVipBonusWithResult) {
+  levels->gameOverAndGetReward(130);  // the rewards for the stars have already been paid
   give(ItemID::VIP, 1);
   auto rewards = levels->getModelLevelMessage()->getVIPRewardByVIPLevel(1);
   ASSERT_FALSE(rewards.empty());
@@ -105,7 +105,7 @@ TEST_F(RunsEnd, PaysAVipWithTheResult) {
   EXPECT_EQ(count(ItemID::Coin), coins);
   EXPECT_EQ(count(ItemID::Diamond), diamonds);
 }
-TEST_F(RunsEnd, LetsStarsFallOneByOne) {
+TEST_F(RunsEnd, ShowsStarsOneByOne) {
   GameResultUI::Show(200);
   play(0.6);
   EXPECT_EQ(starsShown(), 0);
@@ -114,15 +114,15 @@ TEST_F(RunsEnd, LetsStarsFallOneByOne) {
     EXPECT_EQ(starsShown(), stars);
   }
   play(2);
-  EXPECT_NEAR(GameResultUI::instance->object().localPosition().x, 0, 0.01) << "it has shaken, and rests";
+  EXPECT_NEAR(GameResultUI::instance->object().localPosition().x, 0, 0.01) << "the panel has stopped shaking";
 }
-TEST_F(RunsEnd, TellsWhatItBroughtInOneRow) {
+TEST_F(RunsEnd, ShowsAllRewardsInOneRow) {
   GameResultUI::Show(200);
   auto& screen = *GameResultUI::instance;
   auto& dropped = screen.overMessage.rewardItems = {};
   for (int id : {3, 20, 1041, 1042, 1400, 1401, 1402}) dropped.push_back(ItemManager::instance->CloneItem(id, 1));
   give(ItemID::VIP, 1);
-  screen.ShowVip();  // before the stars have fallen
+  screen.ShowVip();  // before the stars appear
   int told = std::stoi(screen.coins->text);
   for (int star = 0; star < 3; ++star) {
     play(0.71);
@@ -134,9 +134,9 @@ TEST_F(RunsEnd, TellsWhatItBroughtInOneRow) {
   EXPECT_GE(screen.things->childCount(), 7);
   EXPECT_TRUE(row.x < 420 && row.y < 80) << row.x << " x " << row.y;
 }
-TEST_F(RunsEnd, PaysALossItsCoinsAlone) {
+TEST_F(RunsEnd, PaysOnlyCoinsForLoss) {
   GameDataManager::setVal(G_DataType::Coin_Collection, 7);
-  give(ItemID::VIP, 1);  // 30 % on top
+  give(ItemID::VIP, 1);  // adds 30% to the coins
   int coins = count(ItemID::Coin), diamonds = count(ItemID::Diamond);
   GameResultUI::Show(-1);
   auto& screen = *GameResultUI::instance;
@@ -152,8 +152,8 @@ TEST_F(RunsEnd, PaysALossItsCoinsAlone) {
   screen.OnMenu();
   EXPECT_EQ(levels->curLevelID, 4);
 }
-TEST_F(RunsEnd, BringsItsCoinsOnceWhoeverEndsIt) {
-  give(ItemID::VIP, 1);  // 30 % on top of what a result pays
+TEST_F(RunsEnd, PaysCoinsOnceHoweverItEnds) {
+  give(ItemID::VIP, 1);  // adds 30% to the coins that a result pays
   auto& ui = *UIManager::instance;
   auto collect = [](int coins) { GameDataManager::addVal(G_DataType::Coin_Collection, coins); };
   auto close = [] { world.tellQuit(); };
@@ -165,10 +165,10 @@ TEST_F(RunsEnd, BringsItsCoinsOnceWhoeverEndsIt) {
   };
   const Case cases[] = {
       {"closed", close, 10},
-      {"never seen again after a call", rest, 10},
+      {"never resumed after a phone call", rest, 10},
       {"calls, a death, closed", [&] { rest(), collect(10), rest(), GameResultUI::Show(-1), close(); }, 26},
       {"a lost challenge, closed", [&] { ChallengeResultPanel::Show(false, 0), close(); }, 0},
-      {"left by the pause, closed behind the door",
+      {"left through the pause screen, closed while loading",
        [&] {
          ui.ShowPanel(PanelNames::BackMainPanel);
          ui.GetPanel(PanelNames::BackMainPanel)->get<BackMenuUI>()->OnConfirm();
@@ -184,9 +184,9 @@ TEST_F(RunsEnd, BringsItsCoinsOnceWhoeverEndsIt) {
     EXPECT_EQ(count(ItemID::Coin), before + c.expected) << c.end;
   }
 }
-TEST_F(RunsEnd, AWinCountsForWhoLeavesBeforeItsResult) {
+TEST_F(RunsEnd, WinCountsIfProgramIsClosedBeforeResult) {
   ModelLevelUIController::ModelLevelImpl = std::make_shared<LevelModelInterface>();
-  for (bool isLeft : {true, false}) {  // the scene with its feast; nobody wins in the menu
+  for (bool isLeft : {true, false}) {  // first leaves the scene during the celebration, which must not count as a win
     auto feast = make<Canvas>("Feast");
     levels->Celebrate(feast, 130);
     if (isLeft) destroyNow(refTo(&feast->object()));
@@ -194,23 +194,23 @@ TEST_F(RunsEnd, AWinCountsForWhoLeavesBeforeItsResult) {
     EXPECT_EQ(levels->getLevelStarNumer(4), isLeft ? 0 : 2);
   }
   int coins = count(ItemID::Coin);
-  GameDataManager::addVal(G_DataType::Coin_Collection, 7);  // one more beast falls behind the result
+  GameDataManager::addVal(G_DataType::Coin_Collection, 7);  // another monster dies behind the result screen
   play(0.8);
   coins += 7;
   EXPECT_EQ(count(ItemID::Coin), coins);
   GameResultUI::instance->object().setActive(false);
-  levels->EndFeast();  // it has gone on behind the result
+  levels->EndFeast();  // the celebration has continued behind the result screen
   EXPECT_EQ(count(ItemID::Coin), coins);
   ModelLevelUIController::ModelLevelImpl = nullptr;
 }
-TEST_F(RunsEnd, TellsWhatWasReached) {
+TEST_F(RunsEnd, DescribesReachedGoal) {
   EXPECT_EQ(GameResultUI::DescribeGoal("收集x金币", LevelType::GetPickup, 12), "收集12个金币");
   EXPECT_EQ(GameResultUI::DescribeGoal("消灭x怪物", LevelType::KillSpecialEnemy, 34), "消灭34个怪物");
   EXPECT_EQ(GameResultUI::DescribeGoal("x", LevelType::KillBoss, 1), "");
   EXPECT_EQ(GameResultUI::DescribeGoal("坚持30秒", LevelType::HoldTime, 31), "坚持30秒");
 
   make<LevelModelManager>()->showNum = 59;
-  GameDataManager::setVal(G_DataType::Collect_Item, 185);  // with what came after the end
+  GameDataManager::setVal(G_DataType::Collect_Item, 185);  // includes coins collected after the end
   for (auto [result, text] : {std::pair{179, "收集179个金币"}, {-1, "收集59个金币"}}) {
     GameResultUI::Show(result);
     EXPECT_EQ(GameResultUI::instance->TaskDescription->text, text);
@@ -224,18 +224,18 @@ static void noteRevive(Ref<Object>, const GameEvent& event) {
   auto& change = static_cast<const ItemCountChangeEvent&>(event);
   if (change.itemId == ItemID::Resurrect && change.nums > 0) revivesBought += change.nums;
 }
-TEST_F(RunsEnd, ARevivalComesThroughWhateverLiesAbove) {
+TEST_F(RunsEnd, RevivalClosesPanelsOnTop) {
   facade->ShowResurrect();
   auto& ui = *UIManager::instance;
   ui.ShowPanel("AboutPanel", 500);
   ui.ShowPanel("HelpPanel", 600);
   play(0.1);
   int before = run->revived;
-  facade->PlayerResurrection();  // a film has ended
+  facade->PlayerResurrection();  // a video has ended
   EXPECT_EQ(run->revived, before + 1);
   for (auto* panel : {"AboutPanel", "HelpPanel"}) EXPECT_FALSE(ui.GetPanel(panel)->isActive()) << panel;
 }
-TEST_F(RunsEnd, RevivesAsTheCaptionSays) {
+TEST_F(RunsEnd, RevivalPriceMatchesCaption) {
   GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, noteRevive);
   auto revive = [&](const char* caption) {
     int before = run->revived, bought = revivesBought;
@@ -245,13 +245,13 @@ TEST_F(RunsEnd, RevivesAsTheCaptionSays) {
     EXPECT_EQ(screen.btnText->text, caption);
     EXPECT_EQ(screen.rolePos->childCount(), 1);
     screen.OnResurrection();
-    screen.OnResurrection();  // a second finger
+    screen.OnResurrection();  // a second tap at the same time
     EXPECT_EQ(run->revived, before + 1);
     EXPECT_FALSE(screen.object().isActive());
     EXPECT_EQ(count(ItemID::Resurrect), 0) << "used up";
     return revivesBought - bought;
   };
-  EXPECT_EQ(revive("免费复活"), 0) << "the first one";
+  EXPECT_EQ(revive("免费复活"), 0) << "the first revival is free";
   EXPECT_EQ(revive("复活"), 1);
   enter(1);
   EXPECT_EQ(revive("免费复活"), 0);
@@ -265,7 +265,7 @@ TEST_F(RunsEnd, RevivesAsTheCaptionSays) {
   }
   GameEventDispatcher::removeListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, noteRevive);
 }
-TEST_F(RunsEnd, WhoGoesOnTappingAsHeDiesBuysNoRevival) {
+TEST_F(RunsEnd, QuickTapsDontBuyRevival) {
   auto tap = [](double rest) {
     Input::touch(1, TouchPhase::Began, {});
     Input::touch(1, TouchPhase::Ended, {});
@@ -285,32 +285,32 @@ TEST_F(RunsEnd, WhoGoesOnTappingAsHeDiesBuysNoRevival) {
   }
   tap(0);
   GameRessurectPanel::instance->OnResurrection();
-  EXPECT_EQ(run->revived, 1) << "after a rest he means it";
+  EXPECT_EQ(run->revived, 1) << "a tap after a pause is deliberate";
 }
-TEST_F(RunsEnd, KeepsARevivalThatComesTooLate) {
+TEST_F(RunsEnd, KeepsLateRevivalForNextTime) {
   KVUIInterface::IsFirstResurrect = 1;
   PAY_Editor::answers.after = 1;
   facade->ShowResurrect();
   GameRessurectPanel::instance->OnResurrection();
   GameRessurectPanel::instance->OnClose();
   play(1.5);
-  EXPECT_EQ(run->revived, 0) << "the result is shown";
+  EXPECT_EQ(run->revived, 0) << "the result is already shown";
   EXPECT_EQ(count(ItemID::Resurrect), 1);
   GameRessurectPanel::reviveForFilm();
   EXPECT_EQ(count(ItemID::Resurrect), 2);
   facade->ShowResurrect();
   EXPECT_EQ(GameRessurectPanel::instance->btnText->text, "免费复活");
   GameRessurectPanel::instance->OnResurrection();
-  EXPECT_EQ(run->revived, 1) << "at once";
+  EXPECT_EQ(run->revived, 1) << "the stored revival is used immediately";
   EXPECT_EQ(count(ItemID::Resurrect), 1);
 }
-TEST_F(RunsEnd, RevivesForDiamondsOnTheIPhone) {
+TEST_F(RunsEnd, RevivalCostsDiamondsOnIPhone) {
   KVUIInterface::IsFirstResurrect = 1;
   auto& id = ItemManager::instance->GetItem(ItemID::Resurrect)->price;
-  id = 57;  // for diamonds
+  id = 57;  // a price in diamonds
   int price = int(PayTools::GetPrice(id).payNum), smallestPack = 20;
   DataController::IsIos = true;
-  for (int owned : {price + 5, price - 5}) {  // the second time the missing ones are bought first
+  for (int owned : {price + 5, price - 5}) {  // the second time, the missing diamonds are bought first
     give(ItemID::Diamond, owned - count(ItemID::Diamond));
     int before = run->revived;
     facade->PayResurrect();
@@ -319,7 +319,7 @@ TEST_F(RunsEnd, RevivesForDiamondsOnTheIPhone) {
   }
   DataController::IsIos = false;
 }
-TEST_F(RunsEnd, WhoeverGivesUpHasLost) {
+TEST_F(RunsEnd, DecliningRevivalLosesRun) {
   facade->ShowResurrect();
   GameRessurectPanel::instance->OnClose();
   EXPECT_EQ(GameResultUI::instance->finalPoint, -1);
@@ -327,9 +327,9 @@ TEST_F(RunsEnd, WhoeverGivesUpHasLost) {
 }
 
 // ---- Challenges ----------------------------------------------------------------------------------
-TEST_F(RunsEnd, CountsChallengesThatWereWon) {
+TEST_F(RunsEnd, CountsWonChallenges) {
   facade->CurLevelType = LevelType::ChallengLv;
-  facade->CurChallengeId = 2;  // to be won twice
+  facade->CurChallengeId = 2;  // has to be won twice
   auto begin = [] {
     GameDataManager::ResetInGame();
     GameDataManager::setVal(G_DataType::Coin_Collection, 10);
@@ -355,7 +355,7 @@ TEST_F(RunsEnd, CountsChallengesThatWereWon) {
   EXPECT_EQ(count(ItemID::Coin), coins + 20);
   EXPECT_EQ(levels->SpecialLvChCount(), 0);
   EXPECT_EQ(ChallengeRewardPanel::instance->chType, ChallengeRewardType::获得主奖励);
-  GameDataManager::addVal(G_DataType::Coin_Collection, 5);  // the last monster's, which were still on their way
+  GameDataManager::addVal(G_DataType::Coin_Collection, 5);  // coins of the last monster that arrive late
   screen.OnClose();
   EXPECT_EQ(count(ItemID::Coin), coins + 25);
 }

@@ -58,7 +58,7 @@ struct RunScreen : Game {
     make<PaymentManager>();
     make<EquipManagerV2>();
     make<DeviceManager>();
-    PAY_Editor::answers.after = 0;  // whoever pays hears of it at once
+    PAY_Editor::answers.after = 0;  // payments are answered immediately
     auto root = make<Canvas>("Screens");
     root->object().add<UIManager>();
     facade = root->object().add<KVUIInterface>();
@@ -83,7 +83,7 @@ struct RunScreen : Game {
     GameDataManager::addVal(G_DataType::Tmp_Data1, 1);
     GameEventDispatcher::dispatcherEvent(nullptr, KillMosterEvent({}, isShoot));
   }
-  static std::string hearts(const GameRunUI& screen) {  // in thirds
+  static std::string hearts(const GameRunUI& screen) {  // thirds shown of each heart
     std::string shown;
     for (auto& heart : screen.RoleHp)
       if (heart->object().isActiveSelf()) shown += std::to_string(int(heart->fill * 3 + 0.5f));
@@ -92,7 +92,7 @@ struct RunScreen : Game {
 };
 
 // ---- The goal ------------------------------------------------------------------------------------
-TEST_F(RunScreen, ShowsHowFarTheGoalIsReached) {
+TEST_F(RunScreen, ShowsProgressTowardsGoal) {
   const std::vector<int> stars{10, 20, 30};
   EXPECT_FLOAT_EQ(GameRunUI::ShareOfGoal(5, stars, 0), 0.165f);
   EXPECT_FLOAT_EQ(GameRunUI::ShareOfGoal(15, stars, 1), 0.495f);
@@ -100,13 +100,13 @@ TEST_F(RunScreen, ShowsHowFarTheGoalIsReached) {
   EXPECT_FLOAT_EQ(GameRunUI::ShareOfGoal(0, {0, 0, 5}, 0), 0.33f);
   EXPECT_FLOAT_EQ(GameRunUI::ShareOfGoal(5, {}, 0), 0);
 
-  auto& screen = open(4);  // coins: 60, 120, 180
+  auto& screen = open(4);  // the stars need 60, 120 and 180 coins
   EXPECT_TRUE(screen.TaskTarget->isActive());
   EXPECT_EQ(screen.TaskDescription->text, "收集180个金币");
   auto level = make<LevelModelManager>();
-  level->setEnabled(false);  // it counts no more
+  level->setEnabled(false);  // stops counting
   level->showNum = 130;
-  play(6);  // told and folded away
+  play(6);  // until the goal has been shown and hidden again
   EXPECT_FALSE(screen.TaskTarget->isActive());
   EXPECT_TRUE(screen.TargetProgress->isActive());
   EXPECT_EQ(screen.collectionCoinNumOrKillNum->text, "130");
@@ -123,7 +123,7 @@ TEST_F(RunScreen, ShowsHowFarTheGoalIsReached) {
   EXPECT_EQ(screen.nowStar, 0);
   EXPECT_NE(screen.stars[0]->sprite, "gkxq_xin");
 }
-TEST_F(RunScreen, DoesWithoutALevel) {
+TEST_F(RunScreen, WorksWithoutLevel) {
   GameRunUI::Show();
   play(5);
   GameDataManager::setVal(G_DataType::Coin_Collection, 7);
@@ -154,7 +154,7 @@ TEST_F(RunScreen, DrawsHearts) {
 TEST_F(RunScreen, CountsKillsInARow) {
   auto& screen = open();
   kill();
-  kill(false);  // an obstacle
+  kill(false);  // an obstacle doesn't count
   EXPECT_EQ(screen.comboCount, 1);
   play(0.2);
   EXPECT_NEAR(screen.comboPos->localScale().x, 2, 0.1);
@@ -166,7 +166,7 @@ TEST_F(RunScreen, CountsKillsInARow) {
   kill();
   EXPECT_EQ(screen.comboCount, 1);
 }
-TEST_F(RunScreen, GoesOnAfterThreeTwoOne) {
+TEST_F(RunScreen, ResumesAfterCountdown) {
   auto& screen = open();
   run->isInTutorial = true;
   screen.OnPause();
@@ -182,7 +182,7 @@ TEST_F(RunScreen, GoesOnAfterThreeTwoOne) {
     ASSERT_TRUE(PauseUI::instance->object().isActive());
     PauseUI::instance->ContinueGame();
     play(1.5);
-    screen.onProgramPause(true);  // somebody calls meanwhile
+    screen.onProgramPause(true);  // a phone call interrupts the countdown
     screen.onProgramPause(false);
     play(5);
     EXPECT_FALSE(run->isRunning);
@@ -200,7 +200,7 @@ TEST_F(RunScreen, GoesOnAfterThreeTwoOne) {
   }
 }
 
-TEST_F(RunScreen, APauseInItsOpeningHidesNeitherTheGoalNorTheCountdown) {
+TEST_F(RunScreen, PauseAtStartKeepsGoalAndCountdownVisible) {
   auto& screen = open();
   GameRunUI::Show();
   play(0.5);
@@ -214,7 +214,7 @@ TEST_F(RunScreen, APauseInItsOpeningHidesNeitherTheGoalNorTheCountdown) {
   play(4);
   EXPECT_FALSE(screen.TaskTarget->isActive());
 }
-TEST_F(RunScreen, APauseTellsTheHeartsAndStopsTheDials) {
+TEST_F(RunScreen, PauseShowsHeartsAndStopsCooldowns) {
   auto& screen = open();
   ItemManager::instance->AddItem(ItemID::Shield, 2);
   PropManger::UseProp(PropType::Shield);
@@ -235,14 +235,14 @@ TEST_F(RunScreen, APauseTellsTheHeartsAndStopsTheDials) {
 }
 
 // ---- Skills and props ----------------------------------------------------------------------------
-TEST_F(RunScreen, UsesSkillsThatAreOwned) {
+TEST_F(RunScreen, UsesOnlyOwnedSkills) {
   auto& screen = open();
   UIManager::instance->ShowPanel(PanelNames::TutorialPanel());
   auto lesson = UIManager::instance->GetPanel(PanelNames::TutorialPanel())->get<Box>();
   screen.UseWeaponSkill();
-  EXPECT_EQ(run->asked, "") << "not his yet";
-  EXPECT_FALSE(run->isRunning) << "the screen that sells it is open";
-  EXPECT_EQ(lesson->alpha, 0) << "a finger would lie over it";
+  EXPECT_EQ(run->asked, "") << "the player doesn't own the weapon yet";
+  EXPECT_FALSE(run->isRunning) << "the screen that sells the weapon is open";
+  EXPECT_EQ(lesson->alpha, 0) << "the tutorial's finger would cover the screen";
   DemoWeaponUI::instance->OnClose();
   EXPECT_EQ(lesson->alpha, 1);
   EXPECT_TRUE(run->isRunning);
@@ -250,14 +250,14 @@ TEST_F(RunScreen, UsesSkillsThatAreOwned) {
   ItemManager::instance->AddItem(850, 1);
   ItemManager::instance->AddItem(300, 1);
 
-  run->canUseRole = true;  // both at once: refused
+  run->canUseRole = true;  // if the run accepts both skills, the press is ignored
   screen.UseWeaponSkill();
   EXPECT_FALSE(screen.WeaponSCItem->IsCd());
   run->canUseRole = false;
   screen.UseWeaponSkill();
   EXPECT_EQ(run->asked, "weapon role weapon role ");
   EXPECT_GT(screen.WeaponSCItem->curCd, 10);
-  screen.UseWeaponSkill();  // it cools down
+  screen.UseWeaponSkill();  // still cooling down
   EXPECT_EQ(run->asked, "weapon role weapon role ");
 
   run->asked = "";
@@ -272,7 +272,7 @@ TEST_F(RunScreen, UsesSkillsThatAreOwned) {
   screen.UseDeviceSkill();
   EXPECT_EQ(run->asked, "role ");
 }
-TEST_F(RunScreen, ShowsWhatComesDuringTheRun) {
+TEST_F(RunScreen, ShowsItemsReceivedDuringRun) {
   auto& screen = open();
   auto& shield = *PropManger::propItems[PropType::Shield];
   ItemManager::instance->AddItem(ItemID::Shield, 5);
@@ -286,7 +286,7 @@ TEST_F(RunScreen, ShowsWhatComesDuringTheRun) {
   screen.object().setActive(true);
   EXPECT_EQ(shield.labPropNum->text, "7");
 }
-TEST_F(RunScreen, SellsPropsThatAreMissing) {
+TEST_F(RunScreen, SellsMissingProps) {
   open();
   auto count = [](ItemID id) { return ItemManager::instance->GetItem(id)->Count(); };
   ItemManager::instance->AddItem(ItemID::Coin, 10000);
@@ -301,8 +301,8 @@ TEST_F(RunScreen, SellsPropsThatAreMissing) {
     EXPECT_FALSE(run->isRunning);
     NoticeUI::instance->OnConfirm();
     EXPECT_TRUE(run->isRunning);
-    EXPECT_EQ(count(id), bought - 1) << "one is used at once";
-    PropManger::UseProp(type);  // it still works
+    EXPECT_EQ(count(id), bought - 1) << "one is used immediately";
+    PropManger::UseProp(type);  // the previous one is still active
     EXPECT_EQ(count(id), bought - 1);
     play(10.1);
     PropManger::UseProp(type);
@@ -315,14 +315,14 @@ TEST_F(RunScreen, SellsPropsThatAreMissing) {
   EXPECT_EQ(count(ItemID::DoubleCoin), 1);
   EXPECT_TRUE(run->isRunning);
 }
-TEST_F(RunScreen, IsPausedByTheBackKeyBeneathLessons) {
+TEST_F(RunScreen, BackKeyPausesDuringTutorial) {
   open();
   UIManager::instance->ShowPanel(PanelNames::TutorialPanel());
   UIManager::instance->GetTopShown()->send("OnClose");
   EXPECT_FALSE(run->isRunning);
   EXPECT_TRUE(PauseUI::instance->object().isActive());
 }
-TEST_F(RunScreen, CanBePausedWhileAPaymentIsntAnswered) {
+TEST_F(RunScreen, CanBePausedDuringPayment) {
   auto& screen = open();
   ItemManager::instance->UseItem(ItemID::Coin, ItemManager::instance->GetItem(ItemID::Coin)->Count());
   PAY_Editor::answers.after = 1;
@@ -332,10 +332,10 @@ TEST_F(RunScreen, CanBePausedWhileAPaymentIsntAnswered) {
   screen.OnPause();
   EXPECT_TRUE(PauseUI::instance->object().isActive());
   play(1.5);
-  EXPECT_FALSE(run->isRunning) << "the answer leaves him his pause";
+  EXPECT_FALSE(run->isRunning) << "the answer must not end the pause";
   EXPECT_EQ(ItemManager::instance->GetItem(ItemID::Magnet)->Count(), 4);
 }
-TEST_F(RunScreen, IsPausedWhereAPaymentsAnswerIsMissing) {
+TEST_F(RunScreen, IsPausedIfPaymentIsntAnswered) {
   open();
   PAY_Editor::answers.after = 1000;
   PropManger::UseProp(PropType::Magnet);
@@ -343,7 +343,7 @@ TEST_F(RunScreen, IsPausedWhereAPaymentsAnswerIsMissing) {
   play(3.5);
   ASSERT_TRUE(PauseUI::instance && PauseUI::instance->object().isActive());
 }
-TEST_F(RunScreen, IsSteeredByARemoteUnlessHeAims) {
+TEST_F(RunScreen, RemoteControlSteersUnlessAiming) {
   auto& screen = open();
   for (bool isAiming : {false, true}) {
     facade->SetIsShowCross(isAiming);
@@ -352,7 +352,7 @@ TEST_F(RunScreen, IsSteeredByARemoteUnlessHeAims) {
   }
   EXPECT_EQ(run->asked, "03");
 }
-TEST_F(RunScreen, OffersTheWaysOfAFork) {
+TEST_F(RunScreen, ShowsDirectionsAtFork) {
   auto& screen = open();
   auto fork = make<RoadChooser>();
   fork->useCurRoad = true;
@@ -376,19 +376,19 @@ TEST_F(RunScreen, OffersTheWaysOfAFork) {
 }
 
 // ---- Fights --------------------------------------------------------------------------------------
-TEST_F(RunScreen, ReusesNumbersOfDamage) {
+TEST_F(RunScreen, ReusesDamageNumbers) {
   auto all = [](bool hidden) {
     size_t found = 0;
     for (auto& o : world.roots())
       if (auto label = o->get<TextureLabel>()) found += label->isHiden == hidden;
     return found;
   };
-  facade->ShowBulletDamage(5, {}, false, nullptr);  // of no template
+  facade->ShowBulletDamage(5, {}, false, nullptr);  // there is no template yet
   EXPECT_EQ(all(false), 0u);
   facade->textureLabel = loadTemplate("UI/Item/Damage");
   facade->critTextureLabel = loadTemplate("UI/Item/CriticalDamage");
   for (int round = 0; round < 2; ++round) {
-    Vec3 eye{float(round) * 40, 0, 0};  // a bend lies between them
+    Vec3 eye{float(round) * 40, 0, 0};  // the camera has moved around a bend
     Camera::main()->object().setPosition(eye);
     for (int i = 0; i < 5; ++i) facade->ShowBulletDamage(i, {0, 0, 9}, false, nullptr);
     EXPECT_EQ(all(false), 5u);
@@ -398,13 +398,13 @@ TEST_F(RunScreen, ReusesNumbersOfDamage) {
     EXPECT_EQ(all(true), 5u);
   }
   facade->ShowBulletDamage(0.8f, {}, true, nullptr);
-  EXPECT_EQ(all(true), 5u) << "a critical one is another";
-  EXPECT_EQ(world.findFirst<TextureLabel>()->mText, "1") << "what hurts shows it";
+  EXPECT_EQ(all(true), 5u) << "critical hits use a different template";
+  EXPECT_EQ(world.findFirst<TextureLabel>()->mText, "1") << "damage below 1 is shown as 1";
   facade->DeleteAllLabel();
   play(0.01);
   EXPECT_EQ(all(true) + all(false), 0u);
 }
-TEST_F(RunScreen, TellsOfBosses) {
+TEST_F(RunScreen, ShowsBossInformation) {
   auto& screen = open();
   facade->SetBossHealth(12.2f, 30.9f, BossType::Boss1);
   EXPECT_EQ(screen.BossHealthLbl->text, "13 / 30");
@@ -428,9 +428,9 @@ TEST_F(RunScreen, TellsOfBosses) {
     EXPECT_FALSE(bubble);
   }
 }
-TEST_F(RunScreen, AllocatesNothingInASteadyFrame) {
+TEST_F(RunScreen, DoesntAllocateInNormalFrame) {
   auto& screen = open();
-  play(8);  // all is told
+  play(8);  // until all messages have been shown
   facade->SetBossHealth(100, 100, BossType::Boss1);
   facade->SetBossHealth(1, 100, BossType::Boss1);
   screen.WeaponSCItem->StartSkill(30, 10);
@@ -440,7 +440,7 @@ TEST_F(RunScreen, AllocatesNothingInASteadyFrame) {
   play(1);
   EXPECT_EQ(allocations, before);
 }
-TEST_F(RunScreen, IsNotNeededByTheRun) {
+TEST_F(RunScreen, RunWorksWithoutScreen) {
   facade->SetIsShowCross(true);
   facade->SetCrossPosition({}, false, false);
   facade->UpdateCross(false, false);

@@ -1,4 +1,4 @@
-// What teaches the player during a run: gestures, tips, and guides that halt it.
+// Tests what teaches the player during a run: gestures, tips, and guides that stop the run.
 #include "engine/data/Templates.h"
 #include "engine/input/Input.h"
 #include "engine/interface/Canvas.h"
@@ -24,7 +24,7 @@ struct Tutorials : Game {
   void TearDown() override {
     Input::releaseAll();
     Game::TearDown();
-    EXPECT_EQ(Time::scale, 1) << "a guide that goes lets time go";
+    EXPECT_EQ(Time::scale, 1) << "a destroyed guide must restore the time scale";
   }
   static void play(double seconds, double frame = 0.01) {
     for (double t = 0; t < seconds - 1e-6; t += frame) world.frame(frame);
@@ -53,18 +53,18 @@ TEST_F(Tutorials, ShowOneGestureAtATime) {
   panel->ShowTip("?", 0.1f);
   panel->ShowWithDuration(Gesture::Click, nullptr, 2);
   play(0.5);
-  EXPECT_TRUE(panel->textPanel->isActive()) << "the tip's end is none of its";
+  EXPECT_TRUE(panel->textPanel->isActive()) << "the end of the tip must not hide the new gesture";
   panel->Hide();
   EXPECT_FALSE(panel->showClick || panel->textPanel->isActive());
 }
 
-TEST_F(Tutorials, TypeEveryTipFromItsFirstPage) {
+TEST_F(Tutorials, TypeEachTipFromItsFirstPage) {
   auto panel = open<TutorialUI>("UI/TutorialPanel");
   panel->ShowTip("向上滑动_later", 9);
   EXPECT_EQ(panel->contentLabel->text, "向");
   play(0.07);
   EXPECT_EQ(panel->contentLabel->text, "向上");
-  panel->ShowTip("first_later", 1);  // while the other is being typed
+  panel->ShowTip("first_later", 1);  // while the previous tip is still being typed
   play(0.5);
   EXPECT_EQ(panel->contentLabel->text, "first");
   EXPECT_TRUE(panel->canTouch);
@@ -76,7 +76,7 @@ TEST_F(Tutorials, TypeEveryTipFromItsFirstPage) {
   EXPECT_FALSE(panel->textPanel->isActive() || panel->canTouch);
 }
 
-TEST_F(Tutorials, HaltTheRunUntilThePlayerFires) {
+TEST_F(Tutorials, StopRunUntilPlayerShoots) {
   auto guide = open<GuidUI>("UI/Run/Guide");
   for (int i = 1; i <= 5; ++i) {
     guide->Show(UITutorialType::Shoot, nullptr, {}, nullptr, counted());
@@ -97,10 +97,10 @@ TEST_F(Tutorials, HaltTheRunUntilThePlayerFires) {
   EXPECT_LT(Time::scale, 1);
 }
 
-TEST_F(Tutorials, WaitForTheButtonOfASkill) {
+TEST_F(Tutorials, WaitForSkillButton) {
   auto guide = open<GuidUI>("UI/Run/Guide");
   auto button = SceneObject::create("Skill", screen);
-  Pointers::selected = button;  // pressed long ago
+  Pointers::selected = button;  // pressed before the tutorial
   guide->Show(UITutorialType::Skill, button, {}, nullptr, counted());
   play(4);
   tap();
@@ -114,7 +114,7 @@ TEST_F(Tutorials, WaitForTheButtonOfASkill) {
   EXPECT_EQ(guide->tutorialType, UITutorialType::Skill) << "until the skill is used";
 }
 
-TEST_F(Tutorials, ShowEveryWeakPointForTwoSeconds) {
+TEST_F(Tutorials, ShowEachWeakPointForTwoSeconds) {
   auto guide = open<GuidUI>("UI/Run/Guide");
   auto camera = make<Camera>("Main");
   auto point = SceneObject::create("Point"), edge = SceneObject::create("Edge", point);
@@ -128,7 +128,7 @@ TEST_F(Tutorials, ShowEveryWeakPointForTwoSeconds) {
     EXPECT_EQ(ended, i - 1);
     play(0.2);
     EXPECT_EQ(ended, i);
-    EXPECT_EQ(point->layer, Layer::Monster) << "it can be hit again";
+    EXPECT_EQ(point->layer, Layer::Monster) << "the weak point can be hit again";
     EXPECT_EQ(edge->layer, Layer::Default);
     EXPECT_EQ(camera->object().childCount(), 0);
   }
@@ -138,8 +138,8 @@ TEST_F(Tutorials, ShowEveryWeakPointForTwoSeconds) {
   EXPECT_EQ(ended, 3);
 }
 
-TEST_F(Tutorials, PointAtAWeakPointAndSpeakBesideIt) {
-  screen->keepOnLoad();  // as the game's: it goes on in a pause
+TEST_F(Tutorials, PointAtWeakPointWithTextBesideIt) {
+  screen->keepOnLoad();  // like the game's screens, it stays active during a pause
   auto guide = open<GuidUI>("UI/Run/Guide");
   auto camera = make<Camera>("Main");
   auto point = SceneObject::create("Point");
@@ -161,7 +161,7 @@ TEST_F(Tutorials, PointAtAWeakPointAndSpeakBesideIt) {
   Master::GameState = GameState::Running;
   ASSERT_TRUE(RunKeeper::pause());
   play(0.01);
-  EXPECT_FALSE(guide->GameCamera->isActive()) << "it would shine through the pause's screen";
+  EXPECT_FALSE(guide->GameCamera->isActive()) << "it would be visible through the pause screen";
   RunKeeper::resume();
   guide->Show(UITutorialType::Shoot, nullptr, {}, nullptr, counted());
   play(1);

@@ -1,4 +1,4 @@
-// A player in the shop, with the game's own goods and prices. Payments wait until the test answers them.
+// Fixture with a player in the shop and the game's real items and prices. Payments wait until the test answers them.
 #pragma once
 #include "engine/core/Program.h"
 #include "engine/interface/Canvas.h"
@@ -18,7 +18,7 @@
 namespace game {
 
 struct Shopping : Progression {
-  std::string told;  // what callbacks got
+  std::string told;  // results passed to callbacks
 
   void SetUp() override {
     Progression::SetUp();
@@ -32,10 +32,11 @@ struct Shopping : Progression {
     root->object().add<UIManager>();
     root->object().add<KVUIInterface>();
     GameDataManager::setVal(G_DataType::Role_Id, 100);
-    play(0.05);  // a new player gets his first hero
+    play(0.05);  // new players receive their first hero
   }
 
-  static void serverSays(const std::string& key, const std::string& value) {  // only devices ask one
+  // sets a server parameter; only devices have a server
+  static void serverSays(const std::string& key, const std::string& value) {
     Program::platform = Platform::Android;
     ServerLibControl::forget();
     ServerData::Dynamicparams[key] = value;
@@ -55,9 +56,9 @@ struct Shopping : Progression {
     return sum;
   }
   static void pay(bool isPaid = true) {
-    Time::realNow += 1;  // nobody pays twice in a moment
+    Time::realNow += 1;  // a second answer right after the first one would be ignored as a duplicate
     JavaInterface::self->handleResult(isPaid ? "1" : "2");
-    play(isPaid ? 0.2 : 0.6);  // who was refused takes longer to press again
+    play(isPaid ? 0.2 : 0.6);  // the player waits longer before the next press if the payment was refused
   }
   static void play(double seconds, double frame = 0.01) {
     for (; seconds > 0; seconds -= frame) world.frame(frame);

@@ -17,7 +17,7 @@ struct Pushes : Shopping {
     pushes->Is_Test = true;
     pushes->m_test = boxes;
   }
-  static std::string visit(int page) {  // the panels that open, in their order
+  static std::string visit(int page) {  // returns the names of the panels that open, in order
     std::string opened;
     int hearing = UIManager::instance->PanelEvent.subscribe([&](const std::string& panel, bool isShow, auto&) {
       if (isShow) opened += panel + " ";
@@ -29,13 +29,13 @@ struct Pushes : Shopping {
   }
 };
 
-TEST_F(Pushes, OpenOnceWithTheNewcomersPackOnTop) {
+TEST_F(Pushes, OpenOnceWithNewPlayersPackOnTop) {
   start("2_62_100_1,3_62_100_1");
   EXPECT_EQ(visit(2), "");
   EXPECT_EQ(visit(62), "zhuanshulibao LittleGiftPanel ");
   EXPECT_EQ(visit(62), "");
 }
-TEST_F(Pushes, MakeRoomForAPackThatHasSomethingToGive) {
+TEST_F(Pushes, SkipPacksWithNothingToGive) {
   giveAll(101, 106);
   for (int part : {31, 304, 854}) give(part);
   give(21);
@@ -45,19 +45,19 @@ TEST_F(Pushes, MakeRoomForAPackThatHasSomethingToGive) {
   giveAll(32, 48);
   EXPECT_EQ(visit(62), "");
 }
-TEST_F(Pushes, LeaveOutWhatAnOrderHasBrought) {
+TEST_F(Pushes, SkipPacksBoughtByOrder) {
   start("4_7_100_9");
   EXPECT_EQ(visit(7), "RobotGiftPanel ");
   GiftsPushManager::SetGiftBuyed(PushGiftType::RobotGift);
   EXPECT_EQ(visit(7), "");
 }
-TEST_F(Pushes, ShowNothingAtTextsThatCannotBeRead) {
+TEST_F(Pushes, IgnoreInvalidConfiguration) {
   for (std::string boxes : {"3_62_100_1,1_62", "3_62_100_1,x_62_100_1", "3_62_100_1,,", "99_62_100_1"}) {
     start(boxes);
     GiftsPushManager::instance->m_CanBuyGiftsPool.clear();
     EXPECT_EQ(visit(62), "") << boxes;
   }
-  start("5_7_x_y,3_62_100_1");  // another page's
+  start("5_7_x_y,3_62_100_1");  // the invalid entry belongs to another page
   EXPECT_EQ(visit(62), "zhuanshulibao ");
 }
 
@@ -74,7 +74,7 @@ struct Offers : Shopping {
   }
 };
 
-TEST_F(Offers, AreTheTablesUnlessThePlayerHasThemAlready) {
+TEST_F(Offers, FollowTableUnlessAlreadyOwned) {
   auto hero = row(1, 0, 7).GetPushMessage(0);
   EXPECT_EQ(hero->itemIdOrDegree, 103);
   EXPECT_EQ(hero->positionDes, "own");
@@ -92,16 +92,16 @@ TEST_F(Offers, AreTheTablesUnlessThePlayerHasThemAlready) {
   for (int i = 0; i < 50; ++i) {
     auto any = row(i % 2 ? 1 : 102, 0, 0).GetPushMessage(0);
     EXPECT_NE(any->pushType, Kind::buyRole);
-    EXPECT_NE(any->pushType, Kind::vipUpgrade) << "only after a level";
+    EXPECT_NE(any->pushType, Kind::vipUpgrade) << "VIP is offered only after a level";
     EXPECT_GT(any->itemIdOrDegree, 0);
   }
   EXPECT_EQ(row(0, 102, 0).GetPushMessage(1)->itemIdOrDegree, 803);
 }
 
-TEST_F(Offers, EvolveAWeaponForThePriceThatIsShown) {
+TEST_F(Offers, EvolveWeaponForDisplayedPrice) {
   auto data = make<DataController>();
-  data->setEnabled(false);                              // it would start the whole game
-  data->Is_TestGift = true, data->Is_Standard = false;  // else prices are only told
+  data->setEnabled(false);                              // if enabled, it would start the whole game
+  data->Is_TestGift = true, data->Is_Standard = false;  // otherwise, the price is only displayed
   make<ModelLevelManager>()->Initialize();
   ModelLevelManager::instance()->curLevelID = 1;
   ModelLevelUIController::ModelLevelImpl = std::make_shared<LevelModelInterface>();

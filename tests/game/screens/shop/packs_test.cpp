@@ -19,11 +19,11 @@ namespace game {
 
 using Packs = Shopping;
 
-TEST_F(Packs, GiveWhatIsMissingOnceAlsoWhenClosedWhileTheyArePaid) {
+TEST_F(Packs, GiveMissingItemsOnceEvenIfClosedDuringPayment) {
   struct Pack {
     const char* name;
     void (*show)();
-    std::vector<int> gives;  // item, count
+    std::vector<int> gives;  // item IDs and counts
   };
   const Pack packs[] = {
       {"heroes", [] { jueselibao::Show(500); }, {101, 3, 102, 1, 106, 1}},
@@ -47,7 +47,7 @@ TEST_F(Packs, GiveWhatIsMissingOnceAlsoWhenClosedWhileTheyArePaid) {
       if (isClosed) screen->send("OnClose");
       play(0.1);
       pay();
-      pay();  // nobody has asked for this one
+      pay();  // an answer without a payment
       for (size_t i = 0; i < pack.gives.size(); i += 2) {
         int item = pack.gives[i], before = item == 1 ? diamonds : item == 2 ? coins : 0;
         EXPECT_EQ(count(item) - before, pack.gives[i + 1]) << item;
@@ -56,11 +56,11 @@ TEST_F(Packs, GiveWhatIsMissingOnceAlsoWhenClosedWhileTheyArePaid) {
     }
 }
 
-TEST_F(Packs, TellWhoOpenedThem) {
+TEST_F(Packs, ReportResultToCaller) {
   jueselibao::Show(500, note());
   jueselibao::instance->OnBuy();
   pay(false);
-  EXPECT_EQ(told, "") << "the heroes' pack tells success alone";
+  EXPECT_EQ(told, "") << "the hero pack reports only success";
   jueselibao::instance->OnBuy();
   pay();
   EXPECT_EQ(std::exchange(told, ""), "yes ");
@@ -76,7 +76,7 @@ TEST_F(Packs, TellWhoOpenedThem) {
   EXPECT_FALSE(isOpen("chongwulibao1"));
 }
 
-TEST_F(Packs, WaitForAnEarlierPaymentAsLongAsTheyAreOpen) {
+TEST_F(Packs, WaitForEarlierPaymentWhileOpen) {
   for (bool isClosed : {true, false}) {
     PaymentManager::instance->StartBuyItem(PayCodes::None, 2, 10000);
     play(3.5, 0.1);
@@ -90,12 +90,12 @@ TEST_F(Packs, WaitForAnEarlierPaymentAsLongAsTheyAreOpen) {
   }
 }
 
-TEST_F(Packs, AreNotSoldTwice) {
+TEST_F(Packs, ArentSoldTwice) {
   jueselibao::Show(500);
   auto button = jueselibao::instance->BuyPrice->object().getInParents<Button>();
   play(0.05);
   EXPECT_FALSE(button->isGrey);
-  giveAll(101, 106);  // an earlier payment was answered late
+  giveAll(101, 106);  // the heroes arrive from an earlier payment
   play(0.05);
   EXPECT_TRUE(button->isGrey);
   jueselibao::instance->OnBuy();
@@ -107,7 +107,7 @@ TEST_F(Packs, AreNotSoldTwice) {
   EXPECT_FALSE(isOpen("zhuanshulibao"));
 }
 
-TEST_F(Packs, WordTheWeaponGiftAsTheServerAsksFromTheSecondTimeOn) {
+TEST_F(Packs, WeaponGiftUsesServersWordingFromSecondTime) {
   auto open = [] {
     UIManager::instance->ShowPanel("WeaponGiftPanel", 0);
     return UIManager::instance->GetPanel("WeaponGiftPanel")->get<WeaponGiftPanel>();
@@ -121,8 +121,8 @@ TEST_F(Packs, WordTheWeaponGiftAsTheServerAsksFromTheSecondTimeOn) {
   EXPECT_FALSE(gift->priceItem->object().isActive());
 }
 
-TEST_F(Packs, SayWhenASubscriptionWouldComeWithThem) {
-  constexpr int heroes = 8, month = 23;  // charges
+TEST_F(Packs, ShowWhenSubscriptionIsIncluded) {
+  constexpr int heroes = 8, month = 23;  // charge IDs
   serverSays("IsShowCMMonthlyGift", "1");
   serverSays("monthGiftPriceRange", "45");
   JavaBridge::addRule({PAY_CN::javaClass, "getPcardType", R"("CU")"});
@@ -153,13 +153,13 @@ TEST_F(Packs, SayWhenASubscriptionWouldComeWithThem) {
 }
 
 // ---- In a run ------------------------------------------------------------------------------------
-TEST_F(Packs, TheOfferInARunEndsByItselfButWaitsForAPayment) {
+TEST_F(Packs, OfferInRunExpiresButWaitsForPayment) {
   GameGiftsPanel::Show(note(), 0);
   play(2.1);
   auto offer = GameGiftsPanel::instance;
   EXPECT_EQ(offer->TimeLbl->text, "00:02");
   offer->OnBuy();
-  offer->OnBuy();  // a refused press is no answer
+  offer->OnBuy();  // a rejected press must not call the callback
   play(9);
   EXPECT_EQ(told, "");
   pay(false);
@@ -171,11 +171,11 @@ TEST_F(Packs, TheOfferInARunEndsByItselfButWaitsForAPayment) {
   offer->OnBuy();
   offer->OnClose();
   pay();
-  EXPECT_EQ(told, "no no ") << "whoever asked has gone on";
+  EXPECT_EQ(told, "no no ") << "the caller has already been answered";
   EXPECT_EQ(owned(100, 106), 7);
 }
 
-TEST_F(Packs, WhoGoesOnTappingAgreesToNothing) {
+TEST_F(Packs, QuickTapsConfirmNothing) {
   auto tap = [](float x) {
     for (auto phase : {TouchPhase::Began, TouchPhase::Ended}) Input::touch(1, phase, {x, 5});
     play(0.2);
@@ -198,7 +198,7 @@ TEST_F(Packs, WhoGoesOnTappingAgreesToNothing) {
     EXPECT_EQ(std::exchange(told, ""), "yes ");
     play(0.6);
     tapOn(1, [&] { offer.OnBuy(); });
-    EXPECT_EQ(PaymentManager::instance->outstanding(), 1) << "who means it buys";
+    EXPECT_EQ(PaymentManager::instance->outstanding(), 1) << "a deliberate tap buys the pack";
     pay(false);
     offer.OnClose();
     EXPECT_EQ(std::exchange(told, ""), "no ");
@@ -206,14 +206,14 @@ TEST_F(Packs, WhoGoesOnTappingAgreesToNothing) {
   }
 }
 
-TEST_F(Packs, TheMechIsFreeOnceOnAnIPhoneForAFewSeconds) {
+TEST_F(Packs, MechIsFreeOnceForFewSecondsOnIPhone) {
   DataController::IsIos = true;
   RobotGiftPanel::Show(note(), 1000);
   auto gift = RobotGiftPanel::instance;
   play(1.5);
   EXPECT_EQ(gift->countDownText->text, "00:03");
   EXPECT_FALSE(gift->ComfirmBtn->isActive());
-  gift->isPause = true;  // a film is on
+  gift->isPause = true;  // a video is playing
   play(9);
   EXPECT_TRUE(gift->iosCountDownGift->isActive());
   gift->isPause = false;
@@ -228,7 +228,7 @@ TEST_F(Packs, TheMechIsFreeOnceOnAnIPhoneForAFewSeconds) {
   DataController::IsIos = false;
 }
 
-TEST_F(Packs, TheMechIsPaidWithDiamonds) {
+TEST_F(Packs, MechCostsDiamonds) {
   give(1, 100);
   RobotGiftPanel::Show(note(), 1000);
   RobotGiftPanel::instance->OnBuy();
@@ -239,7 +239,7 @@ TEST_F(Packs, TheMechIsPaidWithDiamonds) {
 }
 
 // ---- Dialogs -------------------------------------------------------------------------------------
-TEST_F(Packs, TheUnlockDialogAnswersOnce) {
+TEST_F(Packs, UnlockDialogCallsBackOnce) {
   UnLockItemUI::Show(852, note(), PayPos::武器界面);
   auto dialog = UnLockItemUI::instance;
   EXPECT_EQ(dialog->priceId, EquipManagerV2::instance->GetEquipConfig(852)->payConfigId);
@@ -251,13 +251,13 @@ TEST_F(Packs, TheUnlockDialogAnswersOnce) {
 
   UnLockItemUI::Show(852, note(), PayPos::武器界面);
   for (int press = 0; press < 2; ++press) UnLockItemUI::instance->OnConfirm();
-  EXPECT_EQ(told, "") << "the coins are still being paid";
+  EXPECT_EQ(told, "") << "the payment for the coins is still in progress";
   pay();
   EXPECT_EQ(told, "yes ");
   EXPECT_EQ(count(852), 1);
 }
 
-TEST_F(Packs, OneKeyRaisesANewHeroAndGivesHisWeapon) {
+TEST_F(Packs, OneKeyUpgradesNewHeroAndGivesHisWeapon) {
   give(1, 10000);
   give(101);
   PushOneKeyPanel::Show(101, 500);

@@ -1,4 +1,4 @@
-// A button takes what it shows, also when the server changes the prices while it is seen.
+// Tests that buttons charge the displayed price, even if the server changes it while the screen is open.
 #include "engine/core/Text.h"
 #include "engine/data/Files.h"
 #include "engine/input/Input.h"
@@ -15,8 +15,8 @@
 namespace game {
 
 struct Prices : Shopping {
-  static constexpr size_t heroes = 8, shields = 10;  // in the store
-  // The server's copy of a table, with other values in some of its fields.
+  static constexpr size_t heroes = 8, shields = 10;  // indices in the store
+  // Simulates an updated table from the server with changed values in some fields.
   using Change = std::pair<std::string, std::string (*)(const std::string&)>;
   static void change(const std::string& table, const std::vector<Change>& changes) {
     std::string rows = *Resources::text("data/" + table);
@@ -33,7 +33,7 @@ struct Prices : Shopping {
   static StoreItem& ware(size_t i) { return *StoreUI::instance->storeItems[i]; }
 };
 
-TEST_F(Prices, OfCoinsAndDiamondsChangeWhereTheyAreSeen) {
+TEST_F(Prices, InCoinsAndDiamondsAreUpdatedOnOpenScreens) {
   struct Sale {
     const char* name;
     int currency;
@@ -70,7 +70,7 @@ TEST_F(Prices, OfCoinsAndDiamondsChangeWhereTheyAreSeen) {
   }
 }
 
-TEST_F(Prices, OfAnotherRowAreShownBeforeTheyArePaid) {
+TEST_F(Prices, AreUpdatedIfTableUsesAnotherPriceId) {
   give(1, 1000);
   give(101);
   PushOneKeyPanel::Show(101, 500);
@@ -83,7 +83,7 @@ TEST_F(Prices, OfAnotherRowAreShownBeforeTheyArePaid) {
   EXPECT_EQ(std::to_string(before - count(1)), screen.OneKeyPrice->numString);
 }
 
-TEST_F(Prices, AreNotPaidByTapsThatBeganBeforeTheyChanged) {
+TEST_F(Prices, ArentPaidByTapsThatStartedBeforeChange) {
   give(2, 1'000'000);
   StoreUI::Show(0);
   play(1);
@@ -102,18 +102,18 @@ TEST_F(Prices, AreNotPaidByTapsThatBeganBeforeTheyChanged) {
   EXPECT_EQ(count(3), 8);
 }
 
-TEST_F(Prices, OfMoneyAreThoseOfTheCharge) {
+TEST_F(Prices, InMoneyComeFromCharge) {
   StoreUI::Show(0);
   jueselibao::Show(2500);
   auto shown = [] { return ware(heroes).priceText->text + " " + jueselibao::instance->BuyPrice->numString; };
   EXPECT_EQ(shown(), "45元 45元");
   change("pay_config", {{"priceInMoney", tenfold}});
-  EXPECT_EQ(shown(), "45元 45元") << "which is what he pays";
+  EXPECT_EQ(shown(), "45元 45元") << "the charge hasn't changed";
   change("chargeItems", {{"money", tenfold}});
   EXPECT_EQ(shown(), "450元 450元");
 }
 
-TEST_F(Prices, OfLevelsInMoneyAreThoseOfTheirChargesToo) {
+TEST_F(Prices, OfUpgradesInMoneyComeFromCharge) {
   give(101);
   PushOneKeyPanel::Show(101, 500);
   auto& screen = *PushOneKeyPanel::instance;

@@ -15,14 +15,14 @@ struct Store : Shopping {
   static constexpr const char *coins = "Coins1", *suit = "Suit", *shields = "Shields";
 };
 
-TEST_F(Store, LiesAboveWhoeverLacksMoney) {
+TEST_F(Store, OpensAboveCallingScreen) {
   for (auto [asked, depth] : {std::pair{0, 1800}, {1199, 1800}, {1200, 1200}, {2500, 2500}}) {
     StoreUI::Show(asked);
     EXPECT_EQ(UIManager::instance->GetTopPanelZ(), depth) << asked;
   }
 }
 
-TEST_F(Store, ShowsWhatItHasForThisPlayer) {
+TEST_F(Store, ShowsOnlyItemsForThisPlayer) {
   StoreUI::Show(0);
   EXPECT_EQ(entry(coins).priceText->text, "6元");
   EXPECT_EQ(entry(coins).contentTex->text, "10000金币");
@@ -38,7 +38,7 @@ TEST_F(Store, ShowsWhatItHasForThisPlayer) {
   EXPECT_FALSE(entry(suit).object().isActiveSelf());
 }
 
-TEST_F(Store, IsWholeAndAtItsFirstPageWhoeverOpensIt) {
+TEST_F(Store, AlwaysOpensAtFirstPage) {
   StoreUI::Show(0);
   auto& store = *StoreUI::instance;
   auto leaveAndOpen = [&](double away, const CallBack_Void& open) {
@@ -52,11 +52,11 @@ TEST_F(Store, IsWholeAndAtItsFirstPageWhoeverOpensIt) {
     EXPECT_EQ(store.OpenAni->object().localScale(), Vec3::one);
   };
   leaveAndOpen(1, [] { UIManager::instance->ShowPanel("StorePanel"); });
-  leaveAndOpen(0.1, [] { StoreUI::Show(0); });  // it is still closing
+  leaveAndOpen(0.1, [] { StoreUI::Show(0); });  // while it is still closing
   leaveAndOpen(0.1, [] { UIManager::instance->ShowPanel("StorePanel"); });
 }
 
-TEST_F(Store, GreysWhatDoesNothingNow) {
+TEST_F(Store, GreysOutUselessButtons) {
   StoreUI::Show(0);
   auto& store = *StoreUI::instance;
   auto isGrey = [](const SceneObject& part) { return part.getInParents<Button>()->isGrey; };
@@ -71,12 +71,12 @@ TEST_F(Store, GreysWhatDoesNothingNow) {
   EXPECT_FALSE(isGrey(*store.objRightBtn));
   play(0.1);
   EXPECT_FALSE(isGrey(price));
-  giveAll(101, 106);  // the pack was bought, above the store
+  giveAll(101, 106);  // the pack was bought on another screen, above the store
   play(0.1);
   EXPECT_TRUE(isGrey(price));
 }
 
-TEST_F(Store, KnowsThePageOnWhichItRests) {
+TEST_F(Store, DetectsCurrentPageAfterScrolling) {
   StoreUI::Show(0);
   auto& store = *StoreUI::instance;
   store.m_PageAllCount = 3;
@@ -107,7 +107,7 @@ TEST_F(Store, SellsCurrencyPacksAndProps) {
   EXPECT_FALSE(entry(suit).object().isActiveSelf());
 }
 
-TEST_F(Store, EachWareBringsWhatItsChargeSays) {
+TEST_F(Store, EachItemMatchesItsCharge) {
   StoreUI::Show(0);
   auto& payment = *PaymentManager::instance;
   for (int currency : {1, 2}) {
@@ -118,18 +118,18 @@ TEST_F(Store, EachWareBringsWhatItsChargeSays) {
       ware->OnClick();
       pay();
       EXPECT_EQ(count(currency) - before, ware->buyCount);
-      play(0.5);  // else the next press is the second one of a double tap
+      play(0.5);  // otherwise, the next press would count as a double tap
       sold.insert(ware->buyCount);
     }
     for (auto& entry : payment.FindChargeItemByTag(currency == 1 ? "diamonds" : "coins")->content) {
       charged.insert(entry.nums);
-      EXPECT_EQ(payment.getChargeItem(entry.chargeId)->count, entry.nums) << "as a lost order would bring";
+      EXPECT_EQ(payment.getChargeItem(entry.chargeId)->count, entry.nums) << "the same as for a lost order";
     }
     EXPECT_EQ(sold, charged);
   }
 }
 
-TEST_F(Store, TurnsItsPages) {
+TEST_F(Store, TurnsPages) {
   StoreUI::Show(0);
   auto& store = *StoreUI::instance;
   store.OnClickPrePageBtn();

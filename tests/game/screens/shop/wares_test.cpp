@@ -1,4 +1,4 @@
-// All that is sold on a screen, pressed as impatient players press.
+// Tests every purchase on the screens with repeated presses, as impatient players make them.
 #include "game/progression/equipment/UIArmorManager.h"
 #include "game/progression/equipment/UISkillManager.h"
 #include "game/progression/equipment/WingsManager.h"
@@ -23,7 +23,7 @@ struct Ware {
   int item;
   void (*open)();
   void (*buy)();
-  void (*next)();  // on the button that then stands in the place of "buy"
+  void (*next)();  // presses the button that replaces "buy" after the purchase
 };
 
 template <class Screen, class Call> static void on(Call call) {
@@ -79,7 +79,7 @@ struct Wares : Shopping {
   }
 };
 
-TEST_F(Wares, ArePaidOnceHoweverOftenTheButtonsArePressed) {
+TEST_F(Wares, ArePaidOnceDespiteRepeatedPresses) {
   for (auto& ware : wares) {
     SCOPED_TRACE(ware.name);
     TearDown(), SetUp();
@@ -90,12 +90,12 @@ TEST_F(Wares, ArePaidOnceHoweverOftenTheButtonsArePressed) {
     ware.buy();
     EXPECT_EQ(payments.outstanding(), 1);
     pay(false);
-    EXPECT_EQ(count(ware.item), 0) << "refused";
+    EXPECT_EQ(count(ware.item), 0) << "the payment was refused";
 
     ware.open();
     play(1, 0.1);
     ware.buy();
-    play(4, 0.1);  // the service takes other payments again
+    play(4, 0.1);  // until other payments are accepted again
     ware.buy();
     ware.buy();
     EXPECT_EQ(payments.outstanding(), 1);
@@ -107,20 +107,20 @@ TEST_F(Wares, ArePaidOnceHoweverOftenTheButtonsArePressed) {
     EXPECT_EQ(payments.outstanding(), 0);
     EXPECT_EQ(count(ware.item), 1);
     EXPECT_EQ(ItemManager::instance->GetItem(ware.item)->Level(), 1);
-    EXPECT_GE(count(2), coins);  // who is a VIP now presses for his daily gift
+    EXPECT_GE(count(2), coins);  // for VIPs, the button now collects the daily gift
     EXPECT_GE(count(1), diamonds);
-    if (ware.item == 21) continue;  // several can be used
+    if (ware.item == 21) continue;  // the player can own more than one
     ware.open();
     play(1, 0.1);
     ware.buy();
-    EXPECT_EQ(payments.outstanding(), 0) << "he has it";
+    EXPECT_EQ(payments.outstanding(), 0) << "already owned";
   }
 }
 
-TEST_F(Wares, ThatBringNothingAreNotSold) {
+TEST_F(Wares, AlreadyOwnedArentSold) {
   for (auto& ware : wares) {
     SCOPED_TRACE(ware.name);
-    if (ware.item == 21 || ware.item == 306) continue;  // they always bring something
+    if (ware.item == 21 || ware.item == 306) continue;  // these always contain something new
     TearDown(), SetUp();
     ware.open();
     for (auto& item : ItemManager::instance->getItems())
@@ -129,12 +129,12 @@ TEST_F(Wares, ThatBringNothingAreNotSold) {
     int coins = count(2), diamonds = count(1);
     ware.buy();
     EXPECT_EQ(PaymentManager::instance->outstanding(), 0);
-    EXPECT_GE(count(2), coins);  // who is a VIP now presses for his daily gift
+    EXPECT_GE(count(2), coins);  // for VIPs, the button now collects the daily gift
     EXPECT_GE(count(1), diamonds);
   }
 }
 
-TEST_F(Wares, ArmourIsBoughtBeforeItIsRaised) {
+TEST_F(Wares, ArmourMustBeBoughtBeforeUpgrade) {
   give(2, 100'000), give(1, 10'000);
   int coins = count(2), diamonds = count(1);
   ArmorUpgradePanel::Show(1100);

@@ -45,7 +45,7 @@ struct Showroom : Progression {
     for (auto& o : among) n += (o->name == name) + find(name, o->children());
     return n;
   }
-  void rest() {  // until the hero can be turned
+  void rest() {  // waits until the hero can be turned
     stage->SetChoiceRole(100, false);
     play(4);
     ASSERT_TRUE(stage->canRotateModel());
@@ -54,7 +54,7 @@ struct Showroom : Progression {
 };
 
 // ---- Turning -------------------------------------------------------------------------------------
-TEST_F(Showroom, HeroesTurnByTenthsOfACircle) {
+TEST_F(Showroom, HeroesTurnInStepsOf36Degrees) {
   rest();
   for (float angle : {216, 252, 288, 324, 0}) {
     stage->rotateModel(true);
@@ -66,12 +66,12 @@ TEST_F(Showroom, HeroesTurnByTenthsOfACircle) {
   stage->rotateModel(false);
   play(0.5f);
   EXPECT_FLOAT_EQ(yaw(), 344);
-  stage->roleRotateSpeed = 8;  // does not divide the way
+  stage->roleRotateSpeed = 8;  // the angle isn't a multiple of this speed
   stage->rotateModel(true);
   play(0.5f);
   EXPECT_FLOAT_EQ(yaw(), 20);
 }
-TEST_F(Showroom, ADragTurnsEverSlower) {
+TEST_F(Showroom, TurningSlowsDownAfterDrag) {
   rest();
   stage->rotateModelAuto(true, 6);
   world.frame(1 / 60.);
@@ -84,13 +84,13 @@ TEST_F(Showroom, ADragTurnsEverSlower) {
   play(0.2f);
   EXPECT_EQ(yaw(), end);
 }
-TEST_F(Showroom, PetsTurnWhileAButtonIsHeld) {
+TEST_F(Showroom, PetsTurnWhileButtonIsHeld) {
   stage->SetChoicePet(33);
   play(0.1f);
   EXPECT_FALSE(stage->canRotatePet());
   stage->rotatePet(false);
   play(5);
-  for (float rate : {10.f, 60.f, 144.f}) {  // however often it is drawn
+  for (float rate : {10.f, 60.f, 144.f}) {  // the same at any frame rate
     stage->petPos->setLocalEulerAngles({0, 180, 0});
     play(0.5f, rate);
     EXPECT_NEAR(stage->petPos->localEulerAngles().y, 120, 0.1f) << rate;
@@ -99,7 +99,7 @@ TEST_F(Showroom, PetsTurnWhileAButtonIsHeld) {
   play(0.5f);
   EXPECT_NEAR(stage->petPos->localEulerAngles().y, 120, 0.1f);
 }
-TEST_F(Showroom, WhoShowsHimselfIsNotTurned) {
+TEST_F(Showroom, HeroCantBeTurnedDuringEntrance) {
   EXPECT_FALSE(stage->canRotateModel());
   rest();
   stage->rotateModel(true);
@@ -114,8 +114,8 @@ TEST_F(Showroom, WhoShowsHimselfIsNotTurned) {
   }
 }
 
-// ---- Who stands there ----------------------------------------------------------------------------
-TEST_F(Showroom, HeroesTakeTurns) {
+// ---- Models --------------------------------------------------------------------------------------
+TEST_F(Showroom, OnlyOneHeroIsShownAtATime) {
   auto isAlone = [&](int role) {
     return standing(stage->playerPos) == 1 && stage->playerModel == stage->playerPos->child(0) &&
            stage->playerModel->isActive() &&
@@ -126,7 +126,7 @@ TEST_F(Showroom, HeroesTakeTurns) {
   stage->SetChoiceRole(103, false);
   play(1);
   EXPECT_TRUE(isAlone(103));
-  for (float pause : {0.f, 0.1f, 0.3f, 0.5f}) {  // sooner than any screen allows
+  for (float pause : {0.f, 0.1f, 0.3f, 0.5f}) {  // faster than any screen allows
     stage->SetChoiceRole(104, false);
     play(pause);
     stage->SetChoiceRole(102, false);
@@ -148,10 +148,10 @@ TEST_F(Showroom, HeroesTakeTurns) {
   play(6);
   EXPECT_EQ(world.objectCount(), before);
 }
-TEST_F(Showroom, OnlyWhatIsLookedAtShows) {
+TEST_F(Showroom, OnlySelectedModelIsVisible) {
   stage->SetChoiceRole(100, false);
   play(0.1f);
-  stage->SetChoiceWeapon(851, 2);  // while he is still coming
+  stage->SetChoiceWeapon(851, 2);  // while the hero is still walking in
   play(1);
   EXPECT_EQ(standing(stage->playerPos), 0);
   EXPECT_TRUE(stage->weaponModel->isActive());
@@ -174,7 +174,7 @@ TEST_F(Showroom, OnlyWhatIsLookedAtShows) {
   stage->LookDevice();
   EXPECT_FALSE(stage->playerModel->isActive());
 }
-TEST_F(Showroom, ViewsChangeAtOnceAlsoDuringAMove) {
+TEST_F(Showroom, ViewCanChangeDuringCameraMove) {
   auto& way = *stage->CameraAnis.at(0);
   stage->ToggleCameraAni(true, true);
   play(0.2f);
@@ -185,7 +185,7 @@ TEST_F(Showroom, ViewsChangeAtOnceAlsoDuringAMove) {
   EXPECT_EQ(way.object().localPosition(), way.to);
 }
 
-// ---- How heroes move -----------------------------------------------------------------------------
+// ---- Hero animations -----------------------------------------------------------------------------
 struct Hero : Showroom {
   Ref<UIAnimatorControl> hero;
   void SetUp() override {
@@ -193,7 +193,7 @@ struct Hero : Showroom {
     hero = spawn("Players/PlayerModel/PlayerPrefab2")->get<UIAnimatorControl>();
   }
 };
-TEST_F(Hero, WearsWingsWithoutShowingThem) {
+TEST_F(Hero, WearsWingsWithoutAnimation) {
   hero->PlayWingSelect(1, false, false);
   EXPECT_EQ(hero->animator->getInt("UIModelType"), 2);
   EXPECT_FALSE(hero->animator->getBool("UI_IsPlaySelect"));
@@ -205,12 +205,12 @@ TEST_F(Hero, WearsWingsWithoutShowingThem) {
   hero->ShaderAniOver();
   EXPECT_TRUE(hero->animator->isEnabled());
 }
-TEST_F(Hero, SparksWaitAndCanBeCalledOff) {
+TEST_F(Hero, EffectsAreDelayedAndCanBeCancelled) {
   hero->PlaySelect(1, true, true, true);
   hero->EquipWeapon(true);
   play(1);
   EXPECT_TRUE(hero->rolePars.at(0)->isActive() && hero->weaponPars.at(0)->isActive());
-  EXPECT_TRUE(hero->effect) << "where he has landed";
+  EXPECT_TRUE(hero->effect) << "the effect of his landing";
   hero->HideWeaponParticle();
   hero->PlaySelect(1, true, true, true);
   hero->EquipWeapon(true);
@@ -218,7 +218,7 @@ TEST_F(Hero, SparksWaitAndCanBeCalledOff) {
   play(1);
   EXPECT_FALSE(hero->rolePars.at(0)->isActive() || hero->weaponPars.at(0)->isActive());
 }
-TEST_F(Hero, MarksComeOneByOneAndGoTogether) {
+TEST_F(Hero, MarksAppearOneByOneAndDisappearTogether) {
   hero->DeviceSkillCreateDelay = 2;
   hero->biaojicfg.biaojiPrefab = SceneObject::create("Mark");
   hero->biaojicfg.biaojiDelay = 0.5f;
@@ -236,7 +236,7 @@ TEST_F(Hero, MarksComeOneByOneAndGoTogether) {
     EXPECT_EQ(find("Mark(Clone)"), 0) << rate;
   }
 }
-TEST_F(Hero, LasersFellTheDummies) {
+TEST_F(Hero, LasersDestroyDummies) {
   hero->DeviceSkillCreateDelay = 0.9f;
   hero->biaojicfg.laserPrefab = spawn("Showroom/Laser");
   hero->biaojicfg.HitStartPos = &hero->object();
@@ -248,7 +248,7 @@ TEST_F(Hero, LasersFellTheDummies) {
   for (auto& place : box->ObstaclePos) EXPECT_EQ(standing(place->child(0)), 0);
   EXPECT_EQ(find("Laser(Clone)(Clone)"), 0);
 }
-TEST_F(Hero, TellsWhenAWeaponsShowIsOver) {
+TEST_F(Hero, ReportsEndOfWeaponSkill) {
   int ends = 0;
   auto show = [&](int shots) {
     hero->WeaponSkillCount = shots;
@@ -267,15 +267,15 @@ TEST_F(Hero, TellsWhenAWeaponsShowIsOver) {
 }
 
 // ---- The preview box -----------------------------------------------------------------------------
-TEST_F(Showroom, SkillsAreShownAgainAndAgain) {
+TEST_F(Showroom, SkillsAreRepeated) {
   auto heroes = [&] { return int(box->RolePos->getAllInChildren<UIAnimatorControl>(true).size()); };
   box->ShowDevice(301);
   auto first = box->RolePos->child(0);
   play(9);
-  EXPECT_EQ(box->RolePos->child(0), first) << "keeps its place";
+  EXPECT_EQ(box->RolePos->child(0), first) << "the model is kept";
   EXPECT_EQ(box->roleAniCtr->animator->getInt("RoleId"), 2);
 
-  box->ShowWeapon(851);  // without a Reset between them
+  box->ShowWeapon(851);  // without calling `Reset` in between
   play(1);
   EXPECT_EQ(heroes(), 1);
   first = box->RolePos->child(0);
@@ -296,7 +296,7 @@ TEST_F(Showroom, SkillsAreShownAgainAndAgain) {
   EXPECT_FALSE(box->CameraAniCtl->object().isActive());
   EXPECT_EQ(find("Cleaner(Clone)"), 0);
 }
-TEST_F(Showroom, ShowsPlayAboveARunThatRestsAndLeaveNothingInIt) {
+TEST_F(Showroom, PreviewsWorkDuringPausedRunAndLeaveNoObjects) {
   play(0.1f);
   world.letSceneRest(true);
   const size_t roots = world.roots().size(), objects = world.objectCount();
@@ -312,13 +312,13 @@ TEST_F(Showroom, ShowsPlayAboveARunThatRestsAndLeaveNothingInIt) {
       play(0.1f);
       ASSERT_EQ(world.roots().size(), roots) << item;
     }
-    EXPECT_LT(find("Target"), 3) << item << " fells no dummy";
+    EXPECT_LT(find("Target"), 3) << item << " destroys no dummy";
     box->Reset();
     play(2.1f);
     EXPECT_EQ(world.objectCount(), objects) << item;
   }
 }
-TEST_F(Showroom, AHiddenStageForgetsItsShow) {
+TEST_F(Showroom, HidingStageEndsPreview) {
   box->ShowWeapon(851);
   play(1);
   auto root = stage->object().root();
@@ -329,7 +329,7 @@ TEST_F(Showroom, AHiddenStageForgetsItsShow) {
   EXPECT_FALSE(box->loopAni || box->CameraAniCtl->object().isActive());
   EXPECT_EQ(standing(box->RolePos), 0);
 }
-TEST_F(Showroom, LooksBeforeAndAfter) {
+TEST_F(Showroom, ShowsModelsBeforeAndAfterUpgrade) {
   struct Case {
     int pet;
     bool isMax;
@@ -375,7 +375,7 @@ struct Preview : Showroom {
     return *PreviewPanel::instance;
   }
 };
-TEST_F(Preview, SellsTheThingThenItsStages) {
+TEST_F(Preview, SellsItemFirstThenUpgrades) {
   auto& device = show(301, PreviewType::预览耀晶杖, OpenUIFrom::UISelectRole);
   EXPECT_TRUE(device.PreWindow->isActive() && box->loopAni);
   EXPECT_EQ(device.BtnText->text, "立即购买");
@@ -400,19 +400,19 @@ TEST_F(Preview, SellsTheThingThenItsStages) {
   show(852, PreviewType::预览武器);
   ItemManager::instance->AddItem(852, 1);
   play(0.5f);
-  EXPECT_FALSE(PreviewPanel::instance) << "a weapon's own screen takes over";
+  EXPECT_FALSE(PreviewPanel::instance) << "the weapon's own screen opens instead";
 }
-TEST_F(Preview, GivesThePreviewBoxBackToThePetsScreen) {
+TEST_F(Preview, ReturnsPreviewBoxToPetScreen) {
   PetChooseUI::Show(33, OpenUIFrom::UISelectRole, 0);
   PetChooseUI::instance->OnClickSkill(1);
   play(0.5f);
   EXPECT_FALSE(box->UIShowCameraL->isActive());
   PreviewPanel::instance->OnClose();
   play(0.5f);
-  EXPECT_TRUE(box->UIShowCameraL->isActive()) << "the pet now and evolved";
+  EXPECT_TRUE(box->UIShowCameraL->isActive()) << "shows the pet before and after its evolution";
   EXPECT_EQ(PetChooseUI::instance->selectSkillIndex, 1);
 }
-TEST_F(Preview, DoesWithoutAShowroom) {
+TEST_F(Preview, WorksWithoutShowroom) {
   destroyNow(stage->object().root());
   auto& panel = show(851, PreviewType::预览武器);
   panel.OnClose();
@@ -421,7 +421,7 @@ TEST_F(Preview, DoesWithoutAShowroom) {
 }
 
 // ---- The older start scene -----------------------------------------------------------------------
-TEST_F(Progression, HeroesOfTheOldStartTakeTurns) {
+TEST_F(Progression, OldStartSceneSwitchesHeroes) {
   Scenes::load("Start");
   world.frame(0.1);
   auto start = world.findFirst<StartSceneCtrl>();
@@ -442,7 +442,7 @@ TEST_F(Progression, HeroesOfTheOldStartTakeTurns) {
   EXPECT_EQ(start->anima1->roleIndex, 0);
   Showroom::play(0.5f);
   EXPECT_EQ(start->anima1->roleIndex, 4);
-  start->CreateRoles(103);  // before he has taken over
+  start->CreateRoles(103);  // before the previous hero has appeared
   Showroom::play(2);
   EXPECT_EQ(start->Boat->find("pos1")->childCount(), 1);
 }

@@ -1,5 +1,5 @@
-// What screens and the advert service are told, and what is kept for the next start. How units are chosen is played in
-// tests/game/play.
+// Tests callbacks, the messages to the advert service and the data stored for the next start. The choice of advert
+// units is tested in tests/game/play.
 #include <thread>
 
 #include "engine/core/Program.h"
@@ -23,7 +23,7 @@ struct Adverts : Game {
   CallBack_Void note(const char* what) {
     return [this, what] { heard += what; };
   }
-  std::string after(double seconds) {  // a frame of that length
+  std::string after(double seconds) {  // plays one frame of this length and returns what was called
     world.frame(seconds);
     return std::exchange(heard, {});
   }
@@ -39,8 +39,8 @@ struct Adverts : Game {
   }
 };
 
-// ---- Work for later ------------------------------------------------------------------------------
-TEST_F(Adverts, DoWhatIsDueOneThingAFrameAndInOrder) {
+// ---- Delayed calls -------------------------------------------------------------------------------
+TEST_F(Adverts, RunOneDelayedCallPerFrameInOrder) {
   GHandler::WaitForMillSeconds(300, note("c"));
   GHandler::WaitForMillSeconds(100, note("a"));
   GHandler::WaitForMillSeconds(100, note("b"));
@@ -52,7 +52,7 @@ TEST_F(Adverts, DoWhatIsDueOneThingAFrameAndInOrder) {
   EXPECT_EQ(after(0.01), "c");
   EXPECT_EQ(after(0.01), "");
 }
-TEST_F(Adverts, GoOnWaitingWhileTheProgramRests) {
+TEST_F(Adverts, DelaysContinueWhileProgramIsPaused) {
   GHandler::WaitForMillSeconds(3000, note("a"));
   after(0.1);
   world.tellPause(true);
@@ -60,7 +60,7 @@ TEST_F(Adverts, GoOnWaitingWhileTheProgramRests) {
   world.tellPause(false);
   EXPECT_EQ(after(0.1), "a");
 }
-TEST_F(Adverts, TakeWorkFromOtherThreads) {
+TEST_F(Adverts, AcceptCallsFromOtherThreads) {
   Handler::Instance();
   std::atomic<int> done = 0;
   std::vector<std::thread> threads;
@@ -74,12 +74,12 @@ TEST_F(Adverts, TakeWorkFromOtherThreads) {
   EXPECT_EQ(done, 1000);
 }
 
-// ---- What is kept --------------------------------------------------------------------------------
-TEST_F(Adverts, KeepTheirCountersThroughAnEndAndADamagedFile) {
+// ---- Stored data ---------------------------------------------------------------------------------
+TEST_F(Adverts, KeepCountersAfterQuitAndHandleDamagedFile) {
   after(2);
   DataHelper::load();
   DataHelper::SetInt("a", 1);
-  DataHelper::SetInt("b", 2);  // within the same second
+  DataHelper::SetInt("b", 2);  // not written yet, because it follows within a second
   DataHelper::SetString("c", "no number");
   auto stored = [] { return Files::read(DataHelper::SAVER_PATH()).value_or(""); };
   EXPECT_EQ(stored(), R"({"a":"1"})");
@@ -96,7 +96,7 @@ TEST_F(Adverts, KeepTheirCountersThroughAnEndAndADamagedFile) {
     EXPECT_EQ(DataHelper::GetInt("a"), 0) << damaged;
   }
 }
-TEST_F(Adverts, DropOnlyKeysOfTheLastStartsDay) {
+TEST_F(Adverts, DropOnlyKeysOfDayOfLastStart) {
   after(2);
   ASSERT_TRUE(Files::write(DataHelper::SAVER_PATH(),
                            R"({"position_4_2027-01-15":"2","2027-01-15_pushitem_x":"1","2027-01-16_x":"3","m":"4"})"));
@@ -110,8 +110,8 @@ TEST_F(Adverts, DropOnlyKeysOfTheLastStartsDay) {
   EXPECT_EQ(DataHelper::GetInt("m"), 4);
 }
 
-// ---- Callers -------------------------------------------------------------------------------------
-TEST_F(Adverts, TellTheirCallerOnceHowItWent) {
+// ---- Callbacks -----------------------------------------------------------------------------------
+TEST_F(Adverts, ReportResultOnce) {
   auto ask = [&] { return LAdsAPI::ShowAd(-3, [this](bool wasSeen) { heard += wasSeen ? "seen " : "not "; }); };
   JavaBridge::addRule({service, "hasAdType", "true"});
   JavaBridge::addRule(
@@ -133,23 +133,23 @@ TEST_F(Adverts, TellTheirCallerOnceHowItWent) {
   EXPECT_EQ(ask(), AdStatus::ERROR);
   EXPECT_EQ(after(0.1), "not ");
   tellService("onPlaySuccess", "u1");
-  EXPECT_EQ(after(0.1), "") << "it was told";
+  EXPECT_EQ(after(0.1), "") << "the result has already been reported";
 
   JavaBridge::addRule({service, "ShowAd"});
   EXPECT_EQ(ask(), AdStatus::PLAYING);
   EXPECT_EQ(after(0.1), "");
   EXPECT_EQ(ask(), AdStatus::PLAYING);
-  EXPECT_EQ(after(0.1), "not ") << "another one is on";
+  EXPECT_EQ(after(0.1), "not ") << "another video is playing";
   for (auto* stray : {"", "{", "[]", "5", R"({"revert":{"pool":77,"unit":5}})"})
     world.find(LoadEvents::objectName)->send("onPlaySuccess", std::string(stray));
   tellService("onPlaySuccess", "u2");
-  EXPECT_EQ(after(0.1), "") << "nobody waits for those";
+  EXPECT_EQ(after(0.1), "") << "invalid messages are ignored";
   tellService("onPlaySuccess", "u1");
   tellService("onPlaySuccess", "u1");
   EXPECT_EQ(after(0.1), "seen ");
 }
 
-TEST_F(Adverts, CountAsSeenWhereScenesAreMade) {
+TEST_F(Adverts, CountAsSeenInEditor) {
   Program::isPlaying = false;
   QBZSDKAssist::AndroidPlayVideo(-5, 0, 0, [this](bool wasSeen) { heard += wasSeen ? "seen" : "not"; });
   EXPECT_TRUE(QBZSDKAssist::isAdsOpen(-5));

@@ -1,4 +1,4 @@
-// The services' root objects as the game has them, on the platform of choice, and what they show.
+// Fixture with the game's real service objects on a chosen platform, and a record of what they show.
 #pragma once
 #include "engine/core/Program.h"
 #include "engine/data/Templates.h"
@@ -32,7 +32,7 @@ struct Centre : Game {
 
   void SetUp() override {
     Game::SetUp();
-    Files::contentFolder = content;  // the game's own tables and rules
+    Files::contentFolder = content;  // reads the game's real tables and rules
     make<FileUtil>();
     make<ItemManager>();
   }
@@ -54,7 +54,7 @@ struct Centre : Game {
     JavaBridge::deliver("PravikSDK", message, text);
     world.frame(0.01f);
   }
-  static std::string calls(const std::string& of = java) {  // "method[arguments] …"
+  static std::string calls(const std::string& of = java) {  // returns all calls as "method[arguments] …"
     std::string all;
     for (auto& call : JavaBridge::calls())
       if (call.java == of) all += call.method + call.arguments + " ";

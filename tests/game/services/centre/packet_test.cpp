@@ -1,4 +1,4 @@
-// The server's packet of parameters.
+// Tests the parameters sent by the server.
 #include "game/common/settings/PlayerUtils.h"
 #include "game/services/payment/PayConfig.h"
 #include "tests/game/services/centre/Centre.h"
@@ -22,7 +22,7 @@ struct Packet : Centre {
   static int slot(G_DataType type) { return GameDataManager::getVali(type); }
 };
 
-TEST_F(Packet, WithoutAGoodStatusChangesNothing) {
+TEST_F(Packet, WithoutValidStatusChangesNothing) {
   for (auto* text : {"", "[1]", "no", R"({"param":{"a":1}})", R"({"status":0,"param":{"a":1}})", R"({"status":"x"})"})
     send("onGotPackageListData", text);
   EXPECT_EQ(applied, 0);
@@ -30,7 +30,7 @@ TEST_F(Packet, WithoutAGoodStatusChangesNothing) {
   EXPECT_TRUE(ServerData::Dynamicparams.empty());
 }
 
-TEST_F(Packet, SetsWhatItsKeysMean) {
+TEST_F(Packet, SetsParameters) {
   GameDataManager::setVal(G_DataType::Card_Min_Distance, 99);
   PlayerUtils::Save("device_log", "old");
   sendPacket(R"("status":1)");
@@ -71,13 +71,13 @@ TEST_F(Packet, SetsWhatItsKeysMean) {
   EXPECT_EQ(ServerData::GetFloatParam("half", 9), 0.5f);
 }
 
-TEST_F(Packet, AMalformedListEndsIt) {
+TEST_F(Packet, StopsAtMalformedList) {
   sendPacket(R"("status":1,"probability":["x"],"param":{"SmallBtUI":1})");
   EXPECT_EQ(applied, 0);
   EXPECT_EQ(ServerData::GetIntParam("SmallBtUI", 0), 0);
 }
 
-TEST_F(Packet, ChangesTablesByPlainNamesOnly) {
+TEST_F(Packet, AcceptsOnlyPlainTableNames) {
   const std::string prices =
       "<ArrayOfPayConfigItem><PayConfigItem><id>300</id><priceInCoin>77</priceInCoin>"
       "</PayConfigItem></ArrayOfPayConfigItem>";
@@ -98,8 +98,9 @@ TEST_F(Packet, ChangesTablesByPlainNamesOnly) {
   ASSERT_TRUE(Files::write(Files::dataFolder + "/XML/cheap-v2.xml",
                            prices.substr(0, prices.find("77")) + "78" + prices.substr(prices.find("77") + 2)));
   sendPacket(R"("status":1,"param":{"payShowCfg":"cheap-v2"})");
-  for (int start = 0; start < 2; ++start) {  // again when the services can tell more
-    EXPECT_EQ(PayConfigManager::getPayConfig(300)->priceInCoin, 78) << "a name may have what marks variants";
+  for (int start = 0; start < 2; ++start) {  // loaded again once the services know more
+    EXPECT_EQ(PayConfigManager::getPayConfig(300)->priceInCoin, 78)
+        << "a table name may contain the marker of a variant";
     PayConfigManager::Initialize();
   }
 }
