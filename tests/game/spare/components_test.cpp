@@ -1,5 +1,5 @@
-// Many components stand in no template, or in none that another test meets. Here each one lives for a few frames and
-// goes. It may complain of parts that it lacks; a crash or lost memory is told by the sanitizers.
+// Runs every component for a few frames and destroys it, because many of them aren't used by any template in other
+// tests. Errors about missing parts are fine. Crashes and memory leaks are reported by the sanitizers.
 #include "engine/core/Random.h"
 #include "engine/data/Templates.h"
 #include "engine/picture/Picture.h"
@@ -22,7 +22,8 @@ std::vector<Ref<Component>> inScene(const Type* type) {
   std::erase_if(all, [&](auto& c) { return !c->classType()->isA(type); });
   return all;
 }
-// Meshes, materials and the like as well. The sanitizers never tell of these, since all go at the program's end.
+// Counts all objects, including meshes and materials. The sanitizers can't detect leaks of these, because all of them
+// are freed when the program ends.
 auto countObjects() {
   return std::count_if(slots, slots + usedSlots, [](Slot& slot) { return slot.object; });
 }
@@ -30,12 +31,13 @@ void play(int frames) {
   while (frames--) world.frame(0.1);
 }
 
-// ---- What a template would give it ------------------------------------------------------------------
+// ---- References that a template would set -----------------------------------------------------------
 RefBase part(std::string_view className, Ref<SceneObject> owner) {
   if (className == "SceneObject") return SceneObject::create("Part", owner);
   Type* type = Type::find(className);
   if (!isComponent(type)) return {};
-  if (auto there = inScene(type); there.size() == 1) return there[0];  // as the hero: a second would take his place
+  // for example the hero, whom a second one would replace
+  if (auto there = inScene(type); there.size() == 1) return there[0];
   return SceneObject::create("Part", owner)->add(type);
 }
 void furnish(const Type& type, void* value, Ref<SceneObject> owner) {
@@ -81,7 +83,7 @@ struct Components : Game {
   }
 
   static bool isRunning() { return Master::GameState == GameState::Running && Time::scale == 1; }
-  static void haveARun() {  // the component before may have ended it
+  static void haveARun() {  // starts a new run if the previous component has ended it
     if (isRunning()) return;
     ASSERT_TRUE(Scenes::load("Game"));
     world.findFirst<TutorialManager>()->skipTotorial = true;
@@ -90,19 +92,19 @@ struct Components : Game {
   }
 };
 
-TEST_F(Components, LiveAloneAndLeaveNothingBehind) {
+TEST_F(Components, WorkAloneAndFreeTheirObjects) {
   for (Type* type : components()) {
     SCOPED_TRACE(type->name);
     liveAlone(bare(type));
     liveAlone(furnished(type));
-    auto before = countObjects();  // with all that it loads once
+    auto before = countObjects();  // includes everything that is loaded only once
     liveAlone(furnished(type));
     EXPECT_LE(countObjects(), before);
   }
 }
 
-// Many do nothing without a hero, a road and the services.
-TEST_F(Components, LiveInARunThatHasNoneOfThem) {
+// Many components do nothing without a hero, a road and the services.
+TEST_F(Components, WorkInRunningGame) {
   for (Type* type : components()) {
     SCOPED_TRACE(type->name);
     ASSERT_NO_FATAL_FAILURE(haveARun());

@@ -1,4 +1,4 @@
-// What the game centre gives, takes, sells, asks and opens.
+// Tests the game centre's rewards, codes, offers, questions and pages.
 #include <filesystem>
 #include <random>
 
@@ -12,7 +12,7 @@
 
 namespace game {
 
-struct Page : Component {  // what a server's page may open, and call
+struct Page : Component {  // a panel that server pages may open, with functions that they may call
   COMPONENT(Page, Component, ShowOffer, Close, Delete)
   std::string got;
   void ShowOffer(PageParams params) { got += params["gift"] + ";"; }
@@ -29,16 +29,16 @@ struct CentreServices : Centre {
   static std::string reward(const std::string& entry) { return R"({"status":1,"data":[")" + entry + "\"]}"; }
 };
 
-TEST_F(CentreServices, GiveWhatARewardNames) {
+TEST_F(CentreServices, GiveRewards) {
   auto levels = count(1150);
   ItemManager::instance->UpgradeItemTo(32, 0);
   struct Case {
     std::string entry;
-    int id, number, level;  // what is more
+    int id, number, level;  // item ID and the expected increase of its count and level
     std::string tip;
   } cases[] = {
       {"1_2_50", 2, 50, 0, "恭喜你获得金币 x 50\n"},
-      {"1_32_1", 32, 1, 1, "恭喜你获得冰晶兔 x 1\n"},  // a pet that is new can be used
+      {"1_32_1", 32, 1, 1, "恭喜你获得冰晶兔 x 1\n"},  // a new pet also gets its first level
       {"2_102_2", 102, 0, 2, "恭喜你升级 雷霆战将 x 2级\n"},
       {"3_0_4", 1150, 4, 0, "恭喜你解锁了4关卡\n"},
       {"3_1_" + std::to_string(levels + 6), 1150, 2, 0, "恭喜你解锁了2关卡\n"},
@@ -51,7 +51,7 @@ TEST_F(CentreServices, GiveWhatARewardNames) {
       {"3_5_1", 1150, 0, 0, ""},
       {"1_2", 2, 0, 0, ""},
       {"3_x_1", 1150, 0, 0, ""},   // -1 would mean all levels
-      {"1_99999_5", 2, 0, 0, ""},  // there is no such thing
+      {"1_99999_5", 2, 0, 0, ""},  // there is no such item
   };
   for (auto& c : cases) {
     int had = count(c.id), was = level(c.id);
@@ -73,7 +73,7 @@ TEST_F(CentreServices, GiveWhatARewardNames) {
   EXPECT_EQ(shown->tip, "");
 }
 
-TEST_F(CentreServices, TakeOnlyWhatThereIs) {
+TEST_F(CentreServices, TakeOnlyOwnedItems) {
   ItemManager::instance->AddItem(2, 10 - count(2));
   for (auto* text : {"2_-5", "2_50", "2", "x_1", "-2_5"}) send("reduceUserItems", text);
   EXPECT_EQ(count(2), 10);
@@ -94,7 +94,7 @@ TEST_F(CentreServices, RedeemEachCodeOnce) {
   redeem("RUN2026");
   EXPECT_EQ(shown->tip, "无效的操作");
   send("onGotCDKeyData", reward("1_2_500"));
-  EXPECT_EQ(count(2), coins + 500) << "an answer that comes again gives nothing";
+  EXPECT_EQ(count(2), coins + 500) << "a repeated answer gives nothing";
   EXPECT_EQ(answers, 3);
   EXPECT_FALSE(hasLogged("RUN2026", 200));
   EXPECT_TRUE(hasLogged("******6", 200));
@@ -105,13 +105,13 @@ TEST_F(CentreServices, RedeemEachCodeOnce) {
   EXPECT_EQ(answers, 3);
 }
 
-TEST_F(CentreServices, RedeemACodeOnceAfterOneWithoutAnAnswer) {
+TEST_F(CentreServices, RedeemCodeOnceAfterUnansweredOne) {
   JavaBridge::addPeer(java, [](auto&, auto&) { return Json(); });
   int coins = count(2);
   for (auto* code : {"LOST", "GOOD"}) sdk->getCDKeyData(code, nullptr);
   for (int i = 0; i < 2; ++i) send("onGotCDKeyData", reward("1_2_500"));
   EXPECT_EQ(count(2), coins + 500);
-  send("onGotCDKeyData", reward("1_2_3"));  // the first one's, after all
+  send("onGotCDKeyData", reward("1_2_3"));  // the late answer to the first code
   EXPECT_EQ(count(2), coins + 503);
 
   for (auto* code : {"SLOW", "AS SLOW"}) sdk->getCDKeyData(code, nullptr);
@@ -119,10 +119,10 @@ TEST_F(CentreServices, RedeemACodeOnceAfterOneWithoutAnAnswer) {
     pass(2);
     send("onGotCDKeyData", reward("1_2_500"));
   }
-  EXPECT_EQ(count(2), coins + 1503) << "two codes may bring the same";
+  EXPECT_EQ(count(2), coins + 1503) << "two codes may have the same reward";
 }
 
-TEST_F(CentreServices, RedeemACodeAtTheNextStartThatWasNotAnswered) {
+TEST_F(CentreServices, RedeemUnansweredCodesOnNextStart) {
   std::string asked;
   auto serve = [&] {
     JavaBridge::addPeer(java, [&](auto& method, auto& arguments) {
@@ -152,7 +152,8 @@ TEST_F(CentreServices, RedeemACodeAtTheNextStartThatWasNotAnswered) {
   send("onGotCDKeyData", "");
   EXPECT_EQ(asked, "LOST USED UP ");
   EXPECT_EQ(count(2), coins + 1000);
-  EXPECT_EQ(shown->tip.find("无效"), std::string::npos) << "the player has asked for nothing";
+  EXPECT_EQ(shown->tip.find("无效"), std::string::npos)
+      << "the player must not see errors for codes from an earlier run";
   restart();
   pass(5);
   EXPECT_EQ(asked, "");
@@ -160,7 +161,7 @@ TEST_F(CentreServices, RedeemACodeAtTheNextStartThatWasNotAnswered) {
 
 struct CentreOffers : Centre {};
 
-TEST_F(CentreOffers, GiveWhatWasPaidForAndTellWhoAsked) {
+TEST_F(CentreOffers, GivePurchasedItemsAndReportResult) {
   start(Platform::Desktop);
   std::string told;
   auto note = [&](bool isPaid) { told += isPaid ? "+" : "-"; };
@@ -175,10 +176,10 @@ TEST_F(CentreOffers, GiveWhatWasPaidForAndTellWhoAsked) {
   pass(4);
   send("FeedBackPayResult", "1");
   EXPECT_EQ(count(20), magnets + 5);
-  EXPECT_EQ(told, "+---") << "nobody waits any more";
+  EXPECT_EQ(told, "+---") << "there is no callback left to call";
 }
 
-TEST_F(CentreOffers, LeadBackToTheLotteryOnlyWhereItWasLeft) {
+TEST_F(CentreOffers, ReturnToLotteryOnlyInSameScene) {
   start(Platform::Android);
   for (bool hasGoneOn : {false, true}) {
     Scenes::currentName = "Menu";
@@ -191,7 +192,7 @@ TEST_F(CentreOffers, LeadBackToTheLotteryOnlyWhereItWasLeft) {
   }
 }
 
-TEST_F(CentreServices, TellWhetherAChargeIsStillAllowed) {
+TEST_F(CentreServices, CheckChargeConditions) {
   ItemManager::instance->AddItem(100, 1 - count(100));
   ItemManager::instance->UpgradeItemTo(100, 3);
   struct Case {
@@ -212,7 +213,7 @@ TEST_F(CentreServices, TellWhetherAChargeIsStillAllowed) {
     EXPECT_EQ(isChargeAllowed(c.conditions, [](int id) { return id == 7; }), c.isAllowed) << c.conditions;
 }
 
-TEST_F(CentreServices, OpenPanelsForAServersPage) {
+TEST_F(CentreServices, OpenPanelsForServerPages) {
   auto panel = SceneObject::create("Shop");
   auto page = panel->add<Page>();
   shown->open["Shop"] = panel;
@@ -226,7 +227,7 @@ TEST_F(CentreServices, OpenPanelsForAServersPage) {
          R"({"pageName":"Shop","depth":"5","method":")" + std::string(method) + R"(","param":{"gift":3}})");
   send("JumpIntoGameType", R"({"pageName":"IPTV/Shop"})");
   EXPECT_EQ(shown->panels, (std::vector<std::string>{"Shop@5", "Shop@5", "Shop@5", "Shop@5", "IPTV/Shop@0"}));
-  EXPECT_EQ(page->got, "3;") << "only operations that take a page's parameters can be meant";
+  EXPECT_EQ(page->got, "3;") << "only functions that take page parameters may be called";
 }
 
 TEST_F(CentreServices, ShowOnlyDownloadedPictures) {
@@ -260,7 +261,7 @@ TEST_F(CentreServices, ShowOnlyDownloadedPictures) {
   EXPECT_FALSE(Files::exists(images + "bad.png"));
 }
 
-TEST_F(CentreServices, PassAnswersOn) {
+TEST_F(CentreServices, ForwardAnswers) {
   std::string told;
   auto note = [&](bool good) { told += good ? "+" : "-"; };
   sdk->UpdateNickName("名", "", note);
@@ -282,8 +283,8 @@ TEST_F(CentreServices, PassAnswersOn) {
   EXPECT_EQ(shown->tip, "数据异常，请检查你的网络");
 }
 
-// Whatever a service sends, in whatever order: nothing falls over, and only a reward that is one gives something.
-TEST_F(CentreServices, WithstandAnyMessage) {
+// Sends random messages in random order. Nothing may break, and only valid rewards may give anything.
+TEST_F(CentreServices, SurviveRandomMessages) {
   int rounds = std::getenv("MESSAGES") ? std::atoi(std::getenv("MESSAGES")) : 3000;
   const std::vector<std::string> messages{"onGotPackageListData",
                                           "onGotCDKeyData",
@@ -306,7 +307,7 @@ TEST_F(CentreServices, WithstandAnyMessage) {
                                           "ShareoWXCallback",
                                           "GetNeverReadMailNum",
                                           "SDKDialogShow"};
-  // Whole texts, broken in random places. None of them is a reward of more than nothing.
+  // Messages that are then damaged in random places. None of them contains an actual reward.
   const std::vector<std::string> texts{
       "",
       "1",
@@ -331,14 +332,15 @@ TEST_F(CentreServices, WithstandAnyMessage) {
       "/etc/hostname",
       "../../x",
       "\xff\xfe\x00\x01"};
-  engine::Log::toStandardError(LogLevel::Error);  // it has much to complain about
+  engine::Log::toStandardError(LogLevel::Error);  // hides the many expected warnings
   std::mt19937 random(7);
   auto draw = [&](size_t n) { return size_t(random() % n); };
   auto owned = ItemManager::instance->GetItemDataString();
   for (int i = 0; i < rounds; ++i) {
     std::string text = texts[draw(texts.size())];
     for (size_t n = draw(3); n && !text.empty(); --n) {
-      char c = "{}[]\",:_|.\0x"[draw(12)];  // never a digit or a sign less: that might make a reward
+      // never adds a digit or removes a minus sign, because that might create a reward
+      char c = "{}[]\",:_|.\0x"[draw(12)];
       if (size_t at = draw(text.size()); text[at] != '-') text[at] = c;
     }
     JavaBridge::deliver("PravikSDK", messages[draw(messages.size())], text);
@@ -348,7 +350,7 @@ TEST_F(CentreServices, WithstandAnyMessage) {
   engine::Log::toStandardError(LogLevel::Warning);
   EXPECT_EQ(ItemManager::instance->GetItemDataString(), owned);
   send("giveUserReward", reward("1_2_5"));
-  EXPECT_EQ(shown->tip, "恭喜你获得金币 x 5\n") << "and it still works";
+  EXPECT_EQ(shown->tip, "恭喜你获得金币 x 5\n") << "valid rewards must still work";
 }
 
 }  // namespace game

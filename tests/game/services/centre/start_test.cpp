@@ -1,4 +1,4 @@
-// How the game centre starts, who it says we are, and what goes over the bridge.
+// Tests how the game centre starts, the identity that it reports, and its calls to the device.
 #include "engine/data/Json.h"
 #include "game/services/centre/Pravi_CN.h"
 #include "game/services/centre/SDKManager.h"
@@ -16,7 +16,7 @@ struct CentreStart : Centre {
   }
 };
 
-TEST_F(CentreStart, AsksForTheParametersOnceEverythingElseStands) {
+TEST_F(CentreStart, RequestsParametersAfterEverythingElse) {
   ScriptedPeer::start();
   answer("getChannelId", "\"2000000\"");
   Program::platform = Platform::Android;
@@ -32,10 +32,10 @@ TEST_F(CentreStart, AsksForTheParametersOnceEverythingElseStands) {
   EXPECT_TRUE(sdk->isOperators());
   JavaBridge::forgetCalls();
   ServerLibControl::getPravi().doInitPravi(207);
-  EXPECT_EQ(calls(), "") << "it starts once";
+  EXPECT_EQ(calls(), "") << "it must start only once";
 }
 
-TEST_F(CentreStart, AFailureEndsItAndTheGameGoesOn) {
+TEST_F(CentreStart, GameContinuesIfStartFails) {
   ScriptedPeer::start();
   JavaBridge::addRule({java, "initAPIT", "", "no service", {}});
   Program::platform = Platform::Android;
@@ -45,7 +45,7 @@ TEST_F(CentreStart, AFailureEndsItAndTheGameGoesOn) {
   EXPECT_TRUE(ServerData::GetBoolParam("ShowBtUI", true));
 }
 
-TEST_F(CentreStart, LaterFailuresKeepNobodyFromGoingOn) {
+TEST_F(CentreStart, GameContinuesAfterLaterFailures) {
   ScriptedPeer::start();
   Program::platform = Platform::Android;
   begin();
@@ -57,7 +57,7 @@ TEST_F(CentreStart, LaterFailuresKeepNobodyFromGoingOn) {
   EXPECT_TRUE(hasLogged("gone"));
 }
 
-TEST_F(CentreStart, TellsWhoWantsAPageThatThereIsNone) {
+TEST_F(CentreStart, TellsPlayerIfPageIsUnavailable) {
   auto& ui = *make<UIManager>();
   ui.AlertTip = loadTemplate("UI/AlertTip");
   ui.AlertTipPanel = SceneObject::create("Tips");
@@ -72,7 +72,7 @@ TEST_F(CentreStart, TellsWhoWantsAPageThatThereIsNone) {
   }
 }
 
-TEST_F(CentreStart, WaitsForThePaymentsRecords) {
+TEST_F(CentreStart, WaitsForPaymentRecords) {
   ScriptedPeer::start();
   Program::platform = Platform::Android;
   make<SDKManager>("SDKManager");
@@ -91,7 +91,7 @@ TEST_F(CentreStart, WaitsForThePaymentsRecords) {
   EXPECT_EQ(count(2), coins + 10000) << "payments work without the game centre";
 }
 
-TEST_F(CentreStart, KnowsTheStoresThatWantConfirmation) {
+TEST_F(CentreStart, KnowsStoresThatRequireConfirmation) {
   start(Platform::Android);
   send("onGotPackageListData", R"({"status":1,"param":{"ShowBtUI":0}})");
   EXPECT_FALSE(sdk->UseValidateUI());
@@ -101,7 +101,7 @@ TEST_F(CentreStart, KnowsTheStoresThatWantConfirmation) {
   }
 }
 
-TEST_F(CentreStart, CountsTheServicesPages) {
+TEST_F(CentreStart, CountsOpenServicePages) {
   start(Platform::Desktop);
   PravikManager::dialogCount = 0;
   std::string told;
@@ -114,7 +114,7 @@ TEST_F(CentreStart, CountsTheServicesPages) {
   PravikManager::OnSDKDialogShowEvent.unsubscribe(second);
 }
 
-TEST_F(CentreStart, CallsTheDeviceByExactNamesTypesAndOrder) {
+TEST_F(CentreStart, CallsDeviceWithExactNamesAndArguments) {
   start(Platform::Android);
   auto& centre = ServerLibControl::getPravi();
   ItemManager::instance->AddItem(ItemID::Coin, 30 - count(2));
@@ -156,7 +156,7 @@ TEST_F(CentreStart, CallsTheDeviceByExactNamesTypesAndOrder) {
   MonthGiftManager::SetAlreadyBuyMontyGiftPriceType(-1);
 }
 
-TEST_F(CentreStart, TheDesktopAsksATestServer) {
+TEST_F(CentreStart, DesktopUsesTestServer) {
   FileServer server;
   Settings::setText("centre_server", server.address.substr(0, server.address.size() - 1));
   server.put("/bigombry/getPacksList/", R"({"status":1,"probability":[5,10]})");
@@ -171,7 +171,7 @@ TEST_F(CentreStart, TheDesktopAsksATestServer) {
   EXPECT_EQ(sdk->getLotteryProbebility(), (std::vector<float>{5, 10}));
   EXPECT_NE(server.last().find("\r\n\r\napp_id=207&channel_id=&data="), std::string::npos) << server.last();
 
-  std::string answer = "none yet";  // the server has no such page: what it says of that is no answer
+  std::string answer = "none yet";  // the server doesn't have this page, and its error text must not be passed on
   ServerLibControl::getPravi().getGameRank([&](const std::string& text) { answer = text; });
   until([&] { return answer != "none yet"; });
   EXPECT_EQ(answer, "");

@@ -12,7 +12,7 @@
 
 namespace game {
 
-struct Told final : SDKCallback {  // notes what it is told
+struct Told final : SDKCallback {  // records all calls
   std::string all;
   void OnMailCountChanged(int count) override { all += "mail " + std::to_string(count); }
   void UseUIMode(int modeId) override { all += "mode " + std::to_string(modeId); }
@@ -49,7 +49,7 @@ struct Channel : Game {
   }
 };
 
-TEST_F(Channel, StartsOnceWithTheDevicesService) {
+TEST_F(Channel, StartsOnceWithDeviceService) {
   Program::platform = Platform::Android;
   const char* sdk = "com.pravk.gamecenter.sdk.offline.api.SdkAPI";
   JavaBridge::addRule({"rav.izaza.da.dudu.zadedez.EVURO", "getChannelId", "\"7\"", "", {}});
@@ -69,7 +69,7 @@ TEST_F(Channel, StartsOnceWithTheDevicesService) {
   EXPECT_TRUE(world.find("JavaCallback11")->get<SDKCallbackInf>());
 }
 
-TEST_F(Channel, HandsOverEachLostOrderOnce) {
+TEST_F(Channel, ForwardsEachLostOrderOnce) {
   make<SDKLinkUI>("any name");
   std::string granted;
   auto shop = make<SDKCallbackInf>("shop");
@@ -88,7 +88,7 @@ TEST_F(Channel, HandsOverEachLostOrderOnce) {
   arrives("c");
   EXPECT_EQ(granted, "abc");
 
-  destroyNow(Ref(&shop->object()));  // the shop closes: what comes now waits for the next one
+  destroyNow(Ref(&shop->object()));  // the shop closes, so later orders wait for the next one
   arrives("d");
   EXPECT_EQ(granted, "abc");
   shop = make<SDKCallbackInf>("shop");
@@ -96,7 +96,7 @@ TEST_F(Channel, HandsOverEachLostOrderOnce) {
   EXPECT_EQ(granted, "abcd");
 }
 
-TEST_F(Channel, ReadsWhatTheServiceSends) {
+TEST_F(Channel, ParsesMessagesFromService) {
   auto receiver = make<SDKCallbackInf>();
   receiver->callback = QBZSDK::mInf = told;
   struct {
@@ -127,7 +127,7 @@ TEST_F(Channel, ReadsWhatTheServiceSends) {
   EXPECT_EQ(QBZSDK::serverDynamicData, (std::map<std::string, std::string>{{"a", "6"}, {"b", "[1,2]"}}));
 }
 
-TEST_F(Channel, ResultsReachWhoeverWaits) {
+TEST_F(Channel, ResultsReachTheirCallback) {
   std::string heard;
   auto answer = OnStringResult::createCallback("Share", [&](auto& data) { heard = data; });
   JavaBridge::deliver(std::string(answer->objectName()), OnStringResult::METHOD, "done");
@@ -136,7 +136,7 @@ TEST_F(Channel, ResultsReachWhoeverWaits) {
   EXPECT_FALSE(answer);
 }
 
-TEST_F(Channel, KnowsTheDevicesCountry) {
+TEST_F(Channel, KnowsDeviceCountry) {
   EXPECT_EQ(QBZSDK::getCountryCode(), "CN");
   Program::platform = Platform::Android;
   QBZControl::forget();

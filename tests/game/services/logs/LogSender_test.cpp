@@ -23,9 +23,9 @@ struct Logs : Game {
 
   void SetUp() override {
     Game::SetUp();
-    Files::contentFolder = content;  // the real tables
+    Files::contentFolder = content;  // reads the game's real tables
     make<ItemManager>();
-    QBZSDK::test = true;  // it starts with the game centre, and isn't meant here
+    QBZSDK::test = true;  // disables the channel SDK, which would start with the game centre
     runOn(Platform::Android);
     make<SDKManager>("SDKManager");
     auto root = SceneObject::create(PravikManager::objectName);
@@ -39,8 +39,8 @@ struct Logs : Game {
     ServerLibControl::forget();
     for (auto* c : {java, "com.pravk.gamecenter.sdk.offline.api.SdkAPI"}) JavaBridge::addRule({c, "any", "", "", {}});
   }
-  void start() { sender->object().add<PravikManager>(); }  // the game centre, which starts the analytics
-  static std::string sent() {                              // what the service has heard since the last time
+  void start() { sender->object().add<PravikManager>(); }  // starts the game centre, which starts the analytics
+  static std::string sent() {  // returns the calls to the service since the last call of this function
     std::string all;
     for (auto& c : JavaBridge::calls())
       if (c.java == java) all += c.method + c.arguments + " ";
@@ -49,7 +49,7 @@ struct Logs : Game {
   }
 };
 
-TEST_F(Logs, PressesAreSentOfflineTooOnceTheCentreStands) {
+TEST_F(Logs, ClicksAreSentAfterStartEvenOffline) {
   sender->SendPageLog(false, "a", "b", "c");
   EXPECT_EQ(sent(), "");
   start();
@@ -63,10 +63,10 @@ TEST_F(Logs, PressesAreSentOfflineTooOnceTheCentreStands) {
   EXPECT_EQ(sent(), "");
 
   JavaBridge::addRule({java, "setPageType", "", "it is full", {}});
-  EXPECT_NO_THROW(sender->OnPageChangeEvent("a", "b", "")) << "a failing service stops no screen";
+  EXPECT_NO_THROW(sender->OnPageChangeEvent("a", "b", "")) << "a failing service must not affect the screens";
 }
 
-TEST_F(Logs, SpendsCarryTheLastIntent) {
+TEST_F(Logs, SpendingIncludesLastPurchaseIntent) {
   auto items = ItemManager::instance;
   items->AddItem(ItemID::Diamond, 100);
   start();
@@ -79,10 +79,10 @@ TEST_F(Logs, SpendsCarryTheLastIntent) {
   items->UseItemWithoutLog(ItemID::Diamond, 5);
   items->AddItem(ItemID::Shield, 1);
   items->UseItem(ItemID::Shield, 1);
-  EXPECT_EQ(sent(), "") << "gains, silent changes and other things are no spends";
+  EXPECT_EQ(sent(), "") << "gains, silent changes and other items aren't logged as spending";
 }
 
-TEST_F(Logs, EachPaymentIsSentOnce) {
+TEST_F(Logs, EachPaymentIsLoggedOnce) {
   start();
   int charge = 1;
   while (!payments->getChargeItem(charge)) ASSERT_LT(++charge, 1000);
@@ -95,10 +95,10 @@ TEST_F(Logs, EachPaymentIsSentOnce) {
                         R"(] setChargeLevel[-9999] setChargePath[12] setChargeMaxLevel[0] )"
                         R"(sendLogT[3,"OnSendLogResult"] )");
   payments->onPayResult.tell(-1, PaymentResultCode::PAYMENT_SUCCESS, -5, true);
-  EXPECT_EQ(sent(), "") << "no such charge";
+  EXPECT_EQ(sent(), "") << "there is no such charge";
 }
 
-TEST_F(Logs, ARunIsToldWithWhoRanIt) {
+TEST_F(Logs, RunLogIncludesHeroAndEquipment) {
   auto items = ItemManager::instance;
   for (auto [id, level] : {std::pair(101, 3), {32, 2}, {851, 4}}) items->UpgradeItemTo(id, level);
   items->AddItem(ItemID::Diamond, 5);
@@ -125,7 +125,7 @@ TEST_F(Logs, ARunIsToldWithWhoRanIt) {
                         R"("] setDeathGameTime[61] setDeathPath[0] sendLogT[1,"OnSendLogResult"] )");
 }
 
-TEST_F(Logs, TheDesktopPrintsRecords) {
+TEST_F(Logs, DesktopPrintsRecords) {
   runOn(Platform::Desktop);
   Log::SetPrintLogTypes(PrintLogLevel::ALL);
   sender->SendLog(LogType::点击日志);

@@ -1,4 +1,4 @@
-// A shop with tables of its own, and a player who buys in it.
+// Fixture with a shop that has its own tables, and a player who buys in it.
 #pragma once
 #include "engine/core/Program.h"
 #include "engine/core/Text.h"
@@ -16,7 +16,7 @@ namespace game {
 
 struct Shop : Game {
   using Answers = std::vector<std::tuple<bool, int, int>>;
-  Answers answers;  // that callbacks got
+  Answers answers;  // results passed to callbacks
 
   void SetUp() override {
     Game::SetUp();
@@ -27,7 +27,7 @@ struct Shop : Game {
     sell("item_charge", "ChargeItemTmp id itemId type tag content",
          {"1 2 1 coins 2_1000_5,2_5000_6", "2 3 1 shield 3_1_9", "3 0 4 pack 20_2_7,21_1_7",
           "4 100 2 raise 100_5_8,101_5_8", "5 100 3 raiseAll 100_5_8,101_5_8", "6 1022 1 month 1022_1_20"});
-    PAY_Editor::answers = {.after = 1000};  // by the test
+    PAY_Editor::answers = {.after = 1000};  // the test answers payments by calling `result`
     start();
   }
   virtual void start() {
@@ -42,7 +42,7 @@ struct Shop : Game {
     ServerLibControl::forget();
   }
 
-  // A table of `record`s, the fields' names after it.
+  // Writes a table. `head` contains the type of its rows and the names of the fields, separated by spaces.
   void sell(const std::string& table, const std::string& head, const std::vector<std::string>& rows) {
     auto names = splitText(head, ' ');
     std::string text = "<ArrayOf" + names[0] + ">";
@@ -62,19 +62,19 @@ struct Shop : Game {
     for (; seconds > 0; seconds -= 0.1) world.frame(0.1f);
   }
   static void result(const char* code) {
-    Time::realNow += 1;  // nobody pays twice in a moment
+    Time::realNow += 1;  // an answer right after the previous one would be ignored as a duplicate
     JavaInterface::self->handleResult(code);
-    Time::realNow += 1;  // nor before it knows
+    Time::realNow += 1;  // until the service knows that the answer has been received
   }
   CallBack_Void_BII note() {
     return [this](bool isBought, int charge, int n) { answers.emplace_back(isBought, charge, n); };
   }
 };
 
-// Its program can be killed at any moment: from then on only what was on the disk counts.
+// A shop whose program can be killed at any moment. After that, only the data that had been written to disk counts.
 struct MortalShop : Shop {
-  int moments = -1;  // until the kill
-  std::string disk;  // as the kill left it; none while the program lives
+  int moments = -1;  // calls of `moment` until the program is killed; -1 if it isn't going to be
+  std::string disk;  // copy of the data at the moment of the kill; empty while the program is running
   int kills = 0;
 
   void moment() {
@@ -108,7 +108,8 @@ struct MortalShop : Shop {
       case 1: return payment().StartBuyItem(PayCodes::None, 2, 5000, answered);
       case 2: return void(payment().StartPayByTag(PayCodes::None, "pack", 1, answered));
       default:
-        return payment().StartPayment(9, PayCodes::None, [this](bool isPaid, int, int) {  // he grants it himself
+        // the callback grants the item itself
+        return payment().StartPayment(9, PayCodes::None, [this](bool isPaid, int, int) {
           moment();
           if (isPaid) ItemManager::instance->AddItem(3, 1);
           moment();

@@ -1,4 +1,5 @@
-// Payments whose answers come late, never, twice, in another order or changed, while the program is killed now and then.
+// Tests payments whose answers are late, missing, repeated, out of order or corrected, while the program is killed now
+// and then.
 #include <random>
 
 #include "game/common/settings/PlayerUtils.h"
@@ -6,25 +7,26 @@
 
 namespace game {
 
-// Plays a payment service that never mixes anything up itself, and a player who asks for whatever he likes, only for
-// nothing new between a no and the yes that takes its place: nobody could tell whose that is.
+// Simulates a payment service that never mixes up payments, and a player who buys at random. The player buys nothing
+// while a "not paid" is still going to be corrected to "paid", because nobody could tell which payment the correction
+// belongs to.
 struct AnyAnswers : MortalShop {
   struct Asked {
     int id;
     bool isPaid;
-    double paidAt;                                 // or not
-    std::vector<std::pair<double, bool>> answers;  // when, and which
+    double paidAt;  // when the service records the payment; not used if `isPaid` is false
+    std::vector<std::pair<double, bool>> answers;  // time and result of each answer
     bool isChanged = false;
-    double settledAt = 0;  // when the next one may be asked for, whatever that brings
+    double settledAt = 0;  // after this time, the charge can no longer be confused with the next one
   };
   std::mt19937 chance{11};
-  std::vector<Asked> asked;             // by this process
-  std::map<int, int> sold, unanswered;  // by charge id: what the service knows
-  std::map<int, int> orders;            // what it hadn't answered at this start
-  std::map<int, int> heard;             // in this frame
-  int payments = 0, missed = 0;         // the latter: by this process
+  std::vector<Asked> asked;             // charges requested by this process
+  std::map<int, int> sold, unanswered;  // the service's records by charge ID
+  std::map<int, int> orders;            // payments that were unanswered when the program started
+  std::map<int, int> heard;             // answers received in this frame
+  int payments = 0, missed = 0;         // all payments, and the missing answers in this process
   double lastAnswer = 0, startedAt = 0;
-  std::map<std::string, int> kinds;  // of answers, that were tried
+  std::map<std::string, int> kinds;  // how often each kind of answer was simulated
 
   void SetUp() override {
     Shop::SetUp();
@@ -69,7 +71,7 @@ struct AnyAnswers : MortalShop {
   }
   void serve() {
     double now = Time::realNow;
-    for (auto& [id, count] : heard) unanswered[id] -= count;  // it knows a frame later
+    for (auto& [id, count] : heard) unanswered[id] -= count;  // the service learns of the answers one frame later
     heard.clear();
     for (size_t i = 0; i < asked.size() && !isDead(); ++i) {
       if (asked[i].isPaid && asked[i].paidAt <= now)
@@ -79,7 +81,7 @@ struct AnyAnswers : MortalShop {
     std::erase_if(asked, [&](auto& charge) { return charge.settledAt < now && charge.answers.empty(); });
   }
   void answer(size_t i) {
-    constexpr double moment = 0.2;  // no two payments end in the same
+    constexpr double moment = 0.2;  // two payments are never answered within this time
     double now = Time::realNow;
     if (asked[i].answers.empty() || asked[i].answers.front().first > now || now - lastAnswer < moment) return;
     lastAnswer = now;
@@ -99,10 +101,10 @@ struct AnyAnswers : MortalShop {
     for (auto& [id, count] : orders) heard[id] += count;
   }
 
-  bool isUnclear() const {  // a kill would leave open whether the last answer is known
+  bool isUnclear() const {  // true if a kill would leave it unclear whether the last answer was received
     return isChanging() || Time::realNow - lastAnswer < Charges::acknowledgeTime + 0.2;
   }
-  bool isChanging() const {  // a no is told, and then a yes
+  bool isChanging() const {  // true if a "not paid" is still going to be corrected to "paid"
     return std::ranges::any_of(asked, [](auto& charge) { return charge.isChanged && !charge.answers.empty(); });
   }
 
@@ -129,10 +131,10 @@ struct AnyAnswers : MortalShop {
   }
 };
 
-TEST_F(AnyAnswers, BringWhatWasPaidOnce) {
+TEST_F(AnyAnswers, GrantPaidGoodsOnce) {
   while (payments < 500) {
     play(20 + any(60), true);
-    if (!missed) {  // killed in the middle of something
+    if (!missed) {  // kills the program while a payment is in progress
       moments = any(12);
       if (asked.empty()) buyAnything(chance());
       play(20, false);
@@ -146,15 +148,15 @@ TEST_F(AnyAnswers, BringWhatWasPaidOnce) {
   for (auto* kind : {"late", "missing", "repeated", "changed"}) EXPECT_GT(kinds[kind], 5) << kind;
 }
 
-// ---- What is certain --------------------------------------------------------------------------------------
+// ---- Stored charges ---------------------------------------------------------------------------------------
 struct StoredCharges : MortalShop {};
 
-TEST_F(StoredCharges, GoOnFromEarlierVersions) {
+TEST_F(StoredCharges, LoadFromEarlierVersions) {
   PlayerUtils::Save("___sentCharges", R"([{"state": "Known", "chargeId": 9},)"
                                       R"( {"state": "Overdue", "chargeId": 20, "raisedItem": 100, "level": 4},)"
                                       R"( {"chargeId": 8, "goods": [], "raisedItem": 101, "level": 3, "offer": "",)"
                                       R"( "notedId": 8, "money": 12}])");
-  PlayerUtils::Save("___answeredCharges", R"({"5": 2})");  // which the service may not know
+  PlayerUtils::Save("___answeredCharges", R"({"5": 2})");  // the service may not know yet that these were answered
   start();
   EXPECT_EQ(payment().outstanding(), 2);
   payment().SettleOrders(R"({"5": 3, "8": 1, "20": 1})");
@@ -164,7 +166,7 @@ TEST_F(StoredCharges, GoOnFromEarlierVersions) {
   EXPECT_EQ(payment().getChargeCount(), 6 + 12);
 }
 
-TEST_F(StoredCharges, AreThereBeforeAnybodyIsAskedToPay) {
+TEST_F(StoredCharges, AreWrittenBeforeCallingService) {
   int asked = 0;
   int listener = PaymentManager::OnPayTriggerEvent.subscribe([&](bool isSent, int) { asked += isSent; });
   ASSERT_TRUE(Files::write(folder + "/full", ""));
@@ -179,8 +181,8 @@ TEST_F(StoredCharges, AreThereBeforeAnybodyIsAskedToPay) {
   PaymentManager::OnPayTriggerEvent.unsubscribe(listener);
 }
 
-TEST_F(StoredCharges, OutliveAnyNumberOfRefusals) {
-  payment().StartUpgrade(PayCodes::None, 3, 101);  // paid, and nobody hears of it
+TEST_F(StoredCharges, SurviveManyRefusedPayments) {
+  payment().StartUpgrade(PayCodes::None, 3, 101);  // paid, but the answer is lost
   wait(16);
   for (int i = 0; i < 60; ++i) {
     payment().StartBuyItem(PayCodes::None, 2, 1000, {});
@@ -191,8 +193,8 @@ TEST_F(StoredCharges, OutliveAnyNumberOfRefusals) {
   EXPECT_EQ(ItemManager::instance->GetItem(101)->Level(), 3);
 }
 
-// Who asks for another one has said that he hasn't paid the one before.
-TEST_F(StoredCharges, BringTheLastThingOfTwoOfOnePrice) {
+// By starting another purchase, the player confirms that the previous one wasn't paid.
+TEST_F(StoredCharges, OrderBelongsToMostRecentCharge) {
   auto ask = [&](int hero, double seconds) {
     sell("item_charge", "ChargeItemTmp id itemId type tag content",
          {"4 100 2 raise " + std::to_string(hero) + "_5_8", "1 2 1 coins 2_1000_5"});

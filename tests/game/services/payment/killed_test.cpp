@@ -1,4 +1,4 @@
-// The program is killed while somebody pays.
+// Tests payments while the program is killed at random moments.
 #include <random>
 
 #include "game/common/gamedata/GameEventDispatcher.h"
@@ -7,13 +7,13 @@
 
 namespace game {
 
-struct OrderReceiver final : Component {  // where the service sends old orders
+struct OrderReceiver final : Component {  // receives orders from the service after a restart
   COMPONENT(OrderReceiver, Component, QBZMissionOrders)
   void QBZMissionOrders(std::string orders) { PaymentManager::instance->SettleOrders(orders); }
 };
 REGISTER(OrderReceiver)
 
-// A phone whose payment service keeps its own records in the same folder.
+// Simulates a phone whose payment service keeps its own records in the same folder.
 struct KilledWhilePaying : MortalShop {
   void SetUp() override {
     Shop::SetUp();
@@ -28,7 +28,7 @@ struct KilledWhilePaying : MortalShop {
   void restart() {
     clearWorld();
     ScriptedPayment::restart();
-    wait(10);  // what was on its way to the dead program is lost
+    wait(10);  // answers to the killed program are lost
     startOnPhone();
     make<OrderReceiver>("SDKLinkUI");
     sellOnPhone();
@@ -79,7 +79,7 @@ TEST_F(KilledWhilePaying, SettlesOrdersOnce) {
   wait(16);
   payment().StartUpgrade(PayCodes::None, 3, 101, note());
   wait(16);
-  payment().StartPayment(9, PayCodes::None, note(), "1_30_3");  // the server's offer in place of a shield
+  payment().StartPayment(9, PayCodes::None, note(), "1_30_3");  // the rewards of the server offer replace the shield
   wait(1);
   restart();
   EXPECT_EQ(payment().outstanding(), 3);
@@ -89,10 +89,10 @@ TEST_F(KilledWhilePaying, SettlesOrdersOnce) {
   EXPECT_EQ(ItemManager::instance->GetItem(101)->Level(), 3);
   EXPECT_EQ(count(30), 3);
   EXPECT_EQ(count(3), 0);
-  payment().SettleOrders(R"({"5": 1, "8": 1})");  // told again
+  payment().SettleOrders(R"({"5": 1, "8": 1})");  // reported again
   EXPECT_EQ(count(2), 1000);
   wait(70);
-  payment().SettleOrders(R"({"6": 2, "7": 1})");  // from another phone, or paid after all
+  payment().SettleOrders(R"({"6": 2, "7": 1})");  // paid on another phone, or later than expected
   EXPECT_EQ(count(2), 11000);
   EXPECT_EQ(count(20), 2);
   EXPECT_EQ(payment().getChargeCount(), 6 + 12 + 3 + 2 * 25 + 10);
@@ -100,14 +100,15 @@ TEST_F(KilledWhilePaying, SettlesOrdersOnce) {
     payment().SettleOrders(nonsense);
   EXPECT_EQ(count(2), 11000);
   wait(70);
-  PaymentManager::grantOrder = [](int charge, int n) { return charge == 7 && n == 1; };  // the shop knows better
+  // the shop grants these goods itself
+  PaymentManager::grantOrder = [](int charge, int n) { return charge == 7 && n == 1; };
   payment().SettleOrders(R"({"7": 2})");
   PaymentManager::grantOrder = {};
   EXPECT_EQ(count(20), 2);
   EXPECT_TRUE(answers.empty());
 }
 
-TEST_F(KilledWhilePaying, GrantsNothingForStrayMessages) {
+TEST_F(KilledWhilePaying, GrantsNothingForRandomMessages) {
   std::mt19937 chance(3);
   auto noise = [&] {
     std::string text;
@@ -122,7 +123,7 @@ TEST_F(KilledWhilePaying, GrantsNothingForStrayMessages) {
   EXPECT_EQ(payment().getChargeCount(), 0);
 }
 
-TEST_F(KilledWhilePaying, FailsWhereNoServiceIs) {
+TEST_F(KilledWhilePaying, FailsWithoutService) {
   ScriptedPayment::answers.error = "gone";
   payment().StartBuyItem(PayCodes::None, 2, 1000, note());
   EXPECT_EQ(answers, (Answers{{false, 5, 1000}}));

@@ -39,7 +39,7 @@ struct MonthGift : Shop {
   static Status status() { return MonthGiftManager::MonthGiftStatus(); }
 };
 
-TEST_F(MonthGift, IsOfTheCarrierUnlessTheChannelIsAnothers) {
+TEST_F(MonthGift, DependsOnCarrierAndChannel) {
   EXPECT_EQ(MonthGiftManager::MonthGiftType(), Type::联通);
   GameDataManager::setCurrentChannel(GameChannel::CM);
   EXPECT_EQ(MonthGiftManager::MonthGiftType(), Type::无);
@@ -51,7 +51,7 @@ TEST_F(MonthGift, IsOfTheCarrierUnlessTheChannelIsAnothers) {
   EXPECT_EQ(MonthGiftManager::MonthGiftType(), Type::电信);
 }
 
-TEST_F(MonthGift, GivesSomethingEveryDay) {
+TEST_F(MonthGift, GivesDailyReward) {
   auto label = make<Label>();
   auto button = SceneObject::create("Button");
   MonthGiftManager::AddMonthGiftUIText(label);
@@ -77,14 +77,14 @@ TEST_F(MonthGift, GivesSomethingEveryDay) {
   EXPECT_EQ(MonthGiftManager::GetMonthGiftGetTimes(), 2);
   EXPECT_EQ(rewards, "none none first none daily ");
 
-  MonthGiftManager::SetAlreadyBuyMontyGiftPriceType(-1);  // the server says that it ended
+  MonthGiftManager::SetAlreadyBuyMontyGiftPriceType(-1);  // the server reports that the subscription has ended
   EXPECT_EQ(status(), Status::未订购);
   ServerData::Dynamicparams.clear();
   MonthGiftManager::AddMonthGiftUIButton(button);
   EXPECT_FALSE(button->isActive());
 }
 
-TEST_F(MonthGift, StartsAnewWhenATelecomMonthIsOver) {
+TEST_F(MonthGift, CanBeBoughtAgainAfterTelecomMonth) {
   carrier(R"("")", "true", "false");
   MonthGiftManager::SetMonthGiftChargeId(Type::电信, {7, 9, 20});
   EXPECT_EQ(MonthGiftManager::GetMonthGiftChargeId(Type::电信, 5), 20);
@@ -98,7 +98,7 @@ TEST_F(MonthGift, StartsAnewWhenATelecomMonthIsOver) {
   }
 }
 
-TEST_F(MonthGift, IsOfferedInPlaceOfACharge) {
+TEST_F(MonthGift, IsOfferedInsteadOfCharge) {
   EXPECT_FALSE(payment().IsNeedShowMonthGiftUI(6));
   ServerData::Dynamicparams["monthGiftPriceRange"] = "6，10";
   for (auto [yuan, isOffered] : {std::pair{5.f, false}, {6, true}, {10, true}, {12, false}})
@@ -113,7 +113,7 @@ TEST_F(MonthGift, IsOfferedInPlaceOfACharge) {
     EXPECT_EQ(payment().outstanding(), 0);
   };
   buy();
-  offer->OnPlayerCallback(false);  // the charge goes on
+  offer->OnPlayerCallback(false);  // the original charge continues
   offer->doNotShowMonthUICallback();
   EXPECT_EQ(payment().outstanding(), 1);
   result("1");
@@ -131,15 +131,15 @@ TEST_F(MonthGift, IsOfferedInPlaceOfACharge) {
   buy();
   offer->OnPlayerCallback(true);
   offer->OnPlayerCallback(true);
-  result("1");  // the month gift's
+  result("1");  // the answer for the monthly gift
   EXPECT_EQ(answers, (Answers{{true, 5, 1000}}));
   EXPECT_EQ(count(2), 2000);
   EXPECT_EQ(payment().getChargeCount(), 6 + 6 + 10);
   EXPECT_EQ(payment().outstanding(), 0);
-  EXPECT_FALSE(payment().IsNeedShowMonthGiftUI(6)) << "he has it";
+  EXPECT_FALSE(payment().IsNeedShowMonthGiftUI(6)) << "the player has already subscribed";
 }
 
-TEST_F(MonthGift, IsntPaidTwiceByWhoTakesItWhileItIsPaid) {
+TEST_F(MonthGift, IsntPaidTwiceIfAcceptedDuringPayment) {
   ServerData::Dynamicparams["monthGiftPriceRange"] = "6";
   for (int i = 0; i < 2; ++i) {
     payment().StartBuyItem(PayCodes::None, 2, 1000, {});
@@ -148,22 +148,22 @@ TEST_F(MonthGift, IsntPaidTwiceByWhoTakesItWhileItIsPaid) {
   }
   result("1");
   wait(1);
-  EXPECT_EQ(JavaBridge::calls().back().arguments, "[5]") << "the second time he pays for the coins alone";
+  EXPECT_EQ(JavaBridge::calls().back().arguments, "[5]") << "the second time, the player pays only for the coins";
 }
 
-TEST_F(MonthGift, BringsWhatItReplacedThoughTheAnswerIsLost) {
+TEST_F(MonthGift, GrantsReplacedGoodsIfAnswerIsLost) {
   ServerData::Dynamicparams["monthGiftPriceRange"] = "6";
   payment().StartBuyItem(PayCodes::None, 2, 1000, note());
   ASSERT_TRUE(offer);
   offer->OnPlayerCallback(true);
-  carrier(R"("CU")", "false", "false");  // the next start
+  carrier(R"("CU")", "false", "false");  // restarts the program
   payment().SettleOrders(R"({"20": 1})");
   EXPECT_EQ(MonthGiftManager::AlreadyBuyMontyGiftPriceType(), 0);
   EXPECT_EQ(count(2), 1000);
   EXPECT_EQ(payment().getChargeCount(), 6 + 10);
 }
 
-TEST_F(MonthGift, IsNotLostWithTheAnswer) {
+TEST_F(MonthGift, IsGrantedByOrderIfAnswerIsLost) {
   MonthGiftManager::OnBuyMonthGiftButtonClick();
   payment().SettleOrders(R"({"20": 1})");
   EXPECT_EQ(status(), Status::已领取);

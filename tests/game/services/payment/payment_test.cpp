@@ -10,7 +10,7 @@ struct PaymentFlow : Shop {};
 static constexpr int coins = int(ItemID::Coin), shield = int(ItemID::Shield);
 
 // ---- Results -------------------------------------------------------------------------------------------
-TEST_F(PaymentFlow, GivesTheNextLargerPack) {
+TEST_F(PaymentFlow, GivesNextLargerPack) {
   std::string told;
   payment().onPayResult.subscribe([&](int request, int code, int charge, bool isAdded) {
     told +=
@@ -19,7 +19,7 @@ TEST_F(PaymentFlow, GivesTheNextLargerPack) {
   payment().StartBuyItem(PayCodes::Store, coins, 3000, note());
   EXPECT_TRUE(answers.empty());
   result("1");
-  payment().StartBuyItem(PayCodes::None, coins, 9000, note());  // the largest there is
+  payment().StartBuyItem(PayCodes::None, coins, 9000, note());  // gives the largest pack
   result("4");
   EXPECT_EQ(answers, (Answers{{true, 6, 5000}, {false, 6, 5000}}));
   EXPECT_EQ(told, "100 1 6+ -1 4 6 ");
@@ -28,7 +28,7 @@ TEST_F(PaymentFlow, GivesTheNextLargerPack) {
   EXPECT_EQ(payment().GetPaySuccessTimes(6), 1);
 }
 
-TEST_F(PaymentFlow, AsksForOneThingAfterTheOther) {
+TEST_F(PaymentFlow, SendsOneChargeAtATime) {
   std::vector<int> asked;
   int listener = PaymentManager::OnPayTriggerEvent.subscribe([&](bool isSent, int id) {
     if (isSent) asked.push_back(id);
@@ -42,10 +42,10 @@ TEST_F(PaymentFlow, AsksForOneThingAfterTheOther) {
   wait(2.5);
   buy(shield, 1);
   wait(3.5);
-  buy(coins, 1000);  // he has changed his mind
+  buy(coins, 1000);  // the player has changed their mind
   wait(3.5);
   buy(shield, 1);
-  payment().HasChargeInfo(ChargeType::ITEM, ItemID::Coin, 1000);  // who only asks changes nothing
+  payment().HasChargeInfo(ChargeType::ITEM, ItemID::Coin, 1000);  // looking up a price has no effect
   EXPECT_EQ(asked, (std::vector{6}));
   result("1");
   wait(0.1);
@@ -57,29 +57,29 @@ TEST_F(PaymentFlow, AsksForOneThingAfterTheOther) {
   PaymentManager::OnPayTriggerEvent.unsubscribe(listener);
 }
 
-TEST_F(PaymentFlow, LetsNobodyWaitForAnAnswerThatNeverComes) {
+TEST_F(PaymentFlow, ContinuesAfterMissingAnswer) {
   payment().StartBuyItem(PayCodes::None, coins, 5000, note());
   wait(3.5);
   payment().StartBuyItem(PayCodes::None, shield, 1, note());
   wait(12);
-  EXPECT_FALSE(payment().CheckCanPay()) << "the service has just been asked";
+  EXPECT_FALSE(payment().CheckCanPay()) << "a charge has just been sent";
   result("1");
   EXPECT_EQ(count(shield), 1);
-  EXPECT_EQ(count(coins), 0) << "whoever was left without a word takes nobody's answer";
-  result("1");  // it was only late
+  EXPECT_EQ(count(coins), 0) << "the overdue charge must not take the other charge's answer";
+  result("1");  // the late answer to the first charge
   EXPECT_EQ(count(coins), 5000);
-  for (int i = 0; i < 3; ++i) result("1");  // told again
+  for (int i = 0; i < 3; ++i) result("1");  // repeated answers
   EXPECT_EQ(answers, (Answers{{true, 9, 1}, {true, 6, 5000}}));
   EXPECT_EQ(count(coins) + count(shield), 5001);
 }
 
-TEST_F(PaymentFlow, AnswersWhomeverItRefuses) {
+TEST_F(PaymentFlow, ReportsRejectedRequests) {
   sell("item_charge", "ChargeItemTmp id itemId type tag content",
        {"1 2 1 coins 2_1000_5", "2 20 1 lost 20_1_99", "3 0 4 empty ", "4 0 4 lostPack 20_2_99"});
   start();
   auto& flow = payment();
   std::vector<std::function<void()>> requests{
-      [&] { flow.StartBuyItem(PayCodes::None, shield, 1, note()); },  // the coins' charge isn't taken for it
+      [&] { flow.StartBuyItem(PayCodes::None, shield, 1, note()); },  // the charge for coins isn't used instead
       [&] { flow.StartBuyItem(PayCodes::None, 20, 1, note()); },
       [&] { EXPECT_FALSE(flow.StartUpgrade(PayCodes::None, 5, 100, note())); },
       [&] { EXPECT_FALSE(flow.StartOneUpgrade(PayCodes::None, 100, note())); },
@@ -99,11 +99,11 @@ TEST_F(PaymentFlow, AnswersWhomeverItRefuses) {
   int told = 0;
   flow.onPayResult.subscribe([&](int request, int code, int, bool) { told += request == 230 && code != 1; });
   flow.StartBuyItem(230, shield, 1);
-  EXPECT_EQ(told, 1) << "who has no callback listens";
+  EXPECT_EQ(told, 1) << "without a callback, the listener is called";
   EXPECT_EQ(flow.outstanding(), 0);
 }
 
-TEST_F(PaymentFlow, GrantsPacksAndLeavesLevelsToWhoAsked) {
+TEST_F(PaymentFlow, GrantsPacksButLeavesUpgradesToCaller) {
   payment().StartPayByTag(PayCodes::None, "pack", 1, note());
   result("1");
   EXPECT_EQ(count(20), 2);
@@ -117,10 +117,10 @@ TEST_F(PaymentFlow, GrantsPacksAndLeavesLevelsToWhoAsked) {
   EXPECT_EQ(answers, (Answers{{true, 7, 1}, {true, 8, 5}, {true, 8, 5}}));
 }
 
-TEST_F(PaymentFlow, OutlivesWhoeverThrows) {
+TEST_F(PaymentFlow, SurvivesThrowingCallbacks) {
   payment().onPayResult.subscribe([](int, int, int, bool) { throw std::runtime_error("a listener"); });
   payment().StartBuyItem(PayCodes::None, shield, 1, [&](bool, int, int) {
-    payment().StartBuyItem(PayCodes::None, coins, 1, note());  // from within an answer
+    payment().StartBuyItem(PayCodes::None, coins, 1, note());  // called from within a callback
     throw std::runtime_error("a buyer");
   });
   result("1");
@@ -131,7 +131,7 @@ TEST_F(PaymentFlow, OutlivesWhoeverThrows) {
   EXPECT_EQ(count(shield), 1);
 }
 
-TEST_F(PaymentFlow, TopsUpWhoLacksThePrice) {
+TEST_F(PaymentFlow, BuysMissingCoins) {
   sell("item_charge", "ChargeItemTmp id itemId type tag content", {"1 2 1 coins 2_1000_5,2_60000_66"});
   sell("pay_config", "PayConfigItem id desc priceInCoin priceInMoney priceInLess", {"7 x 50000 8 60000"});
   start();
@@ -148,7 +148,7 @@ TEST_F(PaymentFlow, TopsUpWhoLacksThePrice) {
 }
 
 // ---- Tables --------------------------------------------------------------------------------------------
-TEST_F(PaymentFlow, ReadsTheTablesOfItsCard) {
+TEST_F(PaymentFlow, UsesTablesForSimCard) {
   auto price = [&](const std::string& variant, const char* yuan) {
     sell("chargeItems-v" + variant, "chargeConfig chargeId money", {std::string("5 ") + yuan});
     sell("pay_config-v" + variant, "PayConfigItem id priceInCoin", {std::string("1 ") + yuan});
@@ -160,7 +160,7 @@ TEST_F(PaymentFlow, ReadsTheTablesOfItsCard) {
   GameDataManager::setVal(G_DataType::Channel_ID, "0000001");
   struct Phone {
     const char* card;
-    float charge;  // knows no channel
+    float charge;  // doesn't depend on the channel
     int price;
   };
   for (auto [card, charge, coinPrice] : {Phone{"CU", 3, 3}, {"", 1, 2}, {"../CU", 1, 2}}) {
@@ -181,9 +181,9 @@ TEST_F(PaymentFlow, ReadsTheTablesOfItsCard) {
   PayConfigManager::Pay_Config_File_Name = "pay_config";
 }
 
-TEST_F(PaymentFlow, TellsPrices) {
+TEST_F(PaymentFlow, ReportsPrices) {
   EXPECT_EQ(PaymentManager::FindItemBuyMoney(coins, 3000), 25);
-  EXPECT_EQ(PaymentManager::FindItemBuyMoney(coins, 9000), -1) << "none is as large";
+  EXPECT_EQ(PaymentManager::FindItemBuyMoney(coins, 9000), -1) << "no pack is that large";
   EXPECT_EQ(PaymentManager::FindItemUpgradeMoney(101, 5), 12);
   EXPECT_EQ(PaymentManager::FindItemUpgradeMoney(102, 5), -1);
   EXPECT_EQ(PaymentManager::FindItemQuickUpgradeMoney(100), 12);
@@ -196,11 +196,11 @@ TEST_F(PaymentFlow, TellsPrices) {
   table.replace(table.find("<money>25<"), 10, "<money>26<");
   ASSERT_TRUE(Files::write(PathConfig::getFilePath(ConfigType::XML, "chargeItems", true), table));
   FileUtil::ReloadConfig("chargeItems");
-  EXPECT_EQ(PaymentManager::FindItemBuyMoney(coins, 3000), 26) << "a new table has come";
+  EXPECT_EQ(PaymentManager::FindItemBuyMoney(coins, 3000), 26) << "the table has been updated";
 }
 
 // ---- Records -------------------------------------------------------------------------------------------
-TEST_F(PaymentFlow, RemembersWhatWasPaid) {
+TEST_F(PaymentFlow, StoresPaymentTotals) {
   auto buy = [&] {
     payment().StartBuyItem(PayCodes::None, coins, 1000, {});
     result("1");
@@ -222,12 +222,12 @@ TEST_F(PaymentFlow, RemembersWhatWasPaid) {
   EXPECT_EQ(payment().GetPaySuccessTimes(5), 3);
 }
 
-TEST_F(PaymentFlow, TakesOverTheLogOfEarlierVersions) {
+TEST_F(PaymentFlow, ImportsLogOfEarlierVersions) {
   std::string name = MD5Code::Encode("_PAY_FILE");
   PayInfo log{"2027_1_15", 70, {{5, 6, 1, 0}, {6, 25, 1, 0}}};
   ASSERT_TRUE(FileUtil::writeConfigToFile(name, log, true));
   start();
-  EXPECT_EQ(payment().getChargeCount(), 0) << "it was looked for at the first start";
+  EXPECT_EQ(payment().getChargeCount(), 0) << "the log is imported only on the first start";
   PlayerUtils::Save("hasChangeToNewVer", 0);
   for (int i = 0; i < 2; ++i) {
     start();
@@ -236,7 +236,7 @@ TEST_F(PaymentFlow, TakesOverTheLogOfEarlierVersions) {
   }
 }
 
-TEST_F(PaymentFlow, CountsEachDayAnew) {
+TEST_F(PaymentFlow, ResetsDailyCounters) {
   for (int i = 0; i < 14; ++i) payment().addSusuivalCount();
   EXPECT_FALSE(payment().checkIsSusuivalFree());
   start();

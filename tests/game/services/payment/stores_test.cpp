@@ -5,11 +5,11 @@ namespace game {
 
 struct Stores : Shop {};
 
-TEST_F(Stores, PayInOneCall) {
+TEST_F(Stores, BuyAndUpgradeInOneCall) {
   std::string told;
   auto note = [&](bool isPaid) { told += isPaid ? "yes " : "no "; };
   PayConfigItem price{.id = 1, .priceInCoin = 1500, .priceInLess = 5000};
-  PayLogicManager::dealBuy(&price, 3, 2, PayPos::None, note);  // 5000 coins first
+  PayLogicManager::dealBuy(&price, 3, 2, PayPos::None, note);  // buys 5000 coins first
   result("1");
   EXPECT_EQ(count(2), 3500);
   EXPECT_EQ(count(3), 2);
@@ -19,7 +19,8 @@ TEST_F(Stores, PayInOneCall) {
   PayLogicManager::dealUpgrade(nullptr, 101, 4, PayPos::None, note);
   result("1");
   EXPECT_EQ(ItemManager::instance->GetItem(101)->Level(), 4);
-  PayLogicManager::dealUpgrade(nullptr, 500, 4, PayPos::None, note);  // no charge raises it, so it isn't free
+  // there is no charge for this upgrade, but it isn't free either
+  PayLogicManager::dealUpgrade(nullptr, 500, 4, PayPos::None, note);
   EXPECT_EQ(told, "yes yes yes no ");
 }
 

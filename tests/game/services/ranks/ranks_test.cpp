@@ -15,7 +15,7 @@ struct Ranks : Game {
   }
 };
 
-TEST_F(Ranks, ADayHasItsBest) {
+TEST_F(Ranks, KeepBestResultOfDay) {
   on(3, 5);
   auto ranks = make<RankManager>();
   ranks->Read();
@@ -30,7 +30,7 @@ TEST_F(Ranks, ADayHasItsBest) {
   EXPECT_EQ(ranks->highestDistance, 0);
 }
 
-TEST_F(Ranks, TellsHowManyWereBeaten) {
+TEST_F(Ranks, ReportPercentageOfBeatenPlayers) {
   auto ranks = make<RankManager>();
   ranks->setBeatInfo(50, 30000);
   EXPECT_FLOAT_EQ(ranks->getBeatInfo(1200), 2);
@@ -54,7 +54,7 @@ TEST_F(Ranks, TellsHowManyWereBeaten) {
   EXPECT_FLOAT_EQ(ranks->getBeatInfo(0), 100) << "nobody is ahead";
 }
 
-TEST_F(Ranks, ReadsLists) {
+TEST_F(Ranks, ParseRankLists) {
   auto ranks = make<RankManager>();
   const char* answer = R"({"status":1,"data":{"time":90061,"title":"Cup","myrank":{"score":70,"rank":4},
       "rank":[{"uid":"7","nickname":"Ann","score":"900","rank":1},{"uid":8}]}})";

@@ -4,7 +4,7 @@
 
 namespace game {
 
-TEST(EarthKeepUpAxis, GoesWithItsTargetAndLooksAtIt) {
+TEST(EarthKeepUpAxis, FollowsAndFacesTarget) {
   auto target = SceneObject::create("Target"), object = SceneObject::create("Earth");
   object->setActive(false);
   object->setPosition({0, 0, -5});

@@ -24,7 +24,7 @@ struct SpareCommon : Game {
   }
 };
 
-TEST_F(SpareCommon, KeepDefaultsOfListElementsThatWereNotStored) {
+TEST_F(SpareCommon, LoadKeepsDefaultsOfMissingElements) {
   VelkarEncryptSettings::Save("volume", {0.25f, 1});
   std::vector<float> volume{9, 9, 9};
   VelkarEncryptSettings::Load("volume", volume);
@@ -39,28 +39,28 @@ class Caption final : public Component {
 };
 REGISTER(Caption)
 
-TEST_F(SpareCommon, AddAComponentOnlyWhereItIsMissing) {
+TEST_F(SpareCommon, GetComponentAddsMissingComponentOnce) {
   auto object = SceneObject::create("Label");
   auto added = VelkarObjectUtil::GetComponent<Caption>(object);
   EXPECT_EQ(VelkarObjectUtil::GetComponent<Caption>(object), added);
   EXPECT_EQ(object->getAll<Caption>(), std::vector{added});
 }
 
-TEST_F(SpareCommon, FillCaptions) {
+TEST_F(SpareCommon, LanguageItemSetsText) {
   writeContent("Language/LanguageConfig.txt", "lines=/none/ntwo/n\n");
   LanguageManager::isInit = false;
   auto object = SceneObject::create("Button");
   auto caption = SceneObject::create("Label", object)->add<Caption>();
   auto item = object->add<LanguageItem>();
   world.frame(0.01);
-  EXPECT_EQ(caption->text, "unset");  // without a key
+  EXPECT_EQ(caption->text, "unset");  // there is no key yet
   item->key = "lines";
   item->SetValue();
   EXPECT_EQ(caption->text, "one\ntwo");
   LanguageManager::isInit = false;
 }
 
-TEST_F(SpareCommon, FallBackToTheDefaultChannel) {
+TEST_F(SpareCommon, MissingTextsComeFromDefaultChannel) {
   writeContent("data/localize.xml", R"(<ArrayOfLocalize>
     <Localize><channel>42</channel><items><LocalizeItem><key>a</key><value>mine</value></LocalizeItem>
       <LocalizeItem><key>b</key><value></value></LocalizeItem></items></Localize>
@@ -75,7 +75,7 @@ TEST_F(SpareCommon, FallBackToTheDefaultChannel) {
   GameDataManager::setVal(G_DataType::Channel_ID, "");
 }
 
-TEST_F(SpareCommon, MoveObjectsAndMaterials) {
+TEST_F(SpareCommon, ComponentsAnimateObjectsAndMaterials) {
   auto turning = make<VelkarMonoRotation>();
   turning->rotSpeed = {0, 90, 0};
   auto shown = SceneObject::create("Shown");
@@ -102,7 +102,7 @@ TEST_F(SpareCommon, MoveObjectsAndMaterials) {
   EXPECT_EQ(shared->renderQueue, 3000);
 }
 
-TEST_F(SpareCommon, FadeTheScreenThereAndBack) {
+TEST_F(SpareCommon, CameraFadesInAndOut) {
   int calls = 0;
   VelkarCameraFade::FadeInOut(1, [&](VelkarCameraFadeType) { ++calls; });
   auto fade = VelkarCameraFade::instance();
@@ -130,7 +130,7 @@ TEST_F(SpareCommon, FadeTheScreenThereAndBack) {
   EXPECT_EQ(calls, 3);
 
   VelkarCameraFade::FadeIn(1, {});
-  fade->guiRect = {0, 0, 1, 1};  // the window had another size
+  fade->guiRect = {0, 0, 1, 1};  // as if the window had been resized
   pass(0.25f);
   EXPECT_EQ(fade->guiRect.width, Immediate::screenSize().x);
   fade->SetRect(5, 6);
@@ -148,7 +148,7 @@ static Ref<VelkarSpline> path(std::initializer_list<Vec3> anchors) {
   return spline;
 }
 
-TEST_F(SpareCommon, FollowAnOpenPath) {
+TEST_F(SpareCommon, SplineFollowsOpenPath) {
   auto spline = path({{0, 0, 0}, {0, 0, 10}});
   spline->duration = 2;
   EXPECT_THROW(spline->GetPos(0), std::out_of_range);
@@ -163,7 +163,7 @@ TEST_F(SpareCommon, FollowAnOpenPath) {
   EXPECT_EQ(spline->GetPos(2.5f), early);
 }
 
-TEST_F(SpareCommon, FollowAClosedPathWithoutAJump) {
+TEST_F(SpareCommon, SplineFollowsClosedPathSmoothly) {
   auto spline = path({{0, 0, 0}, {10, 0, 0}, {0, 0, 20}});
   spline->isClose = true;
   spline->Init();
@@ -177,7 +177,7 @@ TEST_F(SpareCommon, FollowAClosedPathWithoutAJump) {
   }
 }
 
-TEST_F(SpareCommon, TimePathsByPointOrDistance) {
+TEST_F(SpareCommon, SplineTimeDependsOnType) {
   auto spline = path({{0, 0, 0}, {1, 0, 0}, {5, 0, 0}, {10, 0, 0}});
   auto times = [&](VelkarSplineTimeType type) {
     spline->timeType = type;
@@ -190,7 +190,7 @@ TEST_F(SpareCommon, TimePathsByPointOrDistance) {
   EXPECT_EQ(times(VelkarSplineTimeType::点), (std::vector<float>{0, 1, 2, 3}));
   EXPECT_EQ(times(VelkarSplineTimeType::距离), (std::vector<float>{0, 0.3f, 1.5f, 3}));
   EXPECT_EQ(times(VelkarSplineTimeType::空), (std::vector<float>{0, 0, 0, 3}));
-  EXPECT_EQ(spline->GetPos(0.001f).x > 4.9f, true);  // only the last piece takes time
+  EXPECT_EQ(spline->GetPos(0.001f).x > 4.9f, true);  // only the last section takes time
 }
 
 struct Sounds : SpareCommon {
@@ -208,17 +208,17 @@ struct Sounds : SpareCommon {
   static VelkarSoundManager& sounds() { return *VelkarSoundManager::instance(); }
 };
 
-TEST_F(Sounds, TakeChannelsByPriority) {
+TEST_F(Sounds, GetChannelsByPriority) {
   auto *first = sounds().Play(0, 1), *second = sounds().Play(0, 1);
   ASSERT_TRUE(first && second && first != second);
-  world.frame(10);  // both clips have ended, and keep their channels
+  world.frame(10);  // both clips have ended, but keep their channels
   EXPECT_FALSE(sounds().Play(0, 0));
   EXPECT_EQ(sounds().Play(0, 1), first);
   EXPECT_EQ(sounds().Play(0, 2), first);  // loops from now on
   EXPECT_EQ(sounds().Play(0, 2), second);
   EXPECT_FALSE(sounds().Play(0, 2));
   EXPECT_TRUE(sounds().IsPlaying(0, 2));
-  EXPECT_FALSE(sounds().IsPlaying(2, 3));  // a gap in the table: no sound
+  EXPECT_FALSE(sounds().IsPlaying(2, 3));  // this sound is missing in the table
   sounds().Stop(0, 2);
   EXPECT_FALSE(sounds().IsPlaying(0));
 }
@@ -230,20 +230,20 @@ TEST_F(Sounds, PauseByGroup) {
   EXPECT_TRUE(sounds().IsPlaying(2));
   sounds().Resume();
   EXPECT_TRUE(sounds().Play(0, 1));
-  EXPECT_THROW(sounds().Play(1, 1), std::out_of_range);  // a gap in the table
+  EXPECT_THROW(sounds().Play(1, 1), std::out_of_range);  // this group is missing in the table
   EXPECT_THROW(sounds().Play(7, 1), std::out_of_range);
 }
 
 TEST_F(Sounds, RememberTheirVolumes) {
   sounds().SetVolume(2, 0.25f);
-  sounds().SetVolume(7, 0.5f);  // past the end: the first group's
-  clearWorld();                 // as after a restart
+  sounds().SetVolume(7, 0.5f);  // an invalid ID stands for the first group
+  clearWorld();                 // simulates a restart
   Settings::open(Files::dataFolder);
   load();
   EXPECT_EQ(sounds().GetVolume(), 0.5f);
   EXPECT_EQ(sounds().GetVolume(2), 0.25f);
   sounds().Play(0, 0);
-  EXPECT_EQ(world.findFirst<AudioSource>()->volume, 0.25f);  // half of a half
+  EXPECT_EQ(world.findFirst<AudioSource>()->volume, 0.25f);  // 50% of the group's 50%
 }
 
 }  // namespace game

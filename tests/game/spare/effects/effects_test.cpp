@@ -23,7 +23,7 @@ struct SpareEffects : testing::Test {
   }
 };
 
-TEST_F(SpareEffects, HideByThemselves) {
+TEST_F(SpareEffects, HideAutomatically) {
   object->add<AutoHideTool>();
   for (int i = 0; i < 2; ++i) {
     play(0.4);
@@ -34,7 +34,7 @@ TEST_F(SpareEffects, HideByThemselves) {
   }
 }
 
-TEST_F(SpareEffects, ParticlesSwellAndShrink) {
+TEST_F(SpareEffects, ParticlesGrowAndShrink) {
   auto particles = object->add<ParticleSystem>();
   particles->startSize = {2, 2};
   auto host = SceneObject::create("Pulse");
@@ -43,7 +43,7 @@ TEST_F(SpareEffects, ParticlesSwellAndShrink) {
   pulse->parTrans = object;
   pulse->endSize = 2;
   pulse->duration = 0.5f;
-  for (int i = 0; i < 2; ++i) {  // the second time from the same size
+  for (int i = 0; i < 2; ++i) {  // starts from the same size both times
     host->setActive(true);
     for (float size : {3.f, 4.f, 3.f}) {
       play(0.25, 100);
@@ -80,7 +80,7 @@ TEST_F(SpareEffects, ClipsPlayOneAfterAnother) {
   destroyNow(a), destroyNow(b);
 }
 
-TEST_F(SpareEffects, AnAirShipIsArmedAfterItsEntrance) {
+TEST_F(SpareEffects, AirShipIsArmedAfterEntrance) {
   auto gun = SceneObject::create("Gun", object), muzzle = SceneObject::create("Muzzle", object);
   auto shown = gun->add<MeshRenderer>();
   auto ship = object->add<AirShipCtrl>();
@@ -96,13 +96,13 @@ TEST_F(SpareEffects, AnAirShipIsArmedAfterItsEntrance) {
   }
 }
 
-TEST_F(SpareEffects, SurfacesKeepTheirOrder) {
+TEST_F(SpareEffects, SurfacesKeepRenderOrder) {
   auto shared = object->add<MeshRenderer>()->material = Material::create("Particles/Blend");
   auto above = SceneObject::create("Above", object)->add<MeshRenderer>();
   above->material = shared;
   above->object().add<RenderBeyondParent>();
   play(0.1);
-  EXPECT_EQ(above->material->renderQueue, 3100);  // the shader's own, and 100
+  EXPECT_EQ(above->material->renderQueue, 3100);  // the shader's own queue plus 100
   auto setter = above->object().add<RenderQueueSetter>();
   setter->renderQueue = 3200;
   play(0.1);

@@ -3,7 +3,7 @@
 
 namespace game {
 
-TEST_F(Hero, IsLedByTheSecondBruteWhichAttacksWhenAsked) {
+TEST_F(Hero, SecondBruteKeepsDistanceAndAttacks) {
   auto o = SceneObject::create("Brute");
   o->setActive(false);
   o->setPosition({0, 0.02f, 20});

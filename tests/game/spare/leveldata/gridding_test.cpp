@@ -8,7 +8,7 @@
 
 namespace game {
 
-TEST(SquareGridding, DrawsItsLinesWhileALevelIsEdited) {
+TEST(SquareGridding, DrawsLinesOnlyInEditor) {
   auto grid = SceneObject::create("Grid")->add<SquareGridding>();
   grid->row = 2;
   grid->column = 3;

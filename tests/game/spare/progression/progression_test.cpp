@@ -11,7 +11,7 @@ namespace game {
 
 using SpareProgression = Progression;
 
-TEST_F(SpareProgression, AreJoinedByLinesOnTheirMap) {
+TEST_F(SpareProgression, LevelsOnMapAreConnectedByLines) {
   auto map = make<ModelLevelPosition>();
   map->lparent = SceneObject::create("Nodes");
   map->levelNodesPos = {{0, 0}, {10, 10}, {10, 20}, {0, 10}, {10, 0}};
@@ -25,7 +25,7 @@ TEST_F(SpareProgression, AreJoinedByLinesOnTheirMap) {
   }
 }
 
-TEST_F(SpareProgression, StaminaGrowsWhileItIsShown) {
+TEST_F(SpareProgression, StaminaRecoversWhileDisplayed) {
   make<ModelLevelManager>();
   auto shown = make<UI_Physical>();
   shown->button = SceneObject::create("Buy");
@@ -41,7 +41,7 @@ TEST_F(SpareProgression, StaminaGrowsWhileItIsShown) {
   EXPECT_FALSE(shown->button->isActive());
 }
 
-TEST_F(SpareProgression, ADriverHoldsTheGunsOfHisArmour) {
+TEST_F(SpareProgression, DriverHoldsGunsOfHisArmour) {
   make<UIArmorManager>();
   auto driver = make<WeaponDriver>();
   driver->gunPos1 = SceneObject::create("Left");

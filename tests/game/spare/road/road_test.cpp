@@ -35,10 +35,10 @@ TEST(TrackGenerator, EndlessRoadsReuseTheOldestModel) {
   expectNear(c->object().position(), {0, 0, 42});
   EXPECT_FALSE(SceneObject::create("Plain")->add<TrackGenerator>()->GetNextChunk(nullptr, 0));
   world.clear();
-  world.frame(0);  // frees what was destroyed
+  world.frame(0);  // frees destroyed objects
 }
 
-TEST(Rail, FollowsFourPointsWithABeam) {
+TEST(Rail, FollowsPointsAndBuildsMesh) {
   auto rail = SceneObject::create("Rail")->add<SRSplineRail>();
   rail->points = nodesAt({{}, {0, 0, 10}, {0, 0, 20}, {0, 0, 30}});
   rail->InitRail();
@@ -56,12 +56,12 @@ TEST(Rail, FollowsFourPointsWithABeam) {
   EXPECT_EQ(mesh->triangles.size(), 3u * (2 + 20 * 8 + 2));
   EXPECT_EQ(mesh->uv.back(), Vec2{});
   rail->InitRail();
-  EXPECT_EQ(rail->object().getAll<Component>().size(), 4u);  // still one renderer, filter and collider
+  EXPECT_EQ(rail->object().getAll<Component>().size(), 4u);  // there is still only one renderer, filter and collider
 
   SRHermiteSpline curve;
   curve.UpdatePoints(nodesAt({{}, {0, 0, 10}}));
   EXPECT_NEAR(curve.TotalLength(), 10, 1e-3);
-  SRCubicBSpline stacked;  // coincident points give no wild numbers
+  SRCubicBSpline stacked;  // coincident points must not give invalid numbers
   stacked.UpdatePoints(nodesAt({{}, {}, {}, {}}));
   stacked.GetPointAtDistance(0, p, q);
   expectNear(p, {});

@@ -1,4 +1,4 @@
-// What stands beside the run: older tables, notes and the keys for trying out levels.
+// Tests old table formats, the player's flags for a run and the debug keys for levels.
 #include "engine/data/Templates.h"
 #include "engine/input/Input.h"
 #include "game/common/gamedata/ItemManager.h"
@@ -14,7 +14,7 @@ namespace game {
 
 struct Aids : Game {};
 
-TEST_F(Aids, OlderTablesAreAttributes) {
+TEST_F(Aids, OldTablesStoreFieldsAsAttributes) {
   EXPECT_TRUE(ParserUtil::parserRoles().empty());
   writeContent("data/roles.xml",
                "<itemslist><items><role id='3' name='铁甲' price='5' attr5='fast'/><b id='4'/></items></itemslist>");
@@ -31,7 +31,7 @@ TEST_F(Aids, OlderTablesAreAttributes) {
   EXPECT_EQ(goods[0].bigIconName + goods[0].buttonIconName + goods[0].title, "bigbuy钻石");
 }
 
-TEST_F(Aids, NotesOfARun) {
+TEST_F(Aids, PlayerFlagsAreResetForEachRun) {
   writeContent("data/items.xml", "<ArrayOfItem><Item><itemId>4</itemId></Item></ArrayOfItem>");
   make<ItemManager>();
   auto flags = make<PlayerFlags>();
@@ -52,7 +52,7 @@ TEST_F(Aids, NotesOfARun) {
   EXPECT_FALSE(PlayerFlags::isNewbie());
 }
 
-TEST_F(Aids, ThePartOfTheRole) {
+TEST_F(Aids, RoleTransformerShowsPartOfHero) {
   auto object = SceneObject::create("Parts");
   object->setActive(false);
   auto parts = object->add<RoleTransformer>();
@@ -62,7 +62,7 @@ TEST_F(Aids, ThePartOfTheRole) {
   for (size_t i = 0; i < 3; ++i) EXPECT_EQ(parts->transformers[i]->isActiveSelf(), i == 1);
 }
 
-TEST_F(Aids, KeysEndTheRun) {
+TEST_F(Aids, DebugKeysEndRun) {
   writeContent("CutScene.xml", "<object name='CutScene'><LevelCGCtrl/></object>");
   auto test = make<GameTest>();
   auto press = [](Key key) {
@@ -72,7 +72,7 @@ TEST_F(Aids, KeysEndTheRun) {
     world.frame(0.1);
   };
   Master::GameState = GameState::Running;
-  press(Key::V);  // without a cut-scene there is nothing to show
+  press(Key::V);  // there is no cutscene to show
   EXPECT_EQ(Master::GameState, GameState::Running);
   test->CGEndPrefab = loadTemplate("CutScene");
   press(Key::V);

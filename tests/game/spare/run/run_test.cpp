@@ -17,7 +17,7 @@ namespace game {
 
 using SpareRun = Hero;
 
-TEST_F(SpareRun, AHandIsLedHalfWay) {
+TEST_F(SpareRun, HandMovesHalfwayToTarget) {
   auto hand = graph->object().find("Lean/Body/ArmL/Fore/Hand");
   auto ik = graph->object().add<PlayerIKController>();
   ik->leftHand = hand;
@@ -34,7 +34,7 @@ TEST_F(SpareRun, AHandIsLedHalfWay) {
   EXPECT_EQ(graph->leftHand.rotationWeight, 0);
 }
 
-TEST_F(SpareRun, TheProtectedOneComesBackWithTheHero) {
+TEST_F(SpareRun, HostageIsRevivedWithHero) {
   auto object = SceneObject::create("Hostage");
   auto bar = SceneObject::create("Bar", object);
   bar->setLocalScale({2, 1, 1});
@@ -53,14 +53,14 @@ TEST_F(SpareRun, TheProtectedOneComesBackWithTheHero) {
   EXPECT_EQ(Master::GameState, GameState::Running);
   Master::GameState = GameState::Die;
   play(2);
-  ASSERT_EQ(Master::GameState, GameState::Pause);  // the revive is offered
+  ASSERT_EQ(Master::GameState, GameState::Pause);  // the revive screen is open
   player->Resurrection();
   EXPECT_EQ(hostage->health, 5);
   object->send("OnHurt", 5.f);
   EXPECT_EQ(Master::GameState, GameState::Die);
 }
 
-TEST_F(SpareRun, AChestWaitsForATap) {
+TEST_F(SpareRun, ChestWaitsForTap) {
   struct Case {
     int levelID;
     LevelRewardBoxControl::State waiting;
@@ -88,7 +88,7 @@ TEST_F(SpareRun, AChestWaitsForATap) {
   }
 }
 
-TEST_F(SpareRun, ADropIsPickedByItsTouchAlone) {
+TEST_F(SpareRun, DropIsCollectedOnlyByTouchingIt) {
   SceneObject::create("Items")->add<ItemManager>();
   auto eyes = SceneObject::create("Eyes");
   eyes->tag = "MainCamera";
@@ -119,7 +119,7 @@ TEST_F(SpareRun, ADropIsPickedByItsTouchAlone) {
   EXPECT_EQ(ItemManager::instance->GetItem(1)->Count(), before + 3);
 }
 
-TEST(TimeScaleTrigger, VolumesChangeTheSpeedOfTime) {
+TEST(TimeScaleTrigger, ChangesTimeScaleOnContact) {
   auto volume = [](float pace, float z) {
     auto trigger = SceneObject::create("Trigger")->add<VelkarTimeScaleTrigger>();
     trigger->timeCurr = pace;
@@ -134,13 +134,13 @@ TEST(TimeScaleTrigger, VolumesChangeTheSpeedOfTime) {
     world.frame(0.1);
     EXPECT_EQ(Time::scale, pace) << z;
   }
-  last->object().setActive(false);  // as the road behind him is
+  last->object().setActive(false);  // as when the road behind the hero is removed
   world.frame(0.1);
   EXPECT_EQ(Time::scale, 1);
   world.clear();
 }
 
-TEST(RotationPaths, GoThroughTheirEnds) {
+TEST(RotationPaths, PassThroughTheirEndpoints) {
   Quat a = Quat::euler(0, 20, 0), b = Quat::euler(30, 80, 10);
   EXPECT_EQ(GoldMathUtils::Slerp(a, b, 0), a);
   EXPECT_EQ(GoldMathUtils::Slerp(a, b, 1), b);

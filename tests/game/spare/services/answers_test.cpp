@@ -6,7 +6,7 @@ namespace game {
 
 using SpareServices = Game;
 
-TEST_F(SpareServices, AdvertsTellTheirResult) {
+TEST_F(SpareServices, AdvertsReportTheirResult) {
   std::string heard;
   auto advert = make<R3DAdResultCallback>("advert");
   advert->OnResultEvt = [&](bool success, PushType type, AdPlayResultCode code, float value) {
@@ -19,7 +19,7 @@ TEST_F(SpareServices, AdvertsTellTheirResult) {
   EXPECT_EQ(heard, "130:5");
 }
 
-TEST_F(SpareServices, ContestsAreRead) {
+TEST_F(SpareServices, ContestsAreParsed) {
   const char* answer = R"({"status":1,"data":{"time":90061,"title":"Cup","myrank":{"score":70,"rank":4},
       "rank":[{"uid":"7","nickname":"Ann","score":"900","rank":1},{"uid":8}]}})";
   auto contest = make<CompetitionManager>();

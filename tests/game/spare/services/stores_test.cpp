@@ -5,7 +5,7 @@ namespace game {
 
 using Stores = Shop;
 
-TEST_F(Stores, SellWhatTheirListsHold) {
+TEST_F(Stores, UseTheirOwnPriceLists) {
   auto own = make<R3DPayConfig>();
   own->tag = "test";
   own->QVPayItems = {{1, false, "Coins", "coins", 6, "mi coins", 5}, {2, true, "Month", "month", 10}};
@@ -17,7 +17,7 @@ TEST_F(Stores, SellWhatTheirListsHold) {
   auto mi = make<QV_MIChargeConfig>();
   mi->mGoup.items = {{2, 11, "mi month", "", true}};
   EXPECT_EQ(R3DPayConfig::GetPayItem(2)->chargeAmount, 11);
-  EXPECT_EQ(R3DPayConfig::GetPayItem(1)->chargeName, "mi coins") << "its own list lacks it";
+  EXPECT_EQ(R3DPayConfig::GetPayItem(1)->chargeName, "mi coins") << "missing in the store's own list";
   EXPECT_EQ(R3DPayConfig::getAllChargeIds(), std::vector<int>{2});
 
   own->writeToLocal();
@@ -29,7 +29,7 @@ TEST_F(Stores, SellWhatTheirListsHold) {
   EXPECT_TRUE(own->QVPayItems[1].isMonthly);
 }
 
-TEST_F(Stores, TellWhatIsWrongWithACountrysList) {
+TEST_F(Stores, ReportErrorsInCountryLists) {
   auto oppo = make<QV_OppoChargeConfig>();
   oppo->mGoupIN.items = {{1, 100, "a", "a"}, {2, 150, "b", "b"}};
   oppo->mGoupID.items = {{1, 100, "a", "a"}, {3, 100, "c", "c"}};
@@ -39,7 +39,7 @@ TEST_F(Stores, TellWhatIsWrongWithACountrysList) {
                      "印度尼西亚 多出计费点ID> 3 的配置", "越南 还没有配置计费点信息"})
     EXPECT_TRUE(hasLogged(line, 50)) << line;
   EXPECT_TRUE(oppo->isValidCountry("in"));
-  EXPECT_EQ(QV_OppoChargeConfig::findByChargeIndex("JP", 7)->chargeAmount, 300) << "as in Taiwan";
+  EXPECT_EQ(QV_OppoChargeConfig::findByChargeIndex("JP", 7)->chargeAmount, 300) << "Japan uses the list for Taiwan";
 }
 
 }  // namespace game

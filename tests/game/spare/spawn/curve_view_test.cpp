@@ -7,7 +7,7 @@
 
 namespace game {
 
-TEST(CurveView, TheWorldSwaysByTheOffsetOfTheFrameBefore) {
+TEST(CurveView, AppliesOffsetOfPreviousFrame) {
   auto view = SceneObject::create("View")->add<CurveViewManager>();
   auto material = Material::create("Lit");
   view->materials = {material};

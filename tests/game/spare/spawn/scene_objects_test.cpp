@@ -5,7 +5,7 @@
 
 namespace game {
 
-TEST(SceneObjects, AreRebuiltAsRecorded) {
+TEST(SceneObjects, AreRestoredAsSaved) {
   RoadFiles files;
   for (std::string name : {"Crate", "Barrel"})
     Files::write(files.folder + "/Scenes/Objects/" + name + ".xml", "<object name=\"" + name + "\"/>");
@@ -26,7 +26,7 @@ TEST(SceneObjects, AreRebuiltAsRecorded) {
   world.clear();
 }
 
-TEST(SceneObjects, SuitTheQualityLevel) {
+TEST(SceneObjects, DependOnQualityLevel) {
   auto object = SceneObject::create("Grass");
   object->add<EnableByQualityLevel>()->enableLevels = {true, false, true};
   for (auto [level, stays] : {std::pair{0, true}, {1, false}, {2, true}, {1, false}, {3, false}}) {

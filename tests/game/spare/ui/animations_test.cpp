@@ -1,4 +1,4 @@
-// Elements that come into view and go away by themselves, in fixed steps.
+// Tests the intro and outro animations of screen elements, which run in fixed time steps.
 #include "engine/interface/Image.h"
 #include "game/spare/ui/FadeAnimations.h"
 #include "game/spare/ui/KVAnimaGroup.h"
@@ -29,7 +29,7 @@ struct Animations : Game {
   }
 };
 
-TEST_F(Animations, ReportWaitIntroHoldAndOutroInTheirOrder) {
+TEST_F(Animations, ReportPhasesInOrder) {
   auto a = slide<KVSlideAnima2>(100);
   listen(a);
   a->timeToShow = 0.06f;
@@ -43,7 +43,7 @@ TEST_F(Animations, ReportWaitIntroHoldAndOutroInTheirOrder) {
   EXPECT_EQ(told, "ishIoO");
 }
 
-TEST_F(Animations, PlayAgainAtOnceWithoutReset) {
+TEST_F(Animations, PlayAgainImmediatelyWithoutReset) {
   auto a = slide<KVSlideAnima2>(500);
   a->timeToShow = 0.1f;
   a->reset();
@@ -56,7 +56,7 @@ TEST_F(Animations, PlayAgainAtOnceWithoutReset) {
   EXPECT_EQ(a->object().localPosition(), Vec3(10, 0, 0));
 }
 
-TEST_F(Animations, BeginAnewWhenTheirPanelWasHiddenHalfWay) {
+TEST_F(Animations, RestartAfterPanelWasHidden) {
   auto panel = SceneObject::create("Panel");
   auto a = slide<KVSlideAnima2>(50);
   a->object().setParent(panel);
@@ -73,7 +73,7 @@ TEST_F(Animations, BeginAnewWhenTheirPanelWasHiddenHalfWay) {
   EXPECT_EQ(a->mStatus, AnimaStatus::SHOW);
 }
 
-TEST_F(Animations, GoAwayWhenDisabledAndHideWithoutAnOutro) {
+TEST_F(Animations, PlayOutroWhenDisabledAndCanHideAfterIntro) {
   auto a = slide<KVSlideAnima2>(500);
   a->startOnDisable = true;
   a->hideAfterFinish = true;
@@ -91,7 +91,7 @@ TEST_F(Animations, GoAwayWhenDisabledAndHideWithoutAnOutro) {
   EXPECT_EQ(b->mStatus, AnimaStatus::SHOW);
 }
 
-TEST_F(Animations, GroupsHaveTheStatusOfTheirMembers) {
+TEST_F(Animations, GroupsReportStatusOfTheirMembers) {
   auto fast = slide<KVSlideAnima2>(500), slow = slide<KVSlideAnima2>(50);
   auto group = SceneObject::create("Group");
   group->setActive(false);
@@ -117,7 +117,7 @@ TEST_F(Animations, GroupsHaveTheStatusOfTheirMembers) {
   g->onGroupEvent.unsubscribe(heard);
 }
 
-TEST_F(Animations, StandAtTheSamePlacesAtAnyFrameRate) {
+TEST_F(Animations, PositionsDontDependOnFrameRate) {
   auto play = [](int rate) {
     auto bouncing = make<KVSlideBoundAnima>();
     bouncing->endPos = {300, 0, 0};
@@ -130,19 +130,19 @@ TEST_F(Animations, StandAtTheSamePlacesAtAnyFrameRate) {
     for (Ref<KVAnimation> a : std::initializer_list<Ref<KVAnimation>>{bouncing, growing, circling, rocking})
       a->startIntro(false);
     for (int i = 0; i < rate; ++i) world.frame(1.0 / rate);
-    world.frame(0.001);  // over the last step's edge
+    world.frame(0.001);  // just past the last step
     return std::array{bouncing->object().localPosition(), growing->object().localScale(),
                       circling->object().localPosition(), rocking->object().localEulerAngles()};
   };
   auto slow = play(30);
   clearWorld();
-  world.frame(0.019);  // what is owed of the next step begins alike
+  world.frame(0.019);  // so that both runs start with the same remainder of a step
   auto fast = play(144);
   for (size_t i = 0; i < slow.size(); ++i) EXPECT_EQ(slow[i], fast[i]) << i;
   EXPECT_GT(slow[0].x, 100);
 }
 
-TEST_F(Animations, ScalesReboundAboveTheirEnd) {
+TEST_F(Animations, ScaleOvershootsAndReturns) {
   auto a = make<KVScaleBoundAnima>();
   a->endScale = {1, 1, 1};
   a->startIntro(false);
@@ -154,7 +154,7 @@ TEST_F(Animations, ScalesReboundAboveTheirEnd) {
   EXPECT_EQ(a->object().localScale(), Vec3::one * 1.1f);
   EXPECT_EQ(a->mStatus, AnimaStatus::SHOW);
 
-  a->boundLimitRate = 5000;  // it swings longer before it shrinks
+  a->boundLimitRate = 5000;  // overshoots for longer before it shrinks
   a->startOutro();
   float greatest = 0;
   for (int i = 0; i < 200 && a->mStatus == AnimaStatus::OUTRO; ++i) {
@@ -165,7 +165,7 @@ TEST_F(Animations, ScalesReboundAboveTheirEnd) {
   EXPECT_EQ(a->object().localScale(), Vec3());
 }
 
-TEST_F(Animations, PopUpsPutThePlaceWhereTheScaleIs) {
+TEST_F(Animations, PopUpPositionFollowsScale) {
   auto a = make<KVPopUpAnimation>();
   a->startIntro(false);
   steps(5);
@@ -223,7 +223,7 @@ TEST_F(Animations, SlidesGrowAndShrinkAgain) {
   EXPECT_EQ(a->object().localPosition(), a->endPos);
 }
 
-TEST_F(Animations, FadesChangeThePictureAloneAndEndWithoutOne) {
+TEST_F(Animations, FadesWorkWithAndWithoutImage) {
   auto fade = [](Ref<KVAlphaAnima> a) {
     a->endAlpha = 1, a->startSpeed = 2;
     a->startIntro(false);
@@ -239,7 +239,7 @@ TEST_F(Animations, FadesChangeThePictureAloneAndEndWithoutOne) {
   EXPECT_EQ(without->mStatus, AnimaStatus::SHOW);
 }
 
-TEST_F(Animations, FlickersCountTheirRounds) {
+TEST_F(Animations, FlickerEndsAfterItsRounds) {
   struct Case {
     bool startAtIntro;
     std::string_view told;
@@ -259,12 +259,12 @@ TEST_F(Animations, FlickersCountTheirRounds) {
       steps(1);
     }
     EXPECT_FALSE(a);
-    EXPECT_EQ(told, c.told.substr(0, c.told.size() - 1)) << "it goes before its end is reported";
+    EXPECT_EQ(told, c.told.substr(0, c.told.size() - 1)) << "removed before its end is reported";
     EXPECT_EQ(last, c.end == AnimaStatus::SHOW ? AnimaStatus::INTRO : AnimaStatus::OUTRO);
   }
 }
 
-TEST_F(Animations, CardsTellTheirHalfTurnOnce) {
+TEST_F(Animations, CardsReportEachHalfTurnOnce) {
   auto a = make<CardAnima>();
   a->rotateAngle = 180, a->startSpeed = 400, a->direct = {0, 1, 0};
   std::string halves;
@@ -276,7 +276,7 @@ TEST_F(Animations, CardsTellTheirHalfTurnOnce) {
   EXPECT_EQ(a->object().localRotation(), Quat::euler(0, 180, 0));
 }
 
-TEST_F(Animations, CirclesEndWhereTheyBegan) {
+TEST_F(Animations, CirclesEndAtTheirStart) {
   auto left = SceneObject::create("Left"), right = SceneObject::create("Right"), o = SceneObject::create("Round");
   left->setLocalPosition({-150, 20, 0});
   right->setLocalPosition({250, 20, 0});
@@ -294,12 +294,12 @@ TEST_F(Animations, CirclesEndWhereTheyBegan) {
   EXPECT_NEAR(distance(o->localPosition(), {250, 20, 0}), 0, 0.1f);
 }
 
-TEST_F(Animations, RockingStopsWhenAskedTo) {
+TEST_F(Animations, RockingStopsOnOutro) {
   auto a = make<KVShakeAnima>();
   a->direction = {0, 0, 1};
   a->startSpeed = 100, a->timeBetween = 0.1f, a->angleAfterOutro = 5;
   a->startIntro(false);
-  steps(11);  // past the first bound, and at rest
+  steps(11);  // past the first swing and at rest
   steps(2);
   EXPECT_EQ(a->object().localRotation(), Quat());
   steps(50);

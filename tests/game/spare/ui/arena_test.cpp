@@ -27,7 +27,7 @@ struct Arena : Progression {
   }
 };
 
-TEST_F(Arena, OffersOpponentsWhoStandAbove) {
+TEST_F(Arena, OffersHigherRankedOpponents) {
   read(5, {1, 2, 3, 4, 6, 7, 8, 9});
   EXPECT_TRUE(arena.isActivityOpen);
   ASSERT_EQ(arena.GetSelfRankData()->rank, 5);
@@ -43,7 +43,7 @@ TEST_F(Arena, OffersOpponentsWhoStandAbove) {
   EXPECT_EQ(opponents(), (std::vector{1, 3, 4}));
 }
 
-TEST_F(Arena, TellsOfADamagedRanking) {
+TEST_F(Arena, ReportsDamagedRanking) {
   bool isTold = false;
   arena.GetActivityRankData([&](bool) { isTold = true; });
   read(4, {1, 2, 3, 4});  // the same user twice
@@ -53,7 +53,7 @@ TEST_F(Arena, TellsOfADamagedRanking) {
   arena.Initialize();
 }
 
-TEST_F(Arena, CardsAreDrawnOnce) {
+TEST_F(Arena, EachCardIsDrawnOnce) {
   CardManager::Initilize();
   auto all = CardManager::items.size();
   ASSERT_GT(all, 2u);

@@ -1,4 +1,4 @@
-// Elements on their way must not allocate.
+// Tests that running animations don't allocate memory.
 #include "engine/interface/Image.h"
 #include "game/spare/ui/FadeAnimations.h"
 #include "game/spare/ui/ScaleAnimations.h"
@@ -19,7 +19,7 @@ struct SteadyMotion : Game {
   }
 };
 
-TEST_F(SteadyMotion, AllocatesNothing) {
+TEST_F(SteadyMotion, DoesntAllocate) {
   auto slide = element()->add<KVSlideBoundAnima>();
   slide->endPos = {1e6f, 0, 0};
   auto fade = element()->add<KVAlphaAnima>();

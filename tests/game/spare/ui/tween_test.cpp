@@ -10,7 +10,7 @@ struct SpareTween : Game {
   }
 };
 
-TEST_F(SpareTween, TellsItsPassesAndBeginsAnewIfAsked) {
+TEST_F(SpareTween, ReportsPassesAndRestartsOnRequest) {
   auto t = make<Tween>();
   t->Duration = 0.1f, t->RepeatTimes = 3;
   int ends = 0, completions = 0;
@@ -34,7 +34,7 @@ TEST_F(SpareTween, TellsItsPassesAndBeginsAnewIfAsked) {
   EXPECT_FALSE(once);
 }
 
-TEST_F(SpareTween, FitsCurvesToItsTime) {
+TEST_F(SpareTween, ScalesCurvesToDuration) {
   auto t = make<Tween>();
   Curve c;
   c.keys = {{1, 2, 0, 4}, {5, 6, 4, 0}};

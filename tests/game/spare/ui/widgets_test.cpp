@@ -39,7 +39,7 @@ TEST_F(SpareWidgets, WheelsStopAtTheirAngle) {
   EXPECT_EQ(a->Speed, 100);
 }
 
-TEST_F(SpareWidgets, TextsSlideInAlikeAtAnyFrameRate) {
+TEST_F(SpareWidgets, TextSlideDoesntDependOnFrameRate) {
   auto run = [](KVTextSlideIn::SLIDEMODE mode, int rate) {
     auto o = SceneObject::create("Text");
     o->setActive(false);
@@ -61,7 +61,7 @@ TEST_F(SpareWidgets, TextsSlideInAlikeAtAnyFrameRate) {
     EXPECT_NEAR(run(mode, 30), run(mode, 144), 1);
 }
 
-TEST_F(SpareWidgets, CurveTweensTurnInTheWorld) {
+TEST_F(SpareWidgets, CurveTweensRotateInWorldSpace) {
   auto parent = SceneObject::create("Parent");
   parent->setEulerAngles({0, 0, 90});
   auto o = SceneObject::create("Hand", parent);
@@ -74,7 +74,7 @@ TEST_F(SpareWidgets, CurveTweensTurnInTheWorld) {
   EXPECT_EQ(o->rotation(), Quat::euler(0, 0, 135));
 }
 
-TEST_F(SpareWidgets, WordsAreMadeOfOneImageACharacter) {
+TEST_F(SpareWidgets, SpriteLabelsUseOneImagePerCharacter) {
   auto label = make<UI_SpriteLabel>();
   label->imagePrefab = SceneObject::create("Letter");
   label->imagePrefab->add<Image>()->size = {40, 50};
@@ -94,7 +94,7 @@ TEST_F(SpareWidgets, WordsAreMadeOfOneImageACharacter) {
   EXPECT_EQ(label->object().child(1)->get<Image>()->sprite, "big_万");
 }
 
-TEST_F(SpareWidgets, RowsCloseTheGapsOfHiddenOnes) {
+TEST_F(SpareWidgets, ListClosesGapsOfHiddenItems) {
   auto row = SceneObject::create("Row");
   row->setActive(false);
   for (float y : {50, -30, 200}) SceneObject::create("Item", row)->setLocalPosition({0, y, 0});
@@ -107,7 +107,7 @@ TEST_F(SpareWidgets, RowsCloseTheGapsOfHiddenOnes) {
   EXPECT_EQ(height(2), 130);
 }
 
-TEST_F(SpareWidgets, MasksUncoverAndStartAgain) {
+TEST_F(SpareWidgets, MaskGrowsAndRestarts) {
   auto o = SceneObject::create("Mask");
   o->setActive(false);
   auto box = o->add<Box>();
@@ -120,7 +120,7 @@ TEST_F(SpareWidgets, MasksUncoverAndStartAgain) {
   EXPECT_EQ(box->size.x, 1);
   play(0.5);
   EXPECT_GT(box->size.x, 100);
-  o->setActive(false);  // half-way
+  o->setActive(false);  // halfway
   EXPECT_EQ(box->size.x, 1);
   play(0.5);
   EXPECT_EQ(box->size.x, 1);
@@ -129,11 +129,11 @@ TEST_F(SpareWidgets, MasksUncoverAndStartAgain) {
   EXPECT_EQ(box->size.x, 300);
   mask->init(false);
   play(0.1);
-  EXPECT_LT(box->size.x, 300) << "no wait on the way back";
+  EXPECT_LT(box->size.x, 300) << "no delay on the way back";
   EXPECT_TRUE(o->localPosition().z == 0 || o->localPosition().z == 1);
 }
 
-TEST_F(SpareWidgets, MaterialsChangeByWholeNumbersToo) {
+TEST_F(SpareWidgets, MaterialPropertiesCanBeIntegers) {
   auto a = make<ShaderPropertyAni>();
   a->curMaterial = Material::create("Lit");
   a->PropertyName = "_Steps";
@@ -150,7 +150,7 @@ TEST_F(SpareWidgets, MaterialsChangeByWholeNumbersToo) {
   destroyNow(a->curMaterial);
 }
 
-TEST_F(SpareWidgets, ChildrenStayWhereTheyAreWhileParentsMove) {
+TEST_F(SpareWidgets, ChildStaysInPlaceWhileParentMoves) {
   auto parent = SceneObject::create("Window"), child = SceneObject::create("Picture", parent);
   child->setPosition({5, 6, 0});
   auto a = make<ParentMoveAni>();
@@ -162,7 +162,7 @@ TEST_F(SpareWidgets, ChildrenStayWhereTheyAreWhileParentsMove) {
   EXPECT_EQ(child->position(), Vec3(5, 6, 0));
 }
 
-TEST_F(SpareWidgets, PressesShowAnEffectForAWhile) {
+TEST_F(SpareWidgets, ClickShowsEffectForLimitedTime) {
   Picture::start(Picture::Mode::None, 720, 1280);
   auto canvas = make<Canvas>("Canvas");
   auto o = SceneObject::create("Button", &canvas->object()), effect = SceneObject::create("Effect", o);
@@ -186,7 +186,7 @@ TEST_F(SpareWidgets, PressesShowAnEffectForAWhile) {
   play(0.6);
   press({360, 640});
   play(0.8);
-  EXPECT_TRUE(effect->isActive()) << "the second press counts";
+  EXPECT_TRUE(effect->isActive()) << "the second press restarts the effect";
   play(0.3);
   EXPECT_FALSE(effect->isActive());
   auto dialog = SceneObject::create("Dialog", &canvas->object());
@@ -194,12 +194,12 @@ TEST_F(SpareWidgets, PressesShowAnEffectForAWhile) {
   dialog->add<Shield>();
   play(0.04);
   press({360, 640});
-  EXPECT_FALSE(effect->isActive()) << "a dialog lies above";
+  EXPECT_FALSE(effect->isActive()) << "a dialog covers the button";
   Input::releaseAll();
   Picture::stop();
 }
 
-TEST_F(SpareWidgets, ThingsAppearAWhileAfterTheLastOpening) {
+TEST_F(SpareWidgets, ObjectAppearsAfterDelayOfLastActivation) {
   auto o = SceneObject::create("Opening");
   o->setActive(false);
   auto a = o->add<AniActiveAnimation>();

@@ -12,7 +12,7 @@
 
 namespace game {
 
-TEST_F(Road, PiecesJoinOverBendsAndSlopesInBothDirections) {
+TEST_F(Road, PiecesConnectAcrossBendsAndSlopesInBothDirections) {
   stock(1, {bend}), stock(2, {slope}), stock(3, {bendBack}), stock(4, {slopeDown}), stock(5, {straight});
   planOf({entry(1), entry(2), entry(3), entry(4), entry(5)});
   for (bool isReverse : {false, true}) {
@@ -31,7 +31,7 @@ TEST_F(Road, PiecesJoinOverBendsAndSlopesInBothDirections) {
   }
 }
 
-TEST_F(Road, APieceIsAddedWithin350OfTheEndAndOneAFrame) {
+TEST_F(Road, AddsOnePiecePerFrameWithin350OfEnd) {
   stock(1, {straight});
   planOf({entry(1)});
   road->Initialize();  // the end is at 200
@@ -42,25 +42,25 @@ TEST_F(Road, APieceIsAddedWithin350OfTheEndAndOneAFrame) {
   movePlayer({0, 0, -149.9f});
   world.frame(0.02);
   EXPECT_EQ(piecesAhead(), 2);
-  movePlayer({0, 0, 80});  // 430 is the least end that is far enough
+  movePlayer({0, 0, 80});  // the road must now reach at least 430
   for (int expected : {3, 4, 4}) {
     world.frame(0.02);
     EXPECT_EQ(piecesAhead(), expected);
   }
 }
 
-TEST_F(Road, ARoadThatAlwaysTurnsTheSameWayIsLongEnoughOnce) {
+TEST_F(Road, CircularRoadDoesntGrowForever) {
   stock(1, {bend});
   planOf({entry(1)});
   road->Initialize();
   for (int i = 0; i < 50; ++i) world.frame(0.02);
-  EXPECT_EQ(piecesAhead(), 6);  // of 122 each: twice 350
+  EXPECT_EQ(piecesAhead(), 6);  // 122 long each, so together they are longer than twice 350
   road->ChangeCurGround(first->nextGround, true);
   for (int i = 0; i < 50; ++i) world.frame(0.02);
   EXPECT_EQ(piecesAhead(), 6);
 }
 
-TEST_F(Road, GoesOnWithoutAPieceThatIsMissing) {
+TEST_F(Road, SkipsMissingPiece) {
   stock(1, {straight});
   planOf({entry(99), entry(1)});
   road->Initialize();
@@ -69,7 +69,7 @@ TEST_F(Road, GoesOnWithoutAPieceThatIsMissing) {
   EXPECT_EQ(piecesAhead(), 1);
 }
 
-TEST_F(Road, ALevelStartsInItsThemeUnlessItHasAStartOfItsOwn) {
+TEST_F(Road, LevelStartsInItsThemeUnlessConfigured) {
   auto opening = SceneObject::create("Opening")->add<StartCGCtrl>();
   opening->startRoads = {SceneObject::create("Day"), SceneObject::create("Night")};
   stock(1, {straight});
@@ -82,7 +82,7 @@ TEST_F(Road, ALevelStartsInItsThemeUnlessItHasAStartOfItsOwn) {
   }
 }
 
-TEST_F(Road, ALongRunUsesTheSamePiecesAgain) {
+TEST_F(Road, LongRunReusesPieces) {
   stock(1, {straight}, 8), stock(2, {slope}, 8), stock(3, {slopeDown}, 8);
   planOf({entry(1), entry(2), entry(3)});
   road->Initialize();
@@ -98,8 +98,9 @@ TEST_F(Road, ALongRunUsesTheSamePiecesAgain) {
     ASSERT_LE(piecesAhead(), 5);
   }
   EXPECT_GT(player->object().position().z, 4500);
-  EXPECT_LE(world.objectCount(), objects + 1);  // one theme's holder; no piece was lost or made
-  EXPECT_FALSE(first);                          // the scene's own piece is not pooled
+  // only the parent object of a theme was added; no piece was lost or created
+  EXPECT_LE(world.objectCount(), objects + 1);
+  EXPECT_FALSE(first);  // the scene's own piece isn't pooled
 
   int idle = 0;
   for (auto& piece : world.findAll<Ground>(true)) {
@@ -112,8 +113,8 @@ TEST_F(Road, ALongRunUsesTheSamePiecesAgain) {
   EXPECT_GT(idle, 12);
 }
 
-// Over the game's own pieces: bends, slopes, several paths. On every lane the hero must find his way.
-TEST_F(Road, TheSampleRoadIsRunOnEveryLane) {
+// Runs over the game's own road pieces, with bends, slopes and several paths, on every lane.
+TEST_F(Road, SampleRoadsWorkOnEveryLane) {
   spawn("Road/TrackMaterials");
   plan->mapContentArrList = spawn("Road/GroundManager")->get<MapRandom>()->mapContentArrList;
   std::set<std::string> planned{first->object().name};
@@ -146,7 +147,7 @@ TEST_F(Road, TheSampleRoadIsRunOnEveryLane) {
   EXPECT_LE(late, early);
 }
 
-TEST_F(Road, ReversingRetiresAllThatLayAhead) {
+TEST_F(Road, ReversingRemovesPiecesAhead) {
   stock(1, {straight});
   planOf({entry(1)});
   road->Initialize();
@@ -158,7 +159,7 @@ TEST_F(Road, ReversingRetiresAllThatLayAhead) {
   road->ReverseMoveDirection(true);
   player->character->isRunBack = true;
   world.frame(0.02);
-  EXPECT_EQ(piecesAhead(), 0);  // 80 from the start: not within 70.7
+  EXPECT_EQ(piecesAhead(), 0);  // 80 units from the start, which isn't within 70.7
   movePlayer({0, 0, 70});
   world.frame(0.02);
   ASSERT_EQ(piecesAhead(), 1);
@@ -168,9 +169,9 @@ TEST_F(Road, ReversingRetiresAllThatLayAhead) {
   EXPECT_EQ(info->direct, (Vec3{0, 0, -50}));
   EXPECT_NEAR(info->percent, 0.6f, 1e-4f);
   road->GetMoveDirection({0, 0, -10}, true, player);
-  EXPECT_EQ(road->curGround->EndPoint()->position(), Vec3::zero);  // on to the new piece
+  EXPECT_EQ(road->curGround->EndPoint()->position(), Vec3::zero);  // has moved on to the new piece
 
-  movePlayer({0, 0, -90});  // 190 to 490 from their starts, then farther than 282 from all
+  movePlayer({0, 0, -90});  // 190 to 490 units from their starts; later, more than 282 units from all of them
   for (int i = 0; i < 60; ++i) world.frame(0.02);
   EXPECT_TRUE(ahead[0]->object().isActive());
   EXPECT_FALSE(ahead[1]->object().isActive());
@@ -179,7 +180,7 @@ TEST_F(Road, ReversingRetiresAllThatLayAhead) {
   for (auto& piece : ahead) EXPECT_FALSE(piece->object().isActive());
 }
 
-TEST_F(Road, TheOldRoadMakesRoomForTheReversedOne) {
+TEST_F(Road, OldRoadIsReplacedAfterReversing) {
   stock(1, {straight}), stock(2, {bend});
   planOf({entry(1), entry(1), entry(2)});
   road->Initialize();
@@ -187,11 +188,11 @@ TEST_F(Road, TheOldRoadMakesRoomForTheReversedOne) {
   auto left = road->curGround->nextGround, current = left->nextGround;
   road->ChangeCurGround(left, true);
   road->ChangeCurGround(current, true);
-  movePlayer({0, 0, 280});  // 80 from the current piece's start
+  movePlayer({0, 0, 280});  // 80 units from the start of the current piece
   road->ReverseMoveDirection(true);
   player->character->isRunBack = true;
   world.frame(0.02);
-  EXPECT_EQ(left->object().position().z, 100);  // until there is another way on
+  EXPECT_EQ(left->object().position().z, 100);  // stays until there is a new piece to run on
   movePlayer({0, 0, 260});
   world.frame(0.02);
   ASSERT_TRUE(current->nextGround);
@@ -200,7 +201,7 @@ TEST_F(Road, TheOldRoadMakesRoomForTheReversedOne) {
   for (auto& old : {left, first}) EXPECT_EQ(old->object().position().y, 10000);
 }
 
-TEST_F(Road, WithoutFurtherRoadTheHeroRunsBackOverTheOldOne) {
+TEST_F(Road, HeroRunsBackOnOldRoadIfPlanHasEnded) {
   stock(1, {straight});
   plan->useLoop = false;
   planOf({entry(1)});
@@ -216,13 +217,13 @@ TEST_F(Road, WithoutFurtherRoadTheHeroRunsBackOverTheOldOne) {
   EXPECT_EQ(road->curGround, first);
 }
 
-TEST_F(Road, ThePieceUnderTheHeroStays) {
+TEST_F(Road, CurrentPieceIsNeverRemoved) {
   stock(1, {straight});
   planOf({entry(1)});
   road->Initialize();
   auto piece = road->curGround->nextGround;
   road->ChangeCurGround(piece, true);
-  piece->SetOldFlag(true);  // left, and entered again from its other end
+  piece->SetOldFlag(true);  // marked as old, although the hero has entered it again from the other end
   movePlayer({0, 0, -500});
   for (int i = 0; i < 120; ++i) world.frame(0.02);
   EXPECT_TRUE(piece->isInScene);
@@ -230,14 +231,14 @@ TEST_F(Road, ThePieceUnderTheHeroStays) {
   road->ChangeCurGround(piece->nextGround ? piece->nextGround : piece, true);
 }
 
-TEST_F(Road, JumpsGoOnFromTheChosenEntry) {
+TEST_F(Road, JumpContinuesAfterChosenEntry) {
   stock(1, {straight}), stock(2, {bend}), stock(3, {slope});
   planOf({entry(1), entry(2), entry(3), entry(1)});
   road->Initialize();
   road->AddNextRoad();
   auto stale = road->curGround->nextGround;
 
-  road->ChangeCurGroundByConfig(1, 2, false);  // entry 2 itself is left out
+  road->ChangeCurGroundByConfig(1, 2, false);  // skips entry 2 itself
   EXPECT_EQ(road->curGround, first);
   ASSERT_TRUE(first->nextGround);
   EXPECT_EQ(first->nextGround->object().name, "Road_1_3");
@@ -252,14 +253,14 @@ TEST_F(Road, JumpsGoOnFromTheChosenEntry) {
   expectJoined(road->curGround->DefaultEndPoint(), road->curGround->nextGround->DefaultStartPoint());
 
   auto before = road->endGround;
-  road->ChangeCurGroundByConfig(1, 9, true);  // no such entry
+  road->ChangeCurGroundByConfig(1, 9, true);  // there is no such entry
   EXPECT_EQ(road->endGround, before);
 }
 
 struct Jumps : Road, testing::WithParamInterface<bool> {};
 INSTANTIATE_TEST_SUITE_P(BothWays, Jumps, testing::Bool());
 
-TEST_P(Jumps, LeaveTheHeroOnTheRoad) {
+TEST_P(Jumps, KeepHeroOnRoad) {
   bool isReverse = GetParam();
   stock(1, {straight});
   planOf({entry(1)});
@@ -269,10 +270,10 @@ TEST_P(Jumps, LeaveTheHeroOnTheRoad) {
   while (piecesAhead() < 6) road->AddNextRoad();
   std::vector<Ref<Ground>> pieces;
   for (auto g = road->curGround; g; g = g->nextGround) pieces.push_back(g);
-  for (size_t to : {2, 0, 1, 4, 3, 5}) {  // far ahead, and back where a revived hero begins again
+  for (size_t to : {2, 0, 1, 4, 3, 5}) {  // far ahead, and back to where a revived hero starts
     Vec3 start = pieces[to]->EntryPoint()->position();
     float way = isReverse ? -1 : 1;
-    movePlayer(start + Vec3{7, 0, way * 30});  // two beside the road
+    movePlayer(start + Vec3{7, 0, way * 30});  // 2 units next to the road
     auto info = road->GetMoveDirection(player->object().position(), true, player);
     EXPECT_EQ(road->curGround, pieces[to]) << to;
     EXPECT_EQ(info->start, start);
@@ -283,8 +284,8 @@ TEST_P(Jumps, LeaveTheHeroOnTheRoad) {
   }
 }
 
-// Each has his own place: nobody answers for another.
-TEST_F(Road, KnowsEachRunnersPlace) {
+// The position of one runner must not be used for another.
+TEST_F(Road, TracksEachRunnerSeparately) {
   stock(1, {straight});
   planOf({entry(1)});
   road->Initialize();
@@ -298,7 +299,7 @@ TEST_F(Road, KnowsEachRunnersPlace) {
   for (float z = 121.5f; z < 300; z += 7) {
     road->GetMoveDirection({0, 0, z}, true, player);
     for (size_t i = 0; i < rivals.size(); ++i) {
-      float at = z + 60 * (float(i) - 1) - 30;  // behind him, beside him, ahead
+      float at = z + 60 * (float(i) - 1) - 30;  // behind the player, next to him and ahead of him
       auto info = road->GetMoveDirection({3, 0, at}, false, rivals[i]);
       EXPECT_EQ(info->start.z, std::floor(at / 50) * 50) << i << " at " << at;
     }
@@ -306,19 +307,19 @@ TEST_F(Road, KnowsEachRunnersPlace) {
   }
 }
 
-TEST_F(Road, ReversedRightBehindASeamItKeepsThePieceUnderTheHero) {
+TEST_F(Road, ReversingBehindSeamKeepsCurrentPiece) {
   stock(1, {straight});
   planOf({entry(1)});
   road->Initialize();
   auto next = first->nextGround;
-  movePlayer({0, 0, 101});  // nobody has asked for his place since
+  movePlayer({0, 0, 101});  // the road hasn't been queried since he moved
   road->ReverseMoveDirection(true);
   EXPECT_EQ(road->curGround, next);
   EXPECT_FALSE(next->isOld);
   player->character->isRunBack = true;
   EXPECT_EQ(road->GetMoveDirection({0, 0, 100.5f}, true, player)->end, (Vec3{0, 0, 100}));
 
-  road->MoveToCurGroundStart();  // where he comes to it
+  road->MoveToCurGroundStart();  // the end at which he now enters the piece
   EXPECT_EQ(player->object().position().z, 200);
 }
 
@@ -336,7 +337,7 @@ TEST_F(Road, SkyAndFogFollowTheHero) {
   }
 }
 
-TEST_F(Road, TutorialsBeginOnTheirOwnPieces) {
+TEST_F(Road, TutorialsStartOnTheirOwnPieces) {
   stock(1, {straight});
   planOf({entry(1)});
   for (int i = 1; i <= 2; ++i) {
@@ -347,7 +348,7 @@ TEST_F(Road, TutorialsBeginOnTheirOwnPieces) {
   }
   road->groundType = GroundType::Tutorial;
   road->Initialize();
-  for (int i = 0; i < 4; ++i) road->AddNextRoad();  // one of them finds that there are no more
+  for (int i = 0; i < 4; ++i) road->AddNextRoad();  // more calls than there are tutorial pieces
   std::vector<std::string> names;
   for (auto g = first->nextGround; g; g = g->nextGround) {
     names.push_back(g->object().name);
@@ -358,7 +359,7 @@ TEST_F(Road, TutorialsBeginOnTheirOwnPieces) {
   EXPECT_EQ(first->nextGround->Speed(), 12);
 }
 
-TEST_F(Road, PiecesAheadFollowAChangeOfPath) {
+TEST_F(Road, PiecesAheadMoveWhenPathChanges) {
   Path left{{{0, 0, 0}, {}}, {{-20, 0, 50}, {0, -45, 0}}, {{-60, 0, 80}, {0, -60, 0}}};
   road->curGround = road->endGround = makePiece("Road_1_9", {straight, left});
   stock(1, {bend});
@@ -371,7 +372,7 @@ TEST_F(Road, PiecesAheadFollowAChangeOfPath) {
     expectJoined(g->EndPoint(), g->nextGround->StartPoint());
 }
 
-TEST_F(Road, AForkLeadsOnByTheChosenBranch) {
+TEST_F(Road, ForkContinuesOnChosenBranch) {
   stock(1, {straight}), stock(2, {bend}), stock(7, {slope});
   MapContent fork{MapType::分叉路, 0, 0, 0, 0, 1};
   fork.info = "3,4";
@@ -385,7 +386,7 @@ TEST_F(Road, AForkLeadsOnByTheChosenBranch) {
   road->Initialize();
   auto forked = road->endGround;
   road->AddNextRoad();
-  EXPECT_EQ(road->endGround, forked);  // the fork itself adds nothing
+  EXPECT_EQ(road->endGround, forked);  // the fork entry itself adds no piece
   road->AddNextRoad();
   EXPECT_EQ(road->endGround->object().name, "Road_1_2");
 
@@ -398,17 +399,17 @@ TEST_F(Road, AForkLeadsOnByTheChosenBranch) {
   EXPECT_EQ(forked->nextGround, road->endGround);
   expectJoined(branchStart, road->endGround->StartPoint());
 
-  road->CreateTheChooseRoad(branchStart, {}, 1);  // met again: it begins anew
+  road->CreateTheChooseRoad(branchStart, {}, 1);  // chosen again, the branch starts over
   EXPECT_EQ(road->endGround->object().name, "Road_1_7");
   EXPECT_EQ(forked->nextGround, road->endGround);
 
   road->mapRandom = plan;
-  road->CreateTheChooseRoad(branchStart, {}, 2);  // the fork has two: the road goes on by the same plan
+  road->CreateTheChooseRoad(branchStart, {}, 2);  // the fork has only two branches, so the current plan continues
   EXPECT_EQ(road->mapRandom, plan);
   expectJoined(branchStart, road->endGround->StartPoint());
 }
 
-TEST_F(Road, TheRainbowRoadStartsAtTheCurrentPiecesEnd) {
+TEST_F(Road, RainbowRoadStartsAtEndOfCurrentPiece) {
   stock(1, {straight}), stock(7, {slope});
   planOf({entry(1)});
   auto rainbow = SceneObject::create("Rainbow")->add<RainbowManger>();
@@ -417,11 +418,11 @@ TEST_F(Road, TheRainbowRoadStartsAtTheCurrentPiecesEnd) {
   road->Initialize();
   road->AddNextRoad();
   movePlayer({2, 3, 10});
-  rainbow->ExitRainbowRoad();  // not in it: nothing
+  rainbow->ExitRainbowRoad();  // has no effect outside the rainbow road
   rainbow->EnterRainbowRoad();
   rainbow->EnterRainbowRoad();
   for (int i = 0; i < 20; ++i) world.frame(0.02);
-  RunKeeper::hold(rainbow);  // a skill is shown: the road stays under him
+  RunKeeper::hold(rainbow);  // while a skill is shown, the road must not change
   for (int i = 0; i < 100; ++i) world.frame(0.02);
   RunKeeper::release(rainbow);
   for (int i = 0; i < 25; ++i) world.frame(0.02);
@@ -432,7 +433,8 @@ TEST_F(Road, TheRainbowRoadStartsAtTheCurrentPiecesEnd) {
   EXPECT_EQ(first->nextGround->object().name, "Road_1_7");
   EXPECT_EQ(first->nextGround->obstacleID, 2);
   expectJoined(first->EndPoint(), first->nextGround->StartPoint());
-  EXPECT_EQ(player->object().position(), (Vec3{0, 3, 100}));  // at the new piece's start, as high as before
+  // at the start of the new piece, at the same height as before
+  EXPECT_EQ(player->object().position(), (Vec3{0, 3, 100}));
 
   rainbow->ExitRainbowRoad();
   for (int i = 0; i < 53; ++i) world.frame(0.02);
@@ -441,7 +443,7 @@ TEST_F(Road, TheRainbowRoadStartsAtTheCurrentPiecesEnd) {
   EXPECT_LT(player->object().position().y, 100);
 }
 
-TEST_F(Road, GoldPiecesAreDrawnFromTheScenesList) {
+TEST_F(Road, GoldPiecesAreChosenFromListOfTheme) {
   auto rainbow = SceneObject::create("Rainbow")->add<RainbowManger>();
   rainbow->GoldLevels = {"7_2,8_1", "", "7", "a_b"};
   Random::seed(5);
@@ -455,7 +457,7 @@ TEST_F(Road, GoldPiecesAreDrawnFromTheScenesList) {
   EXPECT_NEAR(sevens, 200, 50);
   for (int scene : {0, 2, 3, 4, 5}) EXPECT_FALSE(rainbow->GetGoldLevelMapConfig(scene)) << scene;
 
-  stock(1, {straight});  // without gold the road goes on as planned
+  stock(1, {straight});  // without gold pieces, the road continues as planned
   planOf({entry(1)});
   rainbow->GoldLevels.clear();
   road->Initialize();
@@ -476,7 +478,7 @@ TEST_F(Road, TutorialEntriesArePlayedOrSkipped) {
   EXPECT_EQ(road->endGround->object().name, "Road_1_1");
   EXPECT_FALSE(road->isTutorial);
 
-  planOf({special});  // over and over: it has to end
+  planOf({special});  // the plan contains nothing else, so the search must end
   plan->ResetMapRandom();
   road->isTutorial = true;
   auto end = road->endGround;
@@ -484,7 +486,7 @@ TEST_F(Road, TutorialEntriesArePlayedOrSkipped) {
   EXPECT_EQ(road->endGround, end);
 }
 
-TEST_F(Road, SpeedsAndRepeats) {
+TEST_F(Road, SpeedAndRepetitionCanBeChanged) {
   stock(1, {straight});
   planOf({entry(1, 30), entry(1, 40), entry(1, 35)});
   road->Initialize();
@@ -515,7 +517,7 @@ struct StateChanges {
   }
 };
 
-TEST_F(Road, SplineSectionsSwitchTheWayOfMoving) {
+TEST_F(Road, SplineSectionsSwitchMovement) {
   static StateChanges changes;
   changes.seen.clear();
   Path path;
@@ -531,7 +533,7 @@ TEST_F(Road, SplineSectionsSwitchTheWayOfMoving) {
   ASSERT_EQ(road->spline->nodes.size(), 5u);
   EXPECT_EQ(road->spline->nodes[0]->position().z, 30);
   movePlayer({0, 0, 69});
-  road->ChangeCurGroundFromSpline();  // on to the section behind it
+  road->ChangeCurGroundFromSpline();  // moves on to the next section
   EXPECT_EQ(road->spline->nodes[0]->position().z, 80);
   movePlayer({0, 0, 109});
   road->ChangeCurGroundFromSpline();

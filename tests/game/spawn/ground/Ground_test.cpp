@@ -5,7 +5,7 @@ namespace game {
 
 struct GroundPiece : Road {};
 
-TEST_F(GroundPiece, AreasOfRoadAcceptALittleBeyondTheirEdges) {
+TEST_F(GroundPiece, AreasIncludeSmallMarginBeyondEdges) {
   Vec3 a{0, 7, 0}, b{0, -2, 10}, c{0, 0, 20};
   auto from = SceneObject::create("from"), to = SceneObject::create("to");
   from->setPosition(a);
@@ -25,14 +25,14 @@ TEST_F(GroundPiece, AreasOfRoadAcceptALittleBeyondTheirEdges) {
   EXPECT_TRUE(GroundUtil::IsPointInQuad(a, a, a, a, 0, 0));
   EXPECT_FALSE(GroundUtil::IsPointInQuad(c, a, a, a, 5));
   EXPECT_FALSE(GroundUtil::IsPointInQuad({0, 0, 5}, a, b, c, 0, 0));
-  to->setEulerAngles({0, 180, 0});  // a node that faces back: only the test with two widths minds it
+  to->setEulerAngles({0, 180, 0});  // a node that faces backwards; only the overload with two widths can handle it
   EXPECT_FALSE(GroundUtil::IsPointInQuad({4, 0, 5}, a, *to, 5));
   EXPECT_TRUE(GroundUtil::IsPointInQuad({4, 0, 5}, a, *to, 5, 5));
   EXPECT_EQ(GroundUtil::CalPlaneLineIntersectPoint(Vec3::up, {0, 3, 0}, Vec3::down, {4, 9, 4}), (Vec3{4, 3, 4}));
   EXPECT_EQ(GroundUtil::CalPlaneLineIntersectPoint(Vec3::up, {0, 3, 0}, Vec3::right, {4, 9, 4}), Vec3::zero);
 }
 
-TEST_F(GroundPiece, SharpTurns) {
+TEST_F(GroundPiece, SharpTurnsAreDetected) {
   auto turn = [](float degrees) { return Vec3{0, 0, 10} + Quat::euler(0, degrees, 0) * Vec3{0, 0, 10}; };
   EXPECT_TRUE(Ground::IsBreakPoint({}, {0, 0, 10}, turn(90)));
   EXPECT_FALSE(Ground::IsBreakPoint({}, {0, 0, 10}, turn(80)));
@@ -40,7 +40,7 @@ TEST_F(GroundPiece, SharpTurns) {
   EXPECT_FALSE(Ground::IsBreakPoint({0, 0, 0}, {0, 1, 10}, {10, 1.5f, 10}));
   EXPECT_TRUE(Ground::IsBreakPoint({0, 5, 0}, {0, 0, 10}, {10, 0, 10}));
 
-  // The inside of a right angle belongs to the road, whichever way the search goes over it.
+  // The inside of a right-angled corner belongs to the road, no matter how it is searched.
   Path corner{
       {{0, 0, 0}, {}}, {{0, 0, 40}, {}}, {{0, 0, 80}, {}}, {{40, 0, 80}, {0, 90, 0}}, {{80, 0, 80}, {0, 90, 0}}};
   auto piece = makePiece("Road_1_1", {corner});
@@ -53,7 +53,7 @@ TEST_F(GroundPiece, SharpTurns) {
   EXPECT_EQ(piece->GetWaypointIndex({-20, 0, 20}), -1);
 }
 
-TEST_F(GroundPiece, PathsLeadOnIntoTheNextPiece) {
+TEST_F(GroundPiece, PathsContinueOnNextPiece) {
   auto beside = [](float x) { return Path{{{x, 0, 0}, {}}, {{x, 0, 50}, {}}, {{x, 0, 100}, {}}}; };
   std::vector<Path> three{beside(0), beside(20), beside(40)};
   auto piece = makePiece("Road_1_1", three), next = makePiece("Road_1_1", three);
@@ -67,19 +67,20 @@ TEST_F(GroundPiece, PathsLeadOnIntoTheNextPiece) {
   }
   EXPECT_EQ(next->StartPoint()->position().x, 20);
 
-  for (auto [path, x] : {std::pair{0, 0.f}, {1, 20.f}, {2, 40.f}, {3, 40.f}}) {  // counted from 0; 3 would be a fourth
+  // counted from 0; there is no path 3, so the last one is used
+  for (auto [path, x] : {std::pair{0, 0.f}, {1, 20.f}, {2, 40.f}, {3, 40.f}}) {
     piece->endPathID = path;
     EXPECT_EQ(piece->DefaultEndPoint()->position().x, x);
   }
   SceneObject::create("Point_A", &next->object());
-  next->SetTrackNode(4);  // there is none: the piece's own markers
+  next->SetTrackNode(4);  // there is no path 4, so the piece's own markers are used
   ASSERT_EQ(next->trackNode.size(), 2u);
   EXPECT_EQ(next->StartPoint()->name, "Point_A");
   EXPECT_EQ(next->curRoadID, 2);
   next->SetTrackNode(2);
   EXPECT_EQ(next->trackNode.size(), 3u);
 
-  piece->endPathID = 0;  // the chain hands the path on to a new piece as well
+  piece->endPathID = 0;  // new pieces also continue the current path
   stock(1, three);
   planOf({entry(1)});
   road->curGround = road->endGround = piece;
@@ -89,7 +90,7 @@ TEST_F(GroundPiece, PathsLeadOnIntoTheNextPiece) {
   EXPECT_EQ(road->endGround->preRoadID, 2);
 }
 
-TEST_F(GroundPiece, SegmentsFollowTheRunner) {
+TEST_F(GroundPiece, TracksSegmentOfRunner) {
   auto piece = makePiece("Road_1_1", {{{{0, 0, 0}, {}}, {{0, 0, 10}, {}}, {{0, 0, 30}, {}}, {{0, 0, 60}, {}}}});
   TrackInfo info;
   ASSERT_TRUE(piece->MoveDirection({0, 0, 15}, info, player));
@@ -97,9 +98,9 @@ TEST_F(GroundPiece, SegmentsFollowTheRunner) {
   EXPECT_EQ(info.nextDirect, (Vec3{0, 0, 30}));
   EXPECT_FLOAT_EQ(info.percent, 0.25f);
   EXPECT_EQ(piece->startNodeId, 1);
-  EXPECT_FALSE(piece->MoveDirection({0, 0, 5}, info, player));  // it only looks ahead
+  EXPECT_FALSE(piece->MoveDirection({0, 0, 5}, info, player));  // the search only looks ahead
 
-  player->character->isRunBack = true;  // the road still runs forward
+  player->character->isRunBack = true;  // the road itself isn't reversed
   ASSERT_TRUE(piece->MoveDirection({0, 0, 15}, info, player));
   EXPECT_EQ(info.start, (Vec3{0, 0, 30}));
   EXPECT_EQ(info.end, (Vec3{0, 0, 10}));
@@ -107,7 +108,7 @@ TEST_F(GroundPiece, SegmentsFollowTheRunner) {
   player->character->isRunBack = false;
 
   auto flat = makePiece("Road_1_2", {{{{0, 0, 0}, {}}, {{0, 0, 0}, {}}, {{0, 0, 10}, {}}}});
-  flat->SetTrackInfo(0, {0, 0, 0}, info, player);  // two nodes in one place
+  flat->SetTrackInfo(0, {0, 0, 0}, info, player);  // two nodes at the same position
   EXPECT_EQ(info.percent, 0);
 
   piece->splineSegmentInfo[1] = {{10, 20, 0}};
@@ -115,9 +116,9 @@ TEST_F(GroundPiece, SegmentsFollowTheRunner) {
   for (int at : {9, 19, 20}) EXPECT_FALSE(piece->GetSplineNodesInfo(at)) << at;
 }
 
-TEST_F(GroundPiece, LanesByTheDistanceFromTheMiddle) {
+TEST_F(GroundPiece, LaneDependsOnDistanceFromMiddle) {
   player->roadWidth = 3;
-  TrackInfo along;  // x grows, so the right side is at lower z
+  TrackInfo along;  // leads along x, so the right side has a lower z
   along.start = {10, 0, 0};
   along.direct = {20, 4, 0};
   for (auto [widths, lane] : {std::pair{0.f, 0}, {0.74f, 0}, {1.3f, 1}, {2.5f, 1}, {-0.74f, 0}, {-2.5f, -1}}) {

@@ -1,4 +1,4 @@
-// Road pieces made in code, a plan over them, and a player to run on them.
+// Fixture with road pieces created in code, a road plan and a player.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -14,7 +14,7 @@
 
 namespace game {
 
-struct Node {  // of a path, within the piece
+struct Node {  // a node of a path, relative to the piece
   Vec3 position, turn;
   float halfWidth = 5;
 };
@@ -60,7 +60,7 @@ struct Road : testing::Test {
     GameDataManager::Initialize();
     auto hero = SceneObject::create("Player");
     player = hero->add<PlayerControl>();
-    player->setEnabled(false);  // these tests move him
+    player->setEnabled(false);  // the tests move the player themselves
     player->character = hero->add<Character>();
     player->character->setEnabled(false);
     player->changeCurGround = true;
@@ -71,7 +71,7 @@ struct Road : testing::Test {
     plan = object->add<MapRandom>();
     plan->useLoop = true;
     road = object->add<GroundManager>();
-    world.frame(0.02);  // the plan starts
+    world.frame(0.02);  // starts the plan
   }
   ~Road() override { world.clear(); }
 

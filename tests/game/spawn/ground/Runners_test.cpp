@@ -1,4 +1,4 @@
-// Runners on every piece of the game's own roads: on each lane, slow and fast machines, both ways.
+// Runs over every piece of the game's own roads, on each lane, in both directions and at low and high frame rates.
 #include <filesystem>
 
 #include "engine/core/Log.h"
@@ -14,18 +14,18 @@ namespace game {
 
 struct Runners : Track {
   Ref<MapRandom> plan;
-  static constexpr float fastest = 31;  // of the endless run
+  static constexpr float fastest = 31;  // top speed in endless mode
 
   Runners() {
     GameDataManager::Initialize();
     spawn("Road/TrackMaterials");
     SceneObject::create("Assets")->add<AssetManager>();
-    SceneObject::create("Lessons")->add<TutorialManager>();  // else it would be searched for in each frame
+    SceneObject::create("Lessons")->add<TutorialManager>();  // otherwise, the game would search for it in every frame
     plan = road->mapRandom = road->object().add<MapRandom>();
     plan->useLoop = true;
   }
 
-  static std::vector<std::pair<int, int>> pieces() {  // theme and map of all there are
+  static std::vector<std::pair<int, int>> pieces() {  // theme and map IDs of all road pieces
     std::vector<std::pair<int, int>> found;
     for (auto& file : std::filesystem::directory_iterator(Files::contentFolder + "/roads")) {
       int theme = 0, map = 0;
@@ -36,7 +36,7 @@ struct Runners : Track {
     return found;
   }
 
-  // The piece again and again, with floors where it has pits, and the player on its second copy.
+  // Builds a road from copies of one piece, fills its pits and puts the player on it.
   void lay(int theme, int map, bool isReverse) {
     plan->mapContentArrList = {{{{MapType::指定, map, 0, fastest, 0, 1}}, theme}};
     auto first = AssetManager::Instance()->GetRoad(theme, map);
@@ -54,7 +54,7 @@ struct Runners : Track {
     road->ReverseMoveDirection(true);
     character->isRunBack = true;
   }
-  static std::vector<Ref<Ground>> laid() {  // a search through all that lies on them would take the test's time
+  static std::vector<Ref<Ground>> laid() {  // looks only at the top level, because a full search would be too slow
     std::vector<Ref<Ground>> pieces;
     for (auto& o : world.roots())
       if (auto piece = o->get<Ground>(); piece && o->isActive()) pieces.push_back(piece);
@@ -74,7 +74,7 @@ struct Runners : Track {
       }
     }
   }
-  float fromRoad() const {  // the hero, to the nearest point of its middle
+  float fromRoad() const {  // the hero's distance from the middle of the road
     float least = 1e9f;
     for (auto& piece : laid())
       for (size_t i = 0; i + 1 < piece->trackNode.size(); ++i) {
@@ -128,7 +128,7 @@ struct Runners : Track {
   }
 };
 
-TEST_F(Runners, FindTheirWayOnEveryPiece) {
+TEST_F(Runners, StayOnRoadOnEveryPiece) {
   for (auto [theme, map] : pieces()) {
     int turn = 0;
     for (float rate : {5, 10, 30, 60, 240})
@@ -137,7 +137,7 @@ TEST_F(Runners, FindTheirWayOnEveryPiece) {
   }
 }
 
-// By hand: straight on, round a right-angled corner, straight on; then the same to the other side.
+// The test builds this road: a straight part, a right-angled corner to either side, and another straight part.
 TEST_F(Runners, TakeRightAngledCornersOnEveryLane) {
   auto turnedAs = [](Ref<Ground> piece, std::vector<float> headings) {
     for (size_t i = 0; i < headings.size(); ++i) piece->trackNode[i]->setEulerAngles({0, headings[i], 0});
@@ -171,7 +171,7 @@ TEST_F(Runners, TakeRightAngledCornersOnEveryLane) {
             play(300 / speed, rate);
             EXPECT_EQ(road->curGround, next);
             if (isReverse) {
-              EXPECT_NEAR(at().x, float(lane) * 3, 0.5f);  // he runs backwards: his own sides
+              EXPECT_NEAR(at().x, float(lane) * 3, 0.5f);  // he runs backwards, so the lanes keep their sides
               EXPECT_LT(at().z, -60);
             } else {
               EXPECT_NEAR(at().z, 100 - side * float(lane) * 3, 0.5f);

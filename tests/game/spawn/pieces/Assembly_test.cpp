@@ -1,4 +1,4 @@
-// A road piece is whole once its segment was built: paths, markers, layouts.
+// Tests the parts of a road piece that are created from its segment: paths, markers and layouts.
 #include "engine/core/Program.h"
 #include "game/leveldata/editor/SegmentGeneratorEditorBehavior.h"
 #include "game/obstacles/layout/ObstacleGroup.h"
@@ -50,7 +50,7 @@ TEST_F(Assembly, ChunksShareTheirJoints) {
   EXPECT_FALSE(root->get<Obstacles>());  // there are no layouts
 }
 
-TEST_F(Assembly, TheNextModelFacesWhereTheRoadWent) {
+TEST_F(Assembly, NextModelFacesEndOfPreviousChunk) {
   Quat rolled = Quat::looking(Vec3::right) * Quat::euler(0, 0, 30);
   ASSERT_TRUE(build(segmentOf({{chunkTo({0, 0, 10}, rolled), straightOf(3)}})));
   auto second = root->find("model/track1/model2");
@@ -60,7 +60,7 @@ TEST_F(Assembly, TheNextModelFacesWhereTheRoadWent) {
   EXPECT_FALSE(root->get<Spline>());
 }
 
-TEST_F(Assembly, AChunkWithoutRoadIsTold) {
+TEST_F(Assembly, ChunkWithoutCrossSectionsIsReported) {
   auto line = chunkTo({0, 0, 80});
   line->waypoints->insert(line->waypoints->begin() + 1, line->waypoints->front());
   (*line->waypoints)[1].position = {0, 0, 40};
@@ -70,19 +70,20 @@ TEST_F(Assembly, AChunkWithoutRoadIsTold) {
   EXPECT_EQ(log.count("track 1, chunk 2 has no cross-sections"), 1);
 }
 
-TEST_F(Assembly, AWaypointTurnsWithinItsModelFirst) {
+TEST_F(Assembly, WaypointRotationIsAppliedBeforeModelRotation) {
   TrackWaypoint w;
   w.position = {0, 0, 5};
   w.rotation = Quat::euler(-20, 0, 0);
   w.modelPosition = {1, 2, 3};
   w.modelRotation = Quat::euler(0, 90, 0);
   EXPECT_LT(distance(RoadModelConfig::GetWaypointPosition(w), {6, 2, 3}), 1e-4f);
-  Quat turned = RoadModelConfig::GetWaypointRotation(w);  // a hill after a turn is climbed: it doesn't roll
+  // a slope after a turn leads upwards instead of tilting sideways
+  Quat turned = RoadModelConfig::GetWaypointRotation(w);
   EXPECT_LT(distance(turned.toEuler(), {340, 90, 0}), 1e-3f);
   EXPECT_LT(distance(turned * Vec3::forward, {std::cos(20 * toRadians), std::sin(20 * toRadians), 0}), 1e-4f);
 }
 
-TEST_F(Assembly, OnlyTheFirstPathHasEndMarkersAndLayoutsStayOff) {
+TEST_F(Assembly, OnlyFirstPathHasEndMarkersAndLayoutsAreInactive) {
   auto segment = segmentOf({{straightOf(3)}, {straightOf(4)}});
   segment->obstacles = {std::make_shared<ObstacleGroupData>(), std::make_shared<ObstacleGroupData>()};
   ASSERT_TRUE(build(segment));
@@ -102,14 +103,14 @@ TEST_F(Assembly, OnlyTheFirstPathHasEndMarkersAndLayoutsStayOff) {
   }
 }
 
-TEST_F(Assembly, ADamagedTrackMakesNoPiece) {
+TEST_F(Assembly, DamagedTrackIsRejected) {
   auto segment = segmentOf({{straightOf(3), std::make_shared<TrackChunk>()}});
   EXPECT_FALSE(build(segment));
   EXPECT_FALSE(build(segmentOf({})));
   EXPECT_FALSE(build(nullptr));
 }
 
-TEST_F(Assembly, ATemplateWithItsSegmentIsBuiltOnce) {
+TEST_F(Assembly, TemplateWithSegmentIsBuiltOnce) {
   auto holder = SceneObject::create("Segment", root);
   holder->setLocalPosition({0, 3, 0});
   holder->add<SegmentGeneratorEditorBehavior>()->segmentGenerator = segmentOf({{straightOf(3)}});
@@ -117,7 +118,7 @@ TEST_F(Assembly, ATemplateWithItsSegmentIsBuiltOnce) {
   world.frame(0.02);
   EXPECT_TRUE(generator->isCreated);
   EXPECT_FALSE(holder);
-  EXPECT_FALSE(model);  // the old one made room
+  EXPECT_FALSE(model);  // the old model has been replaced
   ASSERT_TRUE(ground());
   EXPECT_EQ(root->find("Point_B")->position(), (Vec3{0, 3, 16}));
   auto built = root->find("model");

@@ -1,4 +1,4 @@
-// The pools of road pieces, and how they are filled before a run.
+// Tests the pools of road pieces and how they are filled before a run.
 #include "game/spawn/pieces/AssetManager.h"
 
 #include "engine/picture/Renderer.h"
@@ -24,7 +24,7 @@ struct Pools : testing::Test {
   size_t idle(int theme, const std::string& road) { return pools->dicArrys[size_t(theme) - 1][road].size(); }
 };
 
-TEST_F(Pools, TheLongestIdleGoesFirst) {
+TEST_F(Pools, LongestIdlePieceIsReusedFirst) {
   files.add("Road_3_7", segmentOf({{straightOf(3)}}));
   auto first = put("Road_3_7(Clone)"), second = put("Road_3_7");
   EXPECT_EQ(first->name, "Road_3_7");
@@ -33,7 +33,7 @@ TEST_F(Pools, TheLongestIdleGoesFirst) {
   EXPECT_FALSE(first->isActiveSelf());
 
   LogLines log;
-  pools->addObject(first, true);  // a second time: kept once
+  pools->addObject(first, true);  // returned twice, but kept only once
   EXPECT_EQ(log.count("already exist"), 1);
   EXPECT_EQ(pools->GetRoad(3, 7), first);
   EXPECT_FALSE(first->parent());
@@ -46,7 +46,7 @@ TEST_F(Pools, TheLongestIdleGoesFirst) {
   EXPECT_EQ(log.count("Scene3/Road_3_8 不存在!"), 1);
 }
 
-TEST_F(Pools, OtherObjectsStayOutside) {
+TEST_F(Pools, OtherObjectsArentPooled) {
   auto tutorial = put("Tutorial_1"), plain = put("Bridge"), unknown = put("Road_9_1");
   world.frame(0.02);
   EXPECT_FALSE(tutorial);
@@ -56,14 +56,14 @@ TEST_F(Pools, OtherObjectsStayOutside) {
   EXPECT_EQ(plain->position(), (Vec3{0, 10000, 0}));
   auto lost = put("Road_1_1");
   destroyNow(lost);
-  EXPECT_FALSE(pools->getObject("Road_1_1"));  // what was destroyed while idle is passed over
+  EXPECT_FALSE(pools->getObject("Road_1_1"));  // a piece that was destroyed in the pool is skipped
 }
 
-TEST_F(Pools, AWeakDeviceKeepsOneCopy) {
+TEST_F(Pools, LowQualityKeepsOneCopy) {
   SceneObject::create("SDK")->add<SDKManager>()->lowDevice = true;
   QualityManager::isLow = true;
   auto first = put("Road_1_1"), second = put("Road_1_1");
-  pools->addObject(first, true);  // not a further copy
+  pools->addObject(first, true);  // doesn't count as another copy
   QualityManager::isLow = false;
   world.frame(0.02);
   EXPECT_TRUE(first);
@@ -85,13 +85,13 @@ struct Loading : Pools {
   }
 };
 
-TEST_F(Loading, AnEmptyPlanIsDoneAtOnce) {
+TEST_F(Loading, EmptyPlanFinishesImmediately) {
   load();
   EXPECT_TRUE(isLoaded);
   EXPECT_FLOAT_EQ(pools->loadPercent, 0.6f);
 }
 
-TEST_F(Loading, OneKindOfRoadAFrame) {
+TEST_F(Loading, BuildsOneRoadPerFrame) {
   auto road = segmentOf({{straightOf(3)}});
   files.add("Road_1_1", road);
   files.add("Road_1_3", road);
@@ -111,7 +111,7 @@ TEST_F(Loading, OneKindOfRoadAFrame) {
   EXPECT_EQ(idle(1, "Road_1_3"), 3u);
 }
 
-TEST_F(Pools, CopiesShareWhatWasReadAndLookAlike) {
+TEST_F(Pools, CopiesShareLoadedDataAndLookTheSame) {
   auto turning = chunkTo({4, 0, 24}, Quat::euler({0, 20, 0}));
   turning->trackMeshGenerator = std::make_shared<TrackMeshGeneratorDefault>();
   files.add("Road_1_1", segmentOf({{straightOf(3), turning}}));
@@ -131,10 +131,10 @@ TEST_F(Pools, CopiesShareWhatWasReadAndLookAlike) {
   destroyNow(first), destroyNow(second);
   world.frame(0.02);
   auto anew = std::dynamic_pointer_cast<SegmentSequence>(AssetManager::LoadRoadSystemSegment("Road_1_1"));
-  EXPECT_EQ(anew->chunks[0].size(), 1u);  // nobody used it any more
+  EXPECT_EQ(anew->chunks[0].size(), 1u);  // loaded again, because it was no longer in use
 }
 
-TEST_F(Pools, ADefenceLevelComesLit) {
+TEST_F(Pools, DefenceLevelHasLightMaps) {
   Files::write(files.folder + "/Scenes/Level_3.xml",
                "<object name='Fort'><PrefabLightObj prefabLightObj='Walls'/>"
                "<object name='Walls'><MeshRenderer/></object></object>");

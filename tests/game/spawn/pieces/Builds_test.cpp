@@ -1,4 +1,4 @@
-// Decorations come and go with the distance, or all at once; some move.
+// Tests decorations: when they appear and disappear, how they are merged, and those that move.
 #include "engine/core/Program.h"
 #include "engine/picture/Renderer.h"
 #include "game/leveldata/editor/DataSerializableProxyBehavior.h"
@@ -30,7 +30,8 @@ struct Builds : testing::Test {
     return made;
   }
   void want(const std::string& name, Vec3 at) { layout->buildList.push_back({name, at, {}, Vec3::one, nullptr}); }
-  // A road outside a campaign level loads statically: without a ground chain the layout itself decides.
+  // Outside campaign levels, decorations are loaded statically. There is no `GroundManager` here, so the layout itself
+  // decides.
   void show(BuildLoadType type = BuildLoadType::允许动态加载) {
     layout->Init(type);
     if (layout->IsBuildLoadStatic()) layout->ShowBuild();
@@ -43,7 +44,7 @@ struct Builds : testing::Test {
   }
 };
 
-TEST_F(Builds, ComeAheadOfThePlayerAndGoBehindHimOnce) {
+TEST_F(Builds, AppearAheadOfPlayerAndDisappearBehindHim) {
   offer("Tree");
   want("Tree", {0, 0, 299.9f});
   want("Tree", {0, 0, 300});
@@ -59,8 +60,8 @@ TEST_F(Builds, ComeAheadOfThePlayerAndGoBehindHimOnce) {
     float yaw;
     bool stays;
   };
-  for (auto [at, yaw, stays] : {Case{{0, 0, 449.9f}, 0, true},    // 150 behind
-                                Case{{250, 0, 299.9f}, 0, true},  // beside
+  for (auto [at, yaw, stays] : {Case{{0, 0, 449.9f}, 0, true},    // 150 units behind the player
+                                Case{{250, 0, 299.9f}, 0, true},  // next to the player
                                 Case{{0, 0, 549.9f}, 0, false}, Case{{0, 0, 290}, 180, false}}) {
     hero->setPosition(at);
     hero->setEulerAngles({0, yaw, 0});
@@ -70,12 +71,12 @@ TEST_F(Builds, ComeAheadOfThePlayerAndGoBehindHimOnce) {
 
   layout->DestroyBuild();
   EXPECT_FALSE(layout->object().isActiveSelf());
-  layout->object().setActive(true);  // the piece's next use
+  layout->object().setActive(true);  // the piece is reused
   show();
   EXPECT_TRUE(shown()[0]);
 }
 
-TEST_F(Builds, OfOneTemplateAreMerged) {
+TEST_F(Builds, OfSameTemplateAreMerged) {
   for (auto name : {"Rock", "Reed"}) offer(name, "Combine");
   want("Rock", {0, 0, 10});
   want("Rock", {0, 0, 20});
@@ -84,7 +85,7 @@ TEST_F(Builds, OfOneTemplateAreMerged) {
   auto model = SceneObject::create("model", piece);
   for (int i = 0; i < 2; ++i) SceneObject::create("part", model)->add<MeshRenderer>()->lightMapIndex = 5;
   auto baked = std::make_shared<RoadBakingData>();
-  baked->roadBakingData = {std::make_shared<LightmapBakingData>()};  // fewer than the road has parts
+  baked->roadBakingData = {std::make_shared<LightmapBakingData>()};  // fewer entries than the road has parts
   baked->roadBakingData[0]->lightmapIndex = 3;
   layout->SetRoadBakingData(baked);
   LogLines log;
@@ -101,12 +102,12 @@ TEST_F(Builds, OfOneTemplateAreMerged) {
   auto rock = layout->builds[0];
   layout->DestroyBuild();
   world.frame(0.02);
-  ASSERT_TRUE(rock);  // back in its pool, whole again
+  ASSERT_TRUE(rock);  // back in its pool, with its own renderer
   EXPECT_TRUE(rock->get<MeshRenderer>());
   EXPECT_EQ(layout->object().childCount(), 0);
 }
 
-TEST_F(Builds, KeepTheirRecords) {
+TEST_F(Builds, SerializationKeepsRecords) {
   auto data = std::make_shared<BuildGroupData>();
   auto zone = std::make_shared<DeadTriggerData>();
   zone->name = "Gap";
@@ -134,7 +135,7 @@ TEST_F(Builds, KeepTheirRecords) {
   auto saved = std::make_shared<BuildGroupData>();
   proxy->SetDataSerializable(saved);
   layout->SerializeBuilds();
-  EXPECT_EQ(layout->object().childCount(), 4);  // the fixed volumes
+  EXPECT_EQ(layout->object().childCount(), 4);  // only the trigger and collider volumes are left
   ASSERT_EQ(saved->buildList.size(), 3u);
   EXPECT_EQ(saved->buildList[0]->buildName, "Tree_01");
   EXPECT_EQ(saved->buildList[0]->localPosition, (Vec3{1, 2, 3}));
@@ -154,7 +155,7 @@ struct Moving : Builds {
   }
 };
 
-TEST_F(Moving, StartsWhenThePlayerIsNear) {
+TEST_F(Moving, StartsWhenPlayerIsNear) {
   build->object().setPosition({0, 0, 100});
   build->target = {0, 0, 10};
   build->speed = 5;
@@ -169,11 +170,11 @@ TEST_F(Moving, StartsWhenThePlayerIsNear) {
   play(1.1f);
   EXPECT_TRUE(build->isMoveEnd);
   EXPECT_EQ(build->object().position(), (Vec3{0, 0, 110}));
-  build->object().setActive(false);  // into the pool: it starts anew at its next use
+  build->object().setActive(false);  // returned to the pool, so it starts over when reused
   EXPECT_FALSE(build->showEffect || build->isMoveEnd);
 }
 
-TEST_F(Moving, SpeedsUpAndTurns) {
+TEST_F(Moving, AcceleratesAndRotates) {
   build->target = {0, 0, 100};
   build->speed = 5;
   build->acceration = 2;
@@ -185,7 +186,7 @@ TEST_F(Moving, SpeedsUpAndTurns) {
   wheel->object().setEulerAngles({0, 90, 0});
   wheel->moveType = BuildComponent::MoveType::旋转;
   wheel->speed = pi / 2;
-  play(1.02f);  // about its own x axis, which lies along the world's -z
+  play(1.02f);  // around its own x axis, which points along the world's -z axis
   EXPECT_LT(distance(wheel->object().right(), {0, 0, -1}), 0.01f);
   EXPECT_LT(distance(wheel->object().forward(), {0, -1, 0}), 0.05f);
   EXPECT_FALSE(wheel->isMoveEnd);

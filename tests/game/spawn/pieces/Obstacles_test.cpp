@@ -1,4 +1,4 @@
-// A piece shows one layout of each kind, and goes back to its pool when they are cleared away.
+// Tests that a road piece shows one layout of each kind and returns to its pool when they are removed.
 #include "game/spawn/pieces/Obstacles.h"
 
 #include "game/obstacles/layout/ObstacleGroup.h"
@@ -28,7 +28,7 @@ struct Layouts : testing::Test {
   size_t idle() { return pools->dicArrys[0]["Road_1_3"].size(); }
 };
 
-TEST_F(Layouts, SwitchOverTwoFrames) {
+TEST_F(Layouts, SwitchWithinTwoFrames) {
   layouts->obstacle[1]->setActive(false);
   layouts->SetObstacleID(2, 0, BuildLoadType{});
   EXPECT_EQ(shown(), (std::vector<bool>{false, false, false}));
@@ -42,7 +42,7 @@ TEST_F(Layouts, SwitchOverTwoFrames) {
   EXPECT_EQ(shown(), (std::vector<bool>{false, false, false}));
 }
 
-TEST_F(Layouts, APieceWithoutObstaclesIsIdleAtOnce) {
+TEST_F(Layouts, PieceWithoutObstaclesReturnsImmediately) {
   layouts->SetObstacleID(0, 7, BuildLoadType{});
   world.frame(0.02);
   EXPECT_EQ(shown(), (std::vector<bool>{false, false, false}));
@@ -50,7 +50,7 @@ TEST_F(Layouts, APieceWithoutObstaclesIsIdleAtOnce) {
   layouts->OnDisableObstacle();
   EXPECT_EQ(idle(), 1u);
 
-  // Used again, and retired before its layouts were switched on.
+  // Reused, and removed before its layouts are active.
   auto again = pools->getObject("Road_1_3");
   again->setActive(true);
   layouts->SetObstacleID(1, 0, BuildLoadType{});
@@ -60,7 +60,7 @@ TEST_F(Layouts, APieceWithoutObstaclesIsIdleAtOnce) {
   EXPECT_EQ(shown(), (std::vector<bool>{false, false, false}));
 }
 
-TEST_F(Layouts, HandMadeOnesAreNumberedWithoutGaps) {
+TEST_F(Layouts, ManualLayoutsAreNumberedWithoutGaps) {
   auto holder = SceneObject::create("Obstacles", piece);
   for (auto name : {"3-a", "1-b", "12-c-d"}) SceneObject::create(name, holder);
   layouts->InitObstacleGroups();

@@ -1,4 +1,4 @@
-// Small segments, and a content folder that holds them as roads.
+// Helpers that create small road segments and a content folder with roads.
 #pragma once
 #include <gtest/gtest.h>
 #include <unistd.h>
@@ -48,7 +48,7 @@ struct RoadFiles {
   std::string folder = (std::filesystem::temp_directory_path() / ("roads" + std::to_string(getpid()))).string();
 };
 
-struct LogLines {  // since it was made
+struct LogLines {  // records all log lines from its creation on
   LogLines() : id(Log::listen([this](LogLevel, std::string_view line) { lines.emplace_back(line); })) {}
   ~LogLines() { Log::unlisten(id); }
   long count(std::string_view part) const {

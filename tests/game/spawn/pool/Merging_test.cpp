@@ -1,4 +1,4 @@
-// Decorations merged into one mesh, and their light maps.
+// Tests decorations that are merged into one mesh, and their light maps.
 #include "engine/picture/Renderer.h"
 #include "game/spawn/pool/CombineBuildMaterial.h"
 #include "game/spawn/pool/SpawnManager.h"
@@ -6,7 +6,7 @@
 
 namespace game {
 
-static Ref<Mesh> triangle() {  // in the plane z = 0, to be seen from the front
+static Ref<Mesh> triangle() {  // in the plane z = 0, visible from the front
   auto mesh = Mesh::create("triangle");
   mesh->vertices = {{0, 0, 0}, {0, 1, 0}, {1, 0, 0}};
   mesh->uv2 = {{0, 0}, {0, 1}, {1, 0}};
@@ -40,7 +40,7 @@ TEST_F(Merging, KeepsFacesAndLightMaps) {
     rock->get<MeshRenderer>()->lightMapScaleOffset = {0.25f, 0.25f, 0.25f * float(i), 0.5f};
   }
   group->child(1)->setLocalScale({-1, 1, 1});
-  group->child(2)->get<MeshFilter>()->mesh = Mesh::load("Sphere");  // larger than the first one
+  group->child(2)->get<MeshFilter>()->mesh = Mesh::load("Sphere");  // has more vertices than the first one
   auto merge = group->add<CombineBuildMaterial>();
   merge->CombineWithLightMap();
 
@@ -65,10 +65,10 @@ TEST_F(Merging, KeepsFacesAndLightMaps) {
   }
   destroyNow(group);
   world.frame(0.02);
-  EXPECT_FALSE(merged);  // road goes by for hours: nothing may stay
+  EXPECT_FALSE(merged);  // merged meshes must be freed, because long runs create many of them
 }
 
-TEST_F(Merging, OfNothingLeavesTheGroupAlone) {
+TEST_F(Merging, OfNothingDoesntChangeGroup) {
   auto own = triangle();
   piece("own", group, own)->setActive(false);
   group->add<CombineBuildMaterial>()->CombineWithLightMap();

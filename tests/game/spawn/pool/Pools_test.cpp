@@ -1,4 +1,4 @@
-// Idle objects in their pools, and the pools' filling before a run.
+// Tests the object pools and how they are filled before a run.
 #include "engine/motion/Tween.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/run/level/LevelModelManager.h"
@@ -20,16 +20,16 @@ struct SpawnPools : testing::Test {
   }
 };
 
-TEST_F(SpawnPools, NothingMovesAReturnedOneAnyMore) {
+TEST_F(SpawnPools, StopTweensOfReturnedObjects) {
   auto coin = SceneObject::create("Coin"), face = SceneObject::create("Face", coin);
   engine::tween::localPosition(face, {9, 0, 0}, 1);
   pools->PutbackSpawnObject(coin);
-  coin->setActive(true);  // taken again
+  coin->setActive(true);  // reused
   for (int i = 0; i < 3; ++i) world.frame(0.1);
   EXPECT_EQ(face->localPosition().x, 0);
 }
 
-TEST_F(SpawnPools, GiveTheLongestIdleOne) {
+TEST_F(SpawnPools, ReuseLongestIdleObject) {
   pools->pickups = {named("Coin")};
   auto taken = pools->GetSpawnObject(SpawnType::收集物, 1);
   ASSERT_TRUE(taken);
@@ -49,7 +49,7 @@ TEST_F(SpawnPools, GiveTheLongestIdleOne) {
   EXPECT_EQ(log.count("Coin already exist"), 1);
   EXPECT_EQ(pools->idleCount("Coin"), 3);
 
-  destroyNow(returned[1]);  // one that somebody destroyed is never given out
+  destroyNow(returned[1]);  // a destroyed object must not be reused
   for (int i : {0, 2}) {
     auto coin = pools->GetSpawnObject(SpawnType::收集物, 1);
     EXPECT_EQ(coin, returned[size_t(i)]);
@@ -60,7 +60,7 @@ TEST_F(SpawnPools, GiveTheLongestIdleOne) {
   EXPECT_EQ(pools->idleCount("Coin(Clone)"), 1);
 }
 
-TEST_F(SpawnPools, HaveNothingForUnknownTemplates) {
+TEST_F(SpawnPools, ReturnNullForUnknownTemplates) {
   pools->prefabs = {named("Hurdle"), nullptr};
   for (auto type : {SpawnType::障碍物, SpawnType::收集物, SpawnType::道具, SpawnType::怪物, SpawnType::Num})
     for (int id : {-1, 0, 2, 3}) EXPECT_FALSE(pools->GetSpawnObject(type, id)) << int(type) << ' ' << id;
@@ -75,11 +75,11 @@ TEST_F(SpawnPools, HaveNothingForUnknownTemplates) {
   auto hurdle = pools->GetObjectFromPool(1);
   ASSERT_TRUE(hurdle);
   pools->AddObjectToPool(hurdle);
-  EXPECT_EQ(pools->GetObjectFromPool(1), hurdle);  // as it lay there
+  EXPECT_EQ(pools->GetObjectFromPool(1), hurdle);  // returned without any changes
   EXPECT_EQ(hurdle->parent(), &pools->object());
 }
 
-TEST_F(SpawnPools, AreCleanedATemplateAFrame) {
+TEST_F(SpawnPools, AreCleanedOneTemplatePerFrame) {
   for (auto name : {"A", "A", "B"}) pools->AddObjectToPool(SceneObject::create(name));
   pools->Clean();
   EXPECT_EQ(pools->idleCount("A"), 0);
@@ -119,7 +119,7 @@ struct SpawnLoading : SpawnPools {
   }
 };
 
-TEST_F(SpawnLoading, TheContentCheckFindsTemplatesThatItWouldMiss) {
+TEST_F(SpawnLoading, ContentCheckFindsInvalidTemplates) {
   auto write = [&](const std::string& file, const std::string& name, int number) {
     std::string path = "怪物/射击/正视角/" + file;
     Files::write(files.folder + "/" + path + ".xml",
@@ -134,7 +134,7 @@ TEST_F(SpawnLoading, TheContentCheckFindsTemplatesThatItWouldMiss) {
   EXPECT_EQ(log.count("spawn registry"), 2);
 }
 
-TEST_F(SpawnLoading, AFrameMakesSoManyCopiesWhateverTheyAre) {
+TEST_F(SpawnLoading, LimitsCopiesPerFrame) {
   EXPECT_EQ(pools->idleCount("Coin"), 200);
   EXPECT_NEAR(roads->loadPercent, 0.7f, 1e-5);
   writeLevel(
@@ -153,7 +153,7 @@ TEST_F(SpawnLoading, AFrameMakesSoManyCopiesWhateverTheyAre) {
   EXPECT_EQ(frames, 3);
 }
 
-TEST_F(SpawnLoading, FillsPoolsByTheLevelsTable) {
+TEST_F(SpawnLoading, FillsPoolsFromLevelTable) {
   writeLevel(
       "<buildDataList>"
       "<PreloadingBuildData><buildName>Tree</buildName><count>2</count></PreloadingBuildData>"
@@ -176,7 +176,7 @@ TEST_F(SpawnLoading, FillsPoolsByTheLevelsTable) {
   EXPECT_TRUE(pools->prefabs[0] && !pools->prefabs[1] && pools->prefabs[2]);
   EXPECT_FALSE(pools->GetSpawnObject(SpawnType::怪物, 1));  // not in the table
 
-  frames = 0;  // a weak device has fewer
+  frames = 0;  // fewer objects on weak devices
   isDone = false;
   QualityManager::isLow = true;
   writeLevel(
@@ -194,7 +194,7 @@ TEST_F(SpawnLoading, FillsPoolsByTheLevelsTable) {
   EXPECT_EQ(log.count("Monster: 2"), 1);
 }
 
-TEST_F(SpawnLoading, StartsTheRunDespiteADamagedTable) {
+TEST_F(SpawnLoading, RunStartsDespiteDamagedTable) {
   writeLevel("<monsterDataList><int>many</int>");
   while (!isDone && frames < 40) step();
   EXPECT_TRUE(isDone);

@@ -7,7 +7,7 @@ namespace game {
 
 struct Facade : Game {};
 
-TEST_F(Facade, AnswersWithoutARun) {
+TEST_F(Facade, WorksWithoutRun) {
   auto ui = make<KVUIInterface>();
   ASSERT_EQ(KVUIInterface::instance, ui);
   float duration = 1;
@@ -19,7 +19,7 @@ TEST_F(Facade, AnswersWithoutARun) {
   EXPECT_FLOAT_EQ(ui->mInf->getLoadAssetPercent(), 0.6f);
   EXPECT_THROW(ui->mInf->CallWeapon(), std::logic_error);
   EXPECT_EQ(ui->GetRoleLevel(0), 1);
-  ui->ShowResurrect();  // neither panels nor music are there
+  ui->ShowResurrect();  // works without panels and music
   ui->OnPlayerHurt(2);
 
   auto run = std::make_shared<TestUIInterface>();

@@ -1,4 +1,4 @@
-// What a run brings on top, and the boxes that drop in it.
+// Tests the bonuses of a run and the treasure boxes that drop in it.
 #include "engine/core/Random.h"
 #include "engine/data/Templates.h"
 #include "game/common/gamedata/DynamicData.h"
@@ -23,7 +23,7 @@ struct Rewards : Progression {
   }
 };
 
-TEST_F(Rewards, AddWhatHeroPetAndVipBring) {
+TEST_F(Rewards, IncludeBonusesOfHeroPetAndVip) {
   auto& additions = AdditionManager::instance();
   auto pets = make<PetManager>();
   pets->Initialize(std::make_shared<DefaultPetInfImpl>());
@@ -31,7 +31,7 @@ TEST_F(Rewards, AddWhatHeroPetAndVipBring) {
   pet->m_EvoLevel = 3;
   *pet->m_PetBuff = {.m_Id = 2, .m_InitBonus = 0.08f, .m_BonusIncrement = 0.01f};
   GameDataManager::setVal(G_DataType::Role_Id, 102);
-  EXPECT_FLOAT_EQ(additions.GetScorePercentAddition(), 0.3f) << "no pet on board";
+  EXPECT_FLOAT_EQ(additions.GetScorePercentAddition(), 0.3f) << "no pet is selected";
   pets->m_OnBoatPetId = 32;
   EXPECT_FLOAT_EQ(additions.GetScorePercentAddition(), 0.4f);
   EXPECT_EQ(additions.GetPetBuffAdd(3), 0);
@@ -40,7 +40,7 @@ TEST_F(Rewards, AddWhatHeroPetAndVipBring) {
   DynamicData::SetRunScore(1000.5f);
   EXPECT_EQ(facade->GetPlayerSingleRoundCurrencyWithAdd(), 125);
   EXPECT_EQ(facade->GetPlayerRunScoreWithAdd(), 1400);
-  give(ItemID::VIP, 1);  // 30 % of the coins, 20 % of the score
+  give(ItemID::VIP, 1);  // adds 30% to the coins and 20% to the score
   EXPECT_EQ(facade->GetPlayerSingleRoundCurrencyWithAdd(), 162);
   EXPECT_EQ(facade->GetPlayerSingleRoundCurrencyAdd(), 37);
   facade->SendGameOverLog(true);
@@ -50,7 +50,7 @@ TEST_F(Rewards, AddWhatHeroPetAndVipBring) {
   EXPECT_EQ(plain, 0);
 }
 
-TEST_F(Rewards, MakePropsLastAsPetsAndMembershipPromise) {
+TEST_F(Rewards, ExtendPropsForPetsAndVip) {
   auto& additions = AdditionManager::instance();
   auto pets = make<PetManager>();
   pets->Initialize(std::make_shared<DefaultPetInfImpl>());
@@ -58,12 +58,12 @@ TEST_F(Rewards, MakePropsLastAsPetsAndMembershipPromise) {
   give(ItemID(33), 1);
   ItemManager::instance->UpgradeItemTo(33, 10);
   pets->m_OnBoatPetId = 33;
-  EXPECT_NEAR(additions.GetPropTimeAddition(), 0.1f, 1e-4f);  // 5 %, doubled by ten levels
+  EXPECT_NEAR(additions.GetPropTimeAddition(), 0.1f, 1e-4f);  // 5%, doubled at level 10
   give(ItemID::VIP, 1);
   EXPECT_NEAR(additions.GetPropTimeAddition(), 0.3f, 1e-4f);
 }
 
-TEST_F(Rewards, AreWhatEachPetsSecondSkillTells) {
+TEST_F(Rewards, MatchDescriptionsOfPetSkills) {
   auto& additions = AdditionManager::instance();
   auto pets = make<PetManager>();
   pets->Initialize(std::make_shared<DefaultPetInfImpl>());
@@ -77,13 +77,13 @@ TEST_F(Rewards, AreWhatEachPetsSecondSkillTells) {
   }
 }
 
-TEST_F(Rewards, UpgradeHeroesByIndexOrItem) {
+TEST_F(Rewards, CanUpgradeHeroesByIndexOrItemId) {
   int level = ItemManager::instance->GetItem(103)->Level();
   facade->UpgradeRole(3);
   EXPECT_EQ(ItemManager::instance->GetItem(103)->Level(), level + 1);
   facade->UpgradeMax(103);
   EXPECT_EQ(facade->GetRoleLevel(3), 5);
-  ItemManager::instance->GetItem(103)->SetLevel(9);  // as an earlier version has stored it
+  ItemManager::instance->GetItem(103)->SetLevel(9);  // as stored by an earlier version
   EXPECT_EQ(facade->GetRoleLevel(3), 5);
 }
 
@@ -110,14 +110,14 @@ struct Boxes : Rewards {
   }
 };
 
-TEST_F(Boxes, HoldWhatTheTablesSay) {
+TEST_F(Boxes, FollowDropTables) {
   for (auto* table : {&drops->TresureBoxDropTable1, &drops->TresureBoxDropTable2, &drops->TresureBoxDropTable3})
     for (auto& row : *table) {
       std::vector<int> drawn(row.size());
       for (int roll = 1; roll <= 100; ++roll) ++drawn[size_t(ItemDropMgr::GetDropItemID(row, roll))];
       EXPECT_EQ(drawn, row);
     }
-  // Each row now holds one coin entry alone.
+  // Now, each row contains only a single coin reward.
   send(R"({"rate1":{"0":[0,100],"1":[0,0,100],"2":[0,0,0,100],"3":[0,0,0,0,100]},"rate2":{"0":[100]}})");
   for (auto [boxes, coins] : {std::pair{3, 50}, {5, 50}, {6, 100}, {12, 200}, {30, 500}}) {
     open(boxes);
@@ -126,7 +126,7 @@ TEST_F(Boxes, HoldWhatTheTablesSay) {
     EXPECT_FALSE(receiver->items[1]);
   }
   EXPECT_EQ(receiver->given, 5);
-  send(R"({"dropList":{"rate1":[[0,0,0,0,0,100]]}})");  // as the server's packet has them
+  send(R"({"dropList":{"rate1":[[0,0,0,0,0,100]]}})");  // the format of the server's parameters
   open(3);
   EXPECT_EQ(receiver->items[0]->Count(), 1000);
   for (const char* useless : {"", "no JSON", "{}", R"({"rate1":{},"level":[],"items":[]})"}) send(useless);
@@ -135,31 +135,31 @@ TEST_F(Boxes, HoldWhatTheTablesSay) {
   EXPECT_FALSE(receiver->items[0]);
 }
 
-TEST_F(Boxes, WaitForTheServerWithCards) {
+TEST_F(Boxes, WaitForServerBeforeGivingCards) {
   drops->TresureBoxDropTable3 = {{0, 0, 0, 0, 0, 0, 100}};
   auto hasCard = [&] { return receiver->items[2] != nullptr; };
   auto wait = [](double seconds) {
     for (; seconds > 0; seconds -= 0.1) world.frame(0.1);
   };
   open(1);
-  EXPECT_TRUE(hasCard()) << "few cards need no answer";
+  EXPECT_TRUE(hasCard()) << "a few cards are given without asking the server";
   GameDataManager::setVal(G_DataType::Resurrect_Count, 1);
   open(1);
-  EXPECT_FALSE(hasCard()) << "not after a revive";
+  EXPECT_FALSE(hasCard()) << "no cards after a revival";
   give(ItemID::ToyCard1, 15);
   for (bool answer : {true, false}) {
     int before = receiver->given;
     open(1);
     EXPECT_EQ(receiver->given, before);
     drops->ServerCallback(answer);
-    drops->ServerCallback(true);  // twice
+    drops->ServerCallback(true);  // a second answer has no effect
     EXPECT_EQ(receiver->given, before + 1);
     EXPECT_EQ(hasCard(), answer);
   }
   int before = receiver->given;
   open(1);
   wait(1.5);
-  open(1);  // in its place, with a wait of its own
+  open(1);  // replaces the previous request and restarts the timeout
   wait(1.5);
   EXPECT_EQ(receiver->given, before);
   wait(1);

@@ -1,4 +1,4 @@
-// The start of the game, and what is kept between starts.
+// Tests the start of the game and the data that is kept between starts.
 #include "engine/core/Program.h"
 #include "game/common/settings/PlayerUtils.h"
 #include "game/common/utility/StartUp.h"
@@ -14,7 +14,7 @@ struct Start : Progression {
   static std::string stored(const char* key) { return PlayerUtils::GetString(key, ""); }
 };
 
-TEST_F(Start, GivesANewPlayerSomethingOnce) {
+TEST_F(Start, GivesNewPlayerFirstItemsOnce) {
   auto start = [&] {
     auto facade = make<KVUIInterface>();
     world.frame(0.01);
@@ -30,7 +30,7 @@ TEST_F(Start, GivesANewPlayerSomethingOnce) {
   EXPECT_EQ(PlayerUtils::GetInt("enter_times", 0), 2);
 }
 
-TEST_F(Start, BringsEverythingUpInItsOrder) {
+TEST_F(Start, InitializesEverythingInOrder) {
   size_t before = engine::Log::last(100000).size();
   StartUp::run();
   std::vector<std::string> steps;
@@ -41,7 +41,7 @@ TEST_F(Start, BringsEverythingUpInItsOrder) {
   for (size_t i = 0; i < names.size(); ++i) EXPECT_NE(steps[i].find(names[i].first), std::string::npos) << steps[i];
 }
 
-TEST_F(Start, ABuildForIosPlaysAsOneOnTheDesktop) {
+TEST_F(Start, IosBuildBehavesLikeIosOnDesktop) {
   for (bool isIos : {true, false}) {
     auto build = make<SDKManager>();
     build->scriptDefineSymbol = isIos ? "ios" : "";
@@ -52,7 +52,7 @@ TEST_F(Start, ABuildForIosPlaysAsOneOnTheDesktop) {
   }
 }
 
-TEST_F(Start, FlagsRememberThatSomethingHasHappened) {
+TEST_F(Start, FlagsAreSetPermanently) {
   auto facade = make<KVUIInterface>();
   EXPECT_TRUE(facade->UINewPlayerGifFirst);
   facade->UINewPlayerGifFirst.happens();
@@ -66,7 +66,7 @@ TEST_F(Start, FlagsRememberThatSomethingHasHappened) {
   EXPECT_FALSE(facade->IsMute);
 }
 
-TEST_F(Start, PricesReadInChinese) {
+TEST_F(Start, PricesAreWrittenInChinese) {
   struct {
     float price;
     const char* text;
@@ -76,7 +76,7 @@ TEST_F(Start, PricesReadInChinese) {
   for (auto& c : cases) EXPECT_EQ(DataController::GetChinesePrice(c.price), c.text) << c.price;
 }
 
-TEST_F(Start, RemembersWhatWasUpgradedLately) {
+TEST_F(Start, RemembersRecentUpgrades) {
   auto save = [](int item) { DataController::SaveUpgradeItemId(DealReason::QuickUpgrade, item); };
   const char* key = "QUICKUPGRADE_ROLES";
   EXPECT_TRUE(DataController::GetUpgradeItemId(key, 2).empty());
@@ -92,7 +92,7 @@ TEST_F(Start, RemembersWhatWasUpgradedLately) {
   EXPECT_EQ(stored(key), "103,107,105");
 }
 
-TEST_F(Start, FilmsUnlockHeroesInTurn) {
+TEST_F(Start, VideosUnlockHeroesInOrder) {
   auto controller = make<DataController>();
   auto state = [&] {
     return std::vector{controller->GetIOSVideoCurrentRoleID(), controller->GetIOSVideoCurrentRoleCount(),
@@ -105,7 +105,7 @@ TEST_F(Start, FilmsUnlockHeroesInTurn) {
   EXPECT_EQ(state(), (std::vector{-1, -1, 106}));
 }
 
-TEST_F(Start, PagesComeAsTheServerSays) {
+TEST_F(Start, ParsesPagesFromServer) {
   PushShowPage page("3_2_50_7");
   EXPECT_EQ((std::vector{page.pageId, page.showCount, page.showPercentage, page.pageType}), (std::vector{3, 2, 50, 7}));
   EXPECT_EQ(PushShowPage("3_2_50").showCount, 0);

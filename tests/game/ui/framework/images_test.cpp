@@ -26,19 +26,19 @@ struct SpriteNames : Game {
   }
 };
 
-TEST_F(SpriteNames, ComeFromAllAtlasesInTheirOrder) {
+TEST_F(SpriteNames, AreFoundInAllAtlasesInOrder) {
   EXPECT_FALSE(ImageUtil::GetSprite("t_b"));
   EXPECT_TRUE(hasLogged("在Images下面没有找到图片资源"));
   EXPECT_TRUE(hasLogged("在Images文件夹下面没有找到:t_b的图片资源"));
   writeAtlas("One", {"t_b", "t_a", "other"});
   writeAtlas("Two", {"t_c", "t_b"});
   EXPECT_EQ(ImageUtil::GetSpriteWithPrefix("t_"), (std::vector<std::string>{"t_b", "t_a", "t_c"}));
-  EXPECT_EQ(ImageUtil::GetSprite("t_b")->size(), (Vec2{40, 20}));  // the later one
+  EXPECT_EQ(ImageUtil::GetSprite("t_b")->size(), (Vec2{40, 20}));  // the later atlas wins
   EXPECT_EQ(ImageUtil::GetSpritesAt("One")->size(), 3u);
   EXPECT_FALSE(ImageUtil::GetSpritesAt("Three"));
 }
 
-TEST_F(SpriteNames, ChangeInTheirRhythm) {
+TEST_F(SpriteNames, AnimateAtConfiguredSpeed) {
   writeAtlas("Frames", {"f0", "f1", "f2"});
   struct Case {
     std::string animation, shown;
@@ -61,7 +61,7 @@ TEST_F(SpriteNames, ChangeInTheirRhythm) {
 class Asker final : public Component, public IDownTexture {
  public:
   COMPONENT(Asker, Component)
-  std::vector<int> widths;  // of each answer; 0: none
+  std::vector<int> widths;  // width of each received texture; 0 if the download failed
   bool IsActive() override { return isLive(); }
   void TextureComplete(const std::string&, Ref<Texture> data) override { widths.push_back(data ? data->width : 0); }
 };
@@ -85,7 +85,7 @@ struct Downloads : Game {
   }
 };
 
-TEST_F(Downloads, ComeOnceForAllAndFromTheFileAfterwards) {
+TEST_F(Downloads, HappenOnceAndAreCachedInFile) {
   auto a = make<Asker>(), b = make<Asker>(), hidden = make<Asker>();
   std::string url = server.address + "picture";
   for (auto& asker : {a, b, a, hidden}) TextureTool::DownTexture(url, asker);
@@ -94,10 +94,10 @@ TEST_F(Downloads, ComeOnceForAllAndFromTheFileAfterwards) {
   EXPECT_EQ(a->widths, std::vector<int>{3});
   EXPECT_EQ(b->widths, std::vector<int>{3});
   EXPECT_TRUE(hidden->widths.empty());
-  TextureTool::DownTexture(url, a);  // at once
+  TextureTool::DownTexture(url, a);  // answered immediately
   EXPECT_EQ(a->widths.size(), 2u);
 
-  clearWorld();  // another start
+  clearWorld();  // simulates a restart
   world.frame(0);
   a = make<Asker>();
   TextureTool::DownTexture(url, a);
@@ -109,14 +109,14 @@ TEST_F(Downloads, ComeOnceForAllAndFromTheFileAfterwards) {
   Files::write(file, "damaged");
   TextureTool::DownTexture(url + "2", a);
   world.frame(0.01);
-  destroyNow(refTo(&TextureTool::Instance()->object()));  // at work
+  destroyNow(refTo(&TextureTool::Instance()->object()));  // destroyed during a download
   TextureTool::DownTexture(url, a);
   waitFor(*a, 2);
   EXPECT_EQ(a->widths.back(), 3);
   EXPECT_EQ(server.asked("picture"), 2);
 }
 
-TEST_F(Downloads, KeepNothingThatIsNoPicture) {
+TEST_F(Downloads, StoreOnlyValidPictures) {
   auto a = make<Asker>();
   size_t answers = 0;
   for (std::string url : {server.address + "page", server.address + "gone", server.address + "wide",
@@ -126,12 +126,12 @@ TEST_F(Downloads, KeepNothingThatIsNoPicture) {
     EXPECT_EQ(a->widths.back(), 0) << url;
   }
   EXPECT_TRUE(Files::list(TextureTool::Instance()->path).empty());
-  TextureTool::DownTexture(server.address + "page", a);  // tried anew
+  TextureTool::DownTexture(server.address + "page", a);  // downloaded again
   waitFor(*a, ++answers);
   EXPECT_EQ(server.asked("page"), 2);
 }
 
-TEST(ImageCache, NamesFilesByTheAddress) {  // as they lie on the devices already
+TEST(ImageCache, DerivesFileNameFromUrl) {  // must not change, because devices already have such files
   EXPECT_EQ(TextureTool::hashOf("abc"), 1099313834);
   EXPECT_EQ(TextureTool::hashOf(""), 371857150);
   EXPECT_NE(TextureTool::hashOf("图"), TextureTool::hashOf("片"));

@@ -29,12 +29,12 @@ struct Notice : Game {
   }
 };
 
-TEST_F(Notice, GetsOneAnswer) {
+TEST_F(Notice, CallsBackOnce) {
   auto& notice = *NoticeUI::instance;
   notice.Close();
   EXPECT_EQ(answers, "no ");
   EXPECT_TRUE(isOpen());
-  notice.OnConfirm();  // it is still closing
+  notice.OnConfirm();  // while it is still closing
   notice.Close();
   notice.OnClose();
   play(0.3);
@@ -45,14 +45,14 @@ TEST_F(Notice, GetsOneAnswer) {
   EXPECT_FALSE(isOpen());
   notice.OnConfirm();
   ask();
-  notice.OnClose();  // the back key answers when it has closed
+  notice.OnClose();  // with the back key, the callback is called after the panel has closed
   EXPECT_EQ(answers, "no yes ");
   notice.OnConfirm();
   play(0.3);
   EXPECT_EQ(answers, "no yes no ");
 }
 
-TEST_F(Notice, IsNotClosedByTheQuestionBefore) {
+TEST_F(Notice, IsntClosedByPreviousQuestion) {
   auto& notice = *NoticeUI::instance;
   notice.Close();
   ask();
@@ -62,12 +62,12 @@ TEST_F(Notice, IsNotClosedByTheQuestionBefore) {
       "first", [this](bool) { ask(); }, nullptr, false);
   notice.Close();
   play(0.5);
-  EXPECT_TRUE(isOpen()) << "who is answered may ask again";
+  EXPECT_TRUE(isOpen()) << "the callback may open another question";
   notice.OnConfirm();
   EXPECT_EQ(answers, "no yes ");
 }
 
-TEST_F(Notice, ShowsThePriceAndOnIosAFilm) {
+TEST_F(Notice, ShowsPriceAndOffersVideoOnIos) {
   auto& notice = *NoticeUI::instance;
   auto find = [&](const char* path) { return notice.object().find(path); };
   EXPECT_FALSE(find("Frame/Confirm/Price")->isActive());

@@ -41,7 +41,7 @@ struct Panels : Game {
   }
 };
 
-TEST_F(Panels, OneShownAgainLiesAboveButLeavesTheOtherOnTop) {
+TEST_F(Panels, ReopenedPanelGetsFocusButOtherStaysOnTop) {
   ui->ShowPanel("A", 10);
   auto a = ui->GetPanel("A");
   ui->ShowPanel("B", 20);
@@ -56,7 +56,7 @@ TEST_F(Panels, OneShownAgainLiesAboveButLeavesTheOtherOnTop) {
   EXPECT_FALSE(ui->GetTopPanel(2));
   ui->ShowPanel("A", 30);
   EXPECT_EQ(ui->GetTopPanelZ(), 20);
-  EXPECT_EQ(ui->depthAbove(5), 35) << "of what is seen, whichever was opened last";
+  EXPECT_EQ(ui->depthAbove(5), 35) << "above all visible panels, no matter which was opened last";
   ui->ShowPanel("A", 10);
   heard();
 
@@ -71,7 +71,7 @@ TEST_F(Panels, OneShownAgainLiesAboveButLeavesTheOtherOnTop) {
   EXPECT_EQ(heard(), "-A +A -A new B +B ");
 }
 
-TEST_F(Panels, SurviveWhatOthersDo) {
+TEST_F(Panels, HandleMissingAndDestroyedPanels) {
   ui->ShowPanel("no such panel");
   ui->HidePanel("no such panel");
   EXPECT_TRUE(hasLogged("Can't HidePanel : no such panel Because it not exist!"));
@@ -82,7 +82,7 @@ TEST_F(Panels, SurviveWhatOthersDo) {
   EXPECT_FALSE(ui->GetTopPanel());
   ui->ShowPanel("A");
   EXPECT_TRUE(ui->GetPanel("A"));
-  auto fixed = SceneObject::create("C", &ui->object());  // one that wasn't made from a template
+  auto fixed = SceneObject::create("C", &ui->object());  // a panel that wasn't created from a template
   ui->HidePanel("C");
   EXPECT_EQ(ui->GetPanel("C"), fixed);
   EXPECT_FALSE(fixed->isActive());
@@ -106,7 +106,7 @@ TEST_F(Panels, MayHideThemselves) {
   EXPECT_EQ(ui->GetTopPanel(), ui->GetPanel("A")) << "B had nothing to show";
 }
 
-TEST_F(Panels, AreMadeReadyWithoutRunning) {
+TEST_F(Panels, CanBePreparedWithoutBeingShown) {
   int events = 0;
   int id = ui->PanelEvent.subscribe([&](auto&, bool, auto&) { ++events; });
   ui->PrefarePanel("A");
@@ -126,7 +126,7 @@ TEST_F(Panels, AreMadeReadyWithoutRunning) {
   EXPECT_EQ(events, 1);
 }
 
-TEST_F(Panels, AreNamedAfterTheEdition) {
+TEST_F(Panels, NamesDependOnPlatform) {
   auto expect = [](std::string run, std::string store, std::string gift) {
     EXPECT_EQ(PanelNames::GameRun(), run);
     EXPECT_EQ(PanelNames::StorePanel(), store);

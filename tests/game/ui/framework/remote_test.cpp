@@ -41,7 +41,7 @@ struct Remote : Game {
               " 0'><Image size='80 80'/><Button onClick='/:Click'/></object>";
     auto screen = copy(readTree(text + "</object>", name), &remote->object())->get<RemoteScreen>();
     screen->FindAllButtons();
-    for (int i = 0; i < 2; ++i) world.frame(0.01);  // what hasn't been laid out can't be pressed yet
+    for (int i = 0; i < 2; ++i) world.frame(0.01);  // buttons can't be pressed before they have been laid out
     return screen;
   }
   void press(Key key, int frames = 1) {
@@ -53,23 +53,23 @@ struct Remote : Game {
   Vec2 finger() const { return {remote->finger->position().x, remote->finger->position().y}; }
 };
 
-TEST_F(Remote, GoesToTheNearestControl) {
+TEST_F(Remote, MovesToNearestButton) {
   struct Case {
     Key key;
-    std::vector<Vec2> places;  // it starts at the first
+    std::vector<Vec2> places;  // starts at the first one
     int expected;
   };
   const Case cases[] = {
       {Key::Right, {{0, 0}, {-200, 0}, {200, 0}, {100, 10}}, 3},
       {Key::Left, {{0, 0}, {-200, 0}, {200, 0}}, 1},
       {Key::Right, {{200, 0}, {-200, 0}, {0, 0}}, 0},
-      {Key::Left, {{0, 0}, {-100, 0}, {0, -10}}, 2},  // right below counts as left
+      {Key::Left, {{0, 0}, {-100, 0}, {0, -10}}, 2},  // a button directly below counts as being to the left
       {Key::Right, {{0, 0}, {0, -10}}, 0},
-      {Key::Right, {{0, 0}, {100, 30}}, 0},  // another row
+      {Key::Right, {{0, 0}, {100, 30}}, 0},  // in another row
       {Key::Up, {{0, 0}, {-150, 100}, {30, 110}, {0, 300}}, 2},
       {Key::Up, {{0, 0}, {30, 100}, {-30, 110}}, 1},
       {Key::Down, {{0, 0}, {0, -15}, {90, -100}, {-40, -115}, {0, -125}}, 3},
-      {Key::Down, {{0, 0}, {0, -9000}}, 0},  // not on the screen
+      {Key::Down, {{0, 0}, {0, -9000}}, 0},  // outside the screen
   };
   for (auto& c : cases) {
     auto screen = open("Case", c.places);
@@ -81,13 +81,13 @@ TEST_F(Remote, GoesToTheNearestControl) {
   }
 }
 
-TEST_F(Remote, WorksOnTheScreenOpenedLast) {
+TEST_F(Remote, ControlsLastOpenedScreen) {
   auto below = open("Below", {{0, 0}, {100, 0}});
   press(Key::Right);
   auto above = open("Above", {{0, 50}, {100, 50}});
   EXPECT_EQ(finger(), (Vec2{0, 50}));
   Vec3 hand = remote->finger->child(0)->position();
-  EXPECT_TRUE(hand.x > 20 && hand.y < 30) << "it covers the caption";
+  EXPECT_TRUE(hand.x > 20 && hand.y < 30) << "the hand must not cover the caption";
   press(Key::Space, 5);
   EXPECT_EQ(above->clicks, 1);
   above->buttonList[0]->isInteractable = false;
@@ -116,7 +116,7 @@ TEST_F(Remote, WorksOnTheScreenOpenedLast) {
   EXPECT_FALSE(hasLogged("onDisable"));
 }
 
-TEST_F(Remote, GoesToTheFirstChoiceOnceItHasSlidIn) {
+TEST_F(Remote, SelectsFirstButtonAfterItHasSlidIn) {
   for (bool hasMoved : {false, true}) {
     auto screen = open("Sliding", {{0, -9000}, {0, 0}, {100, 0}});
     EXPECT_EQ(remote->curButtonID, 1);
@@ -128,7 +128,7 @@ TEST_F(Remote, GoesToTheFirstChoiceOnceItHasSlidIn) {
   }
 }
 
-TEST_F(Remote, ChoosesWhatAFingerCouldPress) {
+TEST_F(Remote, SelectsOnlyButtonsThatCanBeTouched) {
   auto screen = copy(readTree(R"(<object name='Screen'><Box anchor='All'/><RemoteScreen buttonList='Second'/>
       <object name='First' position='-300 0 0'><Image size='80 80'/><Button/></object>
       <object name='Second'><Image size='80 80'/><Button/></object>
@@ -143,7 +143,7 @@ TEST_F(Remote, ChoosesWhatAFingerCouldPress) {
   press(Key::Right);
   EXPECT_EQ(chosen(), "Second");
   press(Key::Left);
-  EXPECT_EQ(chosen(), "First") << "which the list leaves out";
+  EXPECT_EQ(chosen(), "First") << "also works for buttons that aren't in the list";
   screen->find("Cover")->setActive(true);
   for (int i = 0; i < 3; ++i) world.frame(0.01);
   EXPECT_EQ(chosen(), "Second");
@@ -151,18 +151,18 @@ TEST_F(Remote, ChoosesWhatAFingerCouldPress) {
   EXPECT_EQ(chosen(), "Second");
 }
 
-TEST_F(Remote, LeavesOutWhatTakesNoPress) {
+TEST_F(Remote, SkipsDisabledButtons) {
   auto screen = open("Grey", {{0, 0}, {100, 0}, {200, 0}});
   screen->buttonList[1]->isInteractable = false;
   press(Key::Right);
   EXPECT_EQ(remote->curButtonID, 2);
   for (auto& button : screen->buttonList) button->object().setActive(false);
   world.frame(0.01);
-  remote->Up();  // as a screen may ask before it has been laid out
+  remote->Up();  // as a screen may do before it has been laid out
   EXPECT_EQ(remote->curButtonID, -1);
 }
 
-TEST_F(Remote, ReadsOnInALongText) {
+TEST_F(Remote, ScrollsLongText) {
   auto screen = copy(readTree(R"(<object name='Screen'><Box anchor='All'/><RemoteScreen/>
       <object name='Close' position='300 0 0'><Image size='80 80'/><Button/></object>
       <object name='View'><Box size='100 100' clips='true'/><ScrollView content='Text'/>

@@ -28,7 +28,7 @@ struct Tips : Game {
   }
 };
 
-TEST_F(Tips, StartOneAfterAnotherAndCoverNone) {
+TEST_F(Tips, AppearOneAfterAnotherWithoutOverlap) {
   for (int i = 0; i < 3; ++i) ui->showAlertTip("text");
   auto first = heights();
   EXPECT_EQ(first[0], 100);
@@ -50,7 +50,7 @@ TEST_F(Tips, StartOneAfterAnotherAndCoverNone) {
   EXPECT_EQ(layer->childCount(), 0);
 }
 
-TEST_F(Tips, SayTheSameThreeTimesAtMost) {
+TEST_F(Tips, ShowSameTextThreeTimesAtMost) {
   for (int tap = 0; tap < 20; ++tap) {
     ui->showAlertTip("locked");
     EXPECT_LE(layer->childCount(), 3);
@@ -58,9 +58,9 @@ TEST_F(Tips, SayTheSameThreeTimesAtMost) {
   }
   play(4);
   for (int i = 0; i < 3; ++i) ui->showAlertTip("a gift");
-  EXPECT_EQ(layer->childCount(), 3) << "three at once are three";
+  EXPECT_EQ(layer->childCount(), 3) << "three tips at once must all be shown";
 }
-TEST_F(Tips, HaveRoomForEachLine) {
+TEST_F(Tips, GrowWithNumberOfLines) {
   ui->showAlertTip("one");
   ui->showAlertTip("one\ntwo\nthree\n");
   auto height = [&](int i) { return layer->child(i)->get<Box>()->size.y; };
@@ -68,15 +68,15 @@ TEST_F(Tips, HaveRoomForEachLine) {
   EXPECT_GT(height(1), 60 + 2 * 28);
 }
 
-TEST_F(Tips, AToastClearsTheOthersAndPassesWhileTimeStands) {
+TEST_F(Tips, ToastClearsTipsAndMovesWhileTimeIsStopped) {
   for (int i = 0; i < 3; ++i) ui->showAlertTip("text");
   UIManagerExtension::showMyTips(ui, "alone", true);
   ui->showAlertTip("next");
-  EXPECT_EQ(heights().back(), 100) << "it makes room for tips that are gone";
+  EXPECT_EQ(heights().back(), 100) << "must not make room for tips that are gone";
   Time::scale = 0;
   play(0.3);
   EXPECT_EQ(layer->childCount(), 2);
-  EXPECT_GT(heights()[1], 100) << "it waited for tips that are gone";
+  EXPECT_GT(heights()[1], 100) << "must not wait for tips that are gone";
   play(0.7);
   auto toast = layer->child(0);
   EXPECT_EQ(toast->localPosition(), (Vec3{0, 250, -1000}));
@@ -89,10 +89,10 @@ TEST_F(Tips, AToastClearsTheOthersAndPassesWhileTimeStands) {
   Time::scale = 1;
 }
 
-TEST_F(Tips, StackedToastsMakeRoom) {
+TEST_F(Tips, OlderToastsMakeRoomForNewOnes) {
   auto show = [&] { UIManagerExtension::showMyTips(ui, "text", false); };
   show();
-  play(0.7);  // rests
+  play(0.7);  // until it has stopped moving
   show();
   EXPECT_EQ(heights()[0], 250 + 60);
   show();
@@ -101,7 +101,7 @@ TEST_F(Tips, StackedToastsMakeRoom) {
   EXPECT_EQ(heights(), (std::vector<float>{370, 310, 250}));
   show();
   play(0.02);
-  EXPECT_EQ(layer->childCount(), 3) << "the first was pushed over its end";
+  EXPECT_EQ(layer->childCount(), 3) << "the first one was pushed out";
 }
 
 }  // namespace game

@@ -23,7 +23,7 @@ struct Widgets : Game {
   }
 };
 
-TEST_F(Widgets, AThingShowsItsKindAndFliesAway) {
+TEST_F(Widgets, ItemShowsItsTypeAndFliesAway) {
   auto thing = spawn("UI/Item/Reward")->get<ItemPrefab>();
   Item item(999);
   item.tag = "armorFrag";
@@ -38,7 +38,7 @@ TEST_F(Widgets, AThingShowsItsKindAndFliesAway) {
   EXPECT_FALSE(thing->fragObj->isActive());
 
   thing->ShowGetRewardAni({0, 100, 0});
-  thing->ShowGetRewardAni({200, 100, 0});  // before the first has arrived
+  thing->ShowGetRewardAni({200, 100, 0});  // before the first animation has ended
   Ref<SceneObject> flying = thing->aniObj;
   int parts = thing->icon->object().childCount();
   for (int i = 0; i < 59; ++i) world.frame(0.01);
@@ -50,7 +50,7 @@ TEST_F(Widgets, AThingShowsItsKindAndFliesAway) {
   EXPECT_EQ(thing->icon->object().childCount(), parts - 1);
 }
 
-TEST_F(Widgets, PursesFollowTheInventory) {
+TEST_F(Widgets, CoinDisplayFollowsInventory) {
   auto purses = spawn("UI/Parts/Purses")->get<PlayerAssetUI>();
   int coins = ItemManager::instance->GetItem(ItemID::Coin)->Count();
   ItemManager::instance->AddItem(ItemID::Coin, 25);
@@ -64,7 +64,7 @@ static void onPage(Ref<Object>, const GameEvent& e) {
 }
 static void onWay(Ref<Object>, const GameEvent&) { ++littleEvents; }
 
-TEST_F(Widgets, ASwipeTurnsOnePage) {
+TEST_F(Widgets, SwipeTurnsOnePage) {
   GameEventDispatcher::addListener(UISliderEvent::EvtTag, &onPage);
   GameEventDispatcher::addListener(UILittleSliderEvent::EvtTag, &onWay);
   make<UIInputManager>();
@@ -99,8 +99,8 @@ TEST_F(Widgets, ASwipeTurnsOnePage) {
   GameEventDispatcher::removeListener(UILittleSliderEvent::EvtTag, &onWay);
 }
 
-// An element counts from its anchor, also before a first frame has told where that is.
-TEST_F(Widgets, TweensMoveElementsFromTheirAnchors) {
+// Positions are relative to the anchor, even before the first frame has determined where it is.
+TEST_F(Widgets, TweensAreRelativeToAnchor) {
   auto canvas =
       copy(readTree("<object name='Canvas'><Canvas/><object name='Box'><Box anchor='TopRight' size='10 10'/>"
                     "<SimpleTweenAni from='-100 0 0' to='-20 -30 0' duration='0.2'/></object></object>",

@@ -1,4 +1,4 @@
-// Elements that move on a spline, bounce, turn to an angle, ease or tween.
+// Tests elements that move on a spline, bounce, ease or tween.
 #include "engine/interface/Image.h"
 #include "engine/interface/Slider.h"
 #include "game/road/interpolation/SplineObstacleInterpolator.h"
@@ -25,14 +25,14 @@ struct MotionWidgets : Game {
   }
 };
 
-TEST_F(MotionWidgets, SplinesPassTheirPointsInTime) {
+TEST_F(MotionWidgets, SplinesPassPointsOnTime) {
   auto a = make<SplineMoveAni>();
   for (int i = 0; i < 5; ++i) {
     a->mTransforms.push_back(SceneObject::create("ScenePoint__" + std::to_string(14 - i)));
     a->mTransforms.back()->setLocalPosition({float(i * 10), float(i % 2 * 5), 0});
   }
   a->Play();
-  EXPECT_FALSE(a->get<SplineObstacleInterpolator>()->IsInit()) << "nothing to move";
+  EXPECT_FALSE(a->get<SplineObstacleInterpolator>()->IsInit()) << "there is nothing to move";
   a->MoveTrans = SceneObject::create("Star");
   a->Duration = 1, a->FinalEvent = end();
   a->Play();
@@ -48,7 +48,7 @@ TEST_F(MotionWidgets, SplinesPassTheirPointsInTime) {
   a->object().setActive(false);
   a->object().setActive(true);
   play(2);
-  EXPECT_EQ(ear->heard, 1) << "hidden half-way it was given up";
+  EXPECT_EQ(ear->heard, 1) << "hiding it halfway cancels the movement";
 
   a->AutoClose = a->isLoop = true;
   a->Play();
@@ -62,7 +62,7 @@ TEST_F(MotionWidgets, SplinesPassTheirPointsInTime) {
   EXPECT_EQ(a->mTransforms[4]->name, "pivot05");
 }
 
-TEST_F(MotionWidgets, BarsEaseOneAfterTheOther) {
+TEST_F(MotionWidgets, BarsMoveOneAfterAnother) {
   auto a = make<SliderAniItem>();
   a->nowSlider = make<Slider>();
   a->nextSlider = make<Slider>();
@@ -77,7 +77,7 @@ TEST_F(MotionWidgets, BarsEaseOneAfterTheOther) {
   EXPECT_NEAR(a->nextSlider->value, 0.8f, 0.011f);
 }
 
-TEST_F(MotionWidgets, ThrownThingsBounceRestAndTell) {
+TEST_F(MotionWidgets, ThrownItemsBounceAndReportEnd) {
   auto o = SceneObject::create("Coin");
   o->setActive(false);
   auto a = o->add<SimpleThrowItem>();
@@ -108,7 +108,7 @@ TEST_F(MotionWidgets, ThrownThingsBounceRestAndTell) {
   }
 }
 
-TEST_F(MotionWidgets, ElementsTweenFromTheirAnchorAndBack) {
+TEST_F(MotionWidgets, ElementsTweenRelativeToAnchorAndBack) {
   auto o = SceneObject::create("Panel", SceneObject::create("Parent"));
   auto box = o->add<Image>();
   box->anchorPoint = {300, 0};
@@ -120,11 +120,11 @@ TEST_F(MotionWidgets, ElementsTweenFromTheirAnchorAndBack) {
   EXPECT_EQ(o->localPosition(), Vec3(310, 20, -5));
   play(0.5);
   EXPECT_NEAR(o->localPosition().x, 360, 3);
-  a->PlayReverse();  // half-way
+  a->PlayReverse();  // halfway
   EXPECT_EQ(o->localPosition(), Vec3(410, 20, -5));
   play(1.1);
   EXPECT_EQ(o->localPosition(), Vec3(310, 20, -5));
-  EXPECT_EQ(ear->heard, 1) << "the first one was given up";
+  EXPECT_EQ(ear->heard, 1) << "the first tween was cancelled";
 
   a->loopTime = 3, a->loopType = LoopType::Yoyo, a->duration = 0.2f;
   a->PlayForward();

@@ -1,4 +1,4 @@
-// Labels of several pieces, rows, and the small behaviours of templates.
+// Tests number labels, lists and other small behaviours of templates.
 #include "engine/interface/Image.h"
 #include "engine/motion/Tween.h"
 #include "game/ui/framework/UIExtension.h"
@@ -12,14 +12,14 @@ struct Behaviours : Game {
   static void play(double seconds) {
     for (int i = 0, n = int(std::lround(seconds * 50)); i < n; ++i) world.frame(0.02);
   }
-  static std::vector<float> places(const SceneObject& o) {  // along x
+  static std::vector<float> places(const SceneObject& o) {  // x coordinates of the children
     std::vector<float> all;
     for (auto& child : o.children()) all.push_back(child->localPosition().x);
     return all;
   }
 };
 
-TEST_F(Behaviours, DamageNumbersStandInARowDriftAndHide) {
+TEST_F(Behaviours, DamageNumbersFormRowDriftAndDisappear) {
   auto label = make<TextureLabel>();
   for (int i = 0; i < 11; ++i) label->nums.push_back(SceneObject::create("Digit"));
   label->xSpace = 2;
@@ -48,7 +48,7 @@ TEST_F(Behaviours, DamageNumbersStandInARowDriftAndHide) {
   EXPECT_FALSE(label->isHiden);
 }
 
-TEST_F(Behaviours, ListsAreFilledAnewWithinAFrame) {
+TEST_F(Behaviours, ListsCanBeRefilledWithinFrame) {
   auto root = SceneObject::create("List");
   for (int i = 0; i < 3; ++i) SceneObject::create("Child", root);
   UI_TransformExtension::DeleteAllChild(root);
@@ -73,7 +73,7 @@ TEST_F(Behaviours, PicturesKeepTheirProportions) {
   }
 }
 
-TEST_F(Behaviours, LightSweepsOverAPictureThatStays) {
+TEST_F(Behaviours, LightSweepsAcrossStillPicture) {
   auto root = SceneObject::create("Button"), strip = SceneObject::create("Strip", root);
   auto picture = SceneObject::create("Light", strip)->add<Image>();
   root->setPosition({50, 0, 0});
