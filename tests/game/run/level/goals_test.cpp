@@ -34,9 +34,9 @@ struct Goals : testing::Test {
   }
 };
 
-struct LevelRecord : Game {};
+struct LevelGoals : Game {};
 
-TEST_F(LevelRecord, SetsGoal) {
+TEST_F(LevelGoals, SetsGoal) {
   writeContent("data/ModelLevelData.xml",
                "<ArrayOfModelLevelMessage><ModelLevelMessage><levelID>1</levelID><levelType>6</levelType>"
                "<levelTargetID>-1</levelTargetID><Star_Condition_Str>10#20#30</Star_Condition_Str></ModelLevelMessage>"
