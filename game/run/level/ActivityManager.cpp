@@ -28,7 +28,7 @@ void ActivityManager::onFrame() {
   if (auto rivals = NPCManager::Instance()) rivals->ActivityLogic();
 }
 void ActivityManager::OnLevelComplete() {
-  // Called twice if the hero overtakes the rival and beats his score in the same frame.
+  // This function is called twice if the hero overtakes the rival and beats his score in the same frame.
   if (!RunKeeper::hasEnded()) startRoutine(finish());
 }
 

@@ -18,7 +18,7 @@ class ActivityManager final : public Component {
   void OnLevelComplete();
 
   static Ref<ActivityManager> race();  // null if the current run isn't a race
-  std::string goal() const;            // text for the screens
+  std::string goal() const;            // describes the goal to the player
   int scoreToBeat() const;
   static constexpr const char* goalIcon = "menu_rank";
 

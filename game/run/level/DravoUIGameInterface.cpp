@@ -93,7 +93,7 @@ static bool canStartSkill() {
 static bool mayUsePetSkill() {
   return canStartSkill() && !SkillManager::instance->isPlayerSkilling && !SkillManager::instance->isWeaponSkilling;
 }
-static bool mayUseHeroSkill() {  // the weapon's or the role's
+static bool mayUseHeroSkill() {  // whether the weapon's or the role's skill may be used
   bool isPetBossThere = PetBossCtrl::Instance && PetBossCtrl::Instance->object().isActive();
   return canStartSkill() && !isPetBossThere && !SkillManager::instance->isPetSkilling;
 }
@@ -121,7 +121,7 @@ bool DravoUIGameInterface::UsePlayerSkill() {
 }
 
 // ---- Animations ----------------------------------------------------------------------------------
-static void raise(AnimatorEventType what, int param) {  // without a sender, so that all models react
+static void raise(AnimatorEventType what, int param) {  // sends the event without a sender, so that all models react
   GameEventDispatcher::dispatcherEvent(nullptr, AnimatorEvent(what, param, 0));
 }
 void DravoUIGameInterface::PlayChoiceAnima(int petId) {
@@ -161,7 +161,7 @@ void DravoUIGameInterface::CallWeapon() {
 }
 void DravoUIGameInterface::TakeWeapon() {
   if (model()) model()->CheckWeapon();
-  // So that the damage of a better weapon applies at once.
+  // Makes the damage of a better weapon apply at once.
   GameEventDispatcher::dispatcherEvent(nullptr, FirePointUpdateEvent());
 }
 void DravoUIGameInterface::PutDownWeapon() {

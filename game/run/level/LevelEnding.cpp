@@ -48,7 +48,7 @@ void protectHero() {
 
 static void endEffects(PlayerControl& player) {
   if (player.playerModelCtrl) player.playerModelCtrl->BreakOffSkill();
-  if (auto skills = SkillControl::instance) {  // including those that he has picked up after the end of the level
+  if (auto skills = SkillControl::instance) {  // ends all buffs, even those picked up after the end of the level
     skills->EndFly();
     skills->EndShield();
     skills->EndMagnet();
@@ -70,7 +70,7 @@ static std::optional<Vec3> floorFor(const SceneObject& hero) {
   auto road = GroundManager::Instance();  // there is no floor below the hero, because he is above a pit or in it
   return road && road->curGround ? road->curGround->FloorBehind(hero.position()) : std::nullopt;
 }
-static void removeItems(const SceneObject& hero) {  // so that no coins are in front of the hero
+static void removeItems(const SceneObject& hero) {  // removes coins and other pickups that would hide the hero
   for (auto& collider : Physics::overlapSphere(hero.position(), 10, Layer::mask({"Item"})))
     if (auto item = collider ? collider->object().getInParents<SpawnBase>() : nullptr) Taking::PutAway(item->object());
 }

@@ -71,12 +71,12 @@ float LevelModelManager::progress() const {
   switch (type) {
     case LevelType::KillEnemy:
     case LevelType::Protect: return float(GameDataManager::getVali(G_DataType::Kill_NPC));
-    // This is the number that is shown next to the progress bar. It includes obstacles that look like monsters.
+    // The number shown next to the progress bar. It includes obstacles that look like monsters.
     case LevelType::KillSpecialEnemy: return float(GameDataManager::getVali(G_DataType::Tmp_Data1));
     case LevelType::KillBoss: return float(GameDataManager::getVali(G_DataType::Kill_NPC_Batter));
     case LevelType::HoldTime: return DynamicData::RunTime();
     case LevelType::GetPickup: return float(GameDataManager::getVali(G_DataType::Collect_Item));
-    case LevelType::ChallengLv: break;  // replaced by the level type that it refers to
+    case LevelType::ChallengLv: break;  // not used: a challenge has the type of the level it refers to
   }
   return 0;
 }

@@ -21,14 +21,15 @@ class LevelModelManager final : public Component {
   static Ref<LevelModelManager> Instance();  // null if the scene has none
   void onFrame() override;                   // updates the progress
 
-  // ---- The run's start ----
+  // ---- Start of the run ----
   void Initialize();
   bool GetStartShootMode() const;
   void StartLevelAfterTutorial();  // resets the progress
   void InitLevelModelUI() {}
   void InitLevelType() {}
 
-  // ---- The end. Only the first call counts. `OnLevelEnd` waits while the hero is dead or the player has paused. ----
+  // ---- End of the level ----
+  // Only the first call counts. `OnLevelEnd` waits while the hero is dead or the player has paused the run.
   void OnLevelEnd(bool DontShowFinishCG);
   void OnLevelComplete();
   void DoLevelComplete();

@@ -1,6 +1,6 @@
 // Decides whether the run is paused and how fast time passes.
 //
-// Whatever needs the run to stand still, such as a cut-scene, holds it:
+// Code that needs the run to pause, for example for a cut-scene, holds it:
 //
 //   RunKeeper::hold(this);                                      // pauses enemies and level scripts
 //   RunKeeper::hold(this, RunKeeper::Play | RunKeeper::Root);   // pauses everything that uses a clock
@@ -9,12 +9,12 @@
 //
 // - The run is paused while at least one object holds it. `release` only ends the holds of the given object.
 // - A hold or time scale ends by itself when its object is destroyed, disabled or hidden.
-// - If several objects have set a time scale, the latest one applies. While objects hold the run, only their own time
-//   scales count. While the player has paused the run, the time scale is 1.
+// - If several objects have set a time scale, the latest one applies. While objects hold the run, only the time scales
+//   that these objects have set count. While the player has paused the run, the time scale is 1.
 // - `resume` ends the pauses that screens and `Master::SetState(Pause)` have started, but not the holds of objects. It
 //   neither revives a dead hero nor starts a run that is still being prepared.
-// - While the player has paused the run or is leaving it, the whole scene stands still (`World::letSceneRest`), so its
-//   components needn't check for that.
+// - While the player has paused the run or is leaving it, the whole scene is frozen (`World::letSceneRest`), so its
+//   components don't have to check for a pause.
 // - Attacks have to follow the clock "Monster", which stops while the run is held. Attack animations need a `Timeline`
 //   with this clock.
 // - After `LevelComplete`, the state can't become `Running` or `Die` until `Start` begins the next run. `Start` also
@@ -45,7 +45,8 @@ class RunKeeper {
   };
 
   // ---- For components and scene objects in a run ----
-  static void hold(Ref<Object> holder, unsigned what = Play);  // adds to what the object already holds
+  // If the object already holds something, `what` is added to it.
+  static void hold(Ref<Object> holder, unsigned what = Play);
   static void release(Ref<Object> holder, unsigned what = Everything);
   static void slowTime(Ref<Object> holder, float scale);  // values above 1 speed time up
 
@@ -86,8 +87,8 @@ class RunKeeper {
   static inline GameState baseState_{};  // the state without any holds
   static inline GameState state_{};      // `Pause` while the run is held, otherwise `baseState_`
   static inline bool hasEnded_ = false;
-  static inline unsigned manual_ = 0;  // what is held without a holder: by the screens, `setState` and `setCanPause`
-  static inline unsigned held_ = 0;    // everything that is held, with or without a holder
+  static inline unsigned manual_ = 0;  // held by screens, `setState` and `setCanPause`, which aren't holders
+  static inline unsigned held_ = 0;    // everything that is held, including `manual_`
   static inline Ref<Object> screen_;   // the screen that has paused the run, if it was named
   static inline bool isScreenNamed_ = false;
   static inline Holds holds_;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-// Continues the road with another map. Reacts to every collider, once each time it is enabled.
+// Continues the road with another map when any collider enters the trigger. Works once each time it is enabled.
 class ChangeSceneAndMap final : public Component {
  public:
   COMPONENT(ChangeSceneAndMap, Component, sceneId, mapId, changeCurGround, isTriggered)

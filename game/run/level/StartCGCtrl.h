@@ -11,7 +11,7 @@ class ClipPlayer;
 
 namespace game {
 
-struct StartRoadConfig {  // a level whose opening scene has its own road
+struct StartRoadConfig {  // assigns a special road to the opening scene of a level
   RECORD(StartRoadConfig, levelID, startRoadId)
   int levelID = 0;
   int startRoadId = 0;  // number of the road in `startRoads`, counted from 1
@@ -25,8 +25,8 @@ class StartCGCtrl final : public Component {
   void onCreate() override;
   void onFrame() override;
 
-  void SetStartScene(int sceneID);    // counted from 1, which is the default scene
-  void CreateStartRoadModel(int id);  // counted from 1
+  void SetStartScene(int sceneID);    // `sceneID` is counted from 1; scene 1 is the default
+  void CreateStartRoadModel(int id);  // `id` is counted from 1
   void hideStartRoads();              // called when the road is reversed and may lead back to the start
   void StartCG();
   void EndCG();

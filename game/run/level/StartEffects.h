@@ -9,7 +9,7 @@ class Animator;
 
 namespace game {
 
-// Slows time down for a fall and then speeds it up. Started by anything that enters the trigger.
+// Shows a fall in slow motion and then speeds time up. Starts when any collider enters the trigger.
 class StartFalloff final : public Component {
  public:
   COMPONENT(StartFalloff, Component, isFalloff, speed, upTime)
@@ -23,7 +23,7 @@ class StartFalloff final : public Component {
   Routine fall();
   void stop();
   bool isFalling_ = false;                  // true from the first trigger event until `stop`
-  static inline Ref<StartFalloff> latest_;  // the trigger that has last started the effect
+  static inline Ref<StartFalloff> latest_;  // the trigger that started the effect most recently
 };
 
 // Shows the current hero flying through a tunnel.

@@ -68,7 +68,7 @@ bool TutorialManager::canBeAnswered() const {
 }
 void TutorialManager::onFrame() {
   if (!isShowUI) return;
-  if (!canBeAnswered()) return InputCorrect();  // otherwise time would stand still forever
+  if (!canBeAnswered()) return InputCorrect();  // otherwise the slow motion would never end
   RunKeeper::slowTime(this, timeScale_ = clamp01(timeScale_ - Time::delta * slowTime));
 }
 void TutorialManager::InputCorrect() {

@@ -33,10 +33,10 @@ class TutorialManager final : public Component {
 
  private:
   bool canBeAnswered() const;
-  float timeScale_ = 1;  // while the tutorial is waiting for a gesture
+  float timeScale_ = 1;  // speed of time while the tutorial is waiting for a gesture
 };
 
-// ---- Triggers on the road; each works once every time it is enabled ----
+// ---- Triggers on the road. Each works once, and again after it has been re-enabled. ----
 class TutorialShow final : public Component {
  public:
   COMPONENT(TutorialShow, Component, gesture, clickTarget, isTriggered)

@@ -45,13 +45,13 @@ class Character final : public Component {
   bool isJump = false, isRoll = false, isFly = false;
   bool isInArir = false;  // whether the in-air animation is playing
   bool isFall = false;
-  bool isBounce = false;     // flying from a bounce obstacle to its target
-  bool isShiftMove = false;  // changing lanes
+  bool isBounce = false;     // whether the runner is flying from a bounce obstacle to its target
+  bool isShiftMove = false;  // whether the runner is changing lanes
   bool isShipEat = false, isShipFire = false;
   bool isAcc = false;    // whether the speed is being changed by an acceleration
   bool isAccUp = false;  // whether that acceleration speeds up; otherwise it slows down
   bool isCanShift = true, isCanControl = true;
-  bool isShot = false;  // flying to the bounce target in a straight line
+  bool isShot = false;  // whether the runner is flying to the bounce target in a straight line
   bool isSnowing = false;
   bool isDriverTiger = false;
   float rollTime = 0;         // seconds left of the current roll
@@ -66,8 +66,9 @@ class Character final : public Component {
   float jumpTime = 0;  // seconds since the jump began
   float jump_y = 0, cur_y = 0;
   bool isRunBack = false, isReverse = false;
-  bool isDieByTrigger = false;  // killed by a fall or a deadly place; revived at `PlayerControl::resurrectPosition`
-  bool isRollLoop = false;      // rolling until this is set to false
+  // Whether a fall or a `DeadTrigger` killed the runner; see `PlayerControl::resurrectPosition`.
+  bool isDieByTrigger = false;
+  bool isRollLoop = false;  // if true, the runner keeps rolling until this is set to false
   bool isDead = false;
   static inline float InvicinbleTime = 3;  // seconds of invincibility after a collision with an obstacle
   float changeTrackTime = 0.5f;

@@ -67,7 +67,7 @@ class CharacterControl : public Component {
   float currentSpeed = 0;    // target speed, taken from the road piece
   float verticalSpeed = 15;  // vertical speed at the start of a jump
   float gravity = 40;
-  float roadWidth = 3;           // distance between two lanes
+  float roadWidth = 3;           // distance between neighbouring lanes
   bool changeCurGround = false;  // whether the road is extended as this runner moves on; true for the hero
   Ref<Ground> lastGround;        // road piece on which the runner was last found; used if `changeCurGround` is false
   int lastNode = 0;
@@ -77,7 +77,8 @@ class CharacterControl : public Component {
   Ref<Collider> curCollider;  // collider of the path that the runner is on
   bool isBuffProp = false;
   float curBuffTime = 0;
-  bool NeedSplineRunRot = false;      // whether the runner turns with the spline's nodes instead of its direction
+  // If true, the runner's rotation comes from the spline's nodes, not from the spline's direction.
+  bool NeedSplineRunRot = false;
   bool changeCharacterState = false;  // makes the next `GetMoveDirect` return the previous direction once more
   Vec3 characterStateMoveDirect;
   bool isDirKey = true;  // whether `HandleSwipe` has any effect
@@ -89,7 +90,7 @@ class CharacterControl : public Component {
   };
   void touchObstacle(Ref<SceneObject>);
   void touchMonster(Ref<SceneObject>);
-  std::unordered_map<uint32_t, Touched> obstacleCompDic;  // cache, by the index of the touched object
+  std::unordered_map<uint32_t, Touched> obstacleCompDic;  // caches the components of touched objects, by object index
 };
 
 }  // namespace game

@@ -62,7 +62,7 @@ struct CharacterBounceEvent : GameEvent {
   Ref<CameraParameterRecorder> recorder;
 };
 
-struct CharacterDieEvent : GameEvent {  // the sender is the runner who died
+struct CharacterDieEvent : GameEvent {  // the sender is the runner that died
   static constexpr const char* Name = "CHARACTER_DIE_EVT";
   CharacterDieEvent() : GameEvent(Name) {}
 };
@@ -78,7 +78,7 @@ struct CharacterGetPropEvent : GameEvent {
       : GameEvent(Name), characterCtrl(characterCtrl), propType(propType), duration(duration) {}
   Ref<CharacterControl> characterCtrl;
   PropSpawnType propType;
-  float duration;  // seconds; for a pet, its ID + 1
+  float duration;  // duration of the effect in seconds; if the pickup is a pet, its ID + 1
 };
 struct CharacterHitEvent : GameEvent {
   static constexpr const char* Name = "Character_Hit_Event";

@@ -57,7 +57,7 @@ class CharacterState : public Component {
   bool canControl = true;
   float speed = 0;
   int groundLayer = 0;
-  bool skipLateUpdateOnce = false;  // set when the active state has just changed
+  bool skipLateUpdateOnce = false;  // skips the next `UpdateLate`; set when the active state changes
   Vec3 temptarget;
   int pathId = 0;
   RayHit temphit;
@@ -66,10 +66,10 @@ class CharacterState : public Component {
 
  protected:
   static float facing();     // -1 on a reversed road, where the runner moves backwards; otherwise 1
-  static float frameTime();  // seconds to move by; after a very long frame, a normal frame time is used
+  static float frameTime();  // seconds to move the runner by; a very long frame counts as a normal one
   uint32_t groundMask() const { return 1u << groundLayer; }
   void beginAcc(float accTime, Ref<CameraParameterRecorder>, bool speedUp);
-  void countAcc();  // counts the time of the acceleration and ends it when it is over
+  void countAcc();  // advances the acceleration by one frame and ends it when its time is up
   void endAcc();
 
   // ---- Effects; only for the player's hero, not for rivals ----

@@ -1,4 +1,4 @@
-// A runner that keeps a certain distance to the hero. It is ahead of him if the distance is positive.
+// A runner that keeps a set distance from the hero. If the distance is positive, the runner is ahead of him.
 #pragma once
 #include "engine/core/Curve.h"
 #include "game/run/movement/CharacterControl.h"
@@ -14,12 +14,12 @@ class CommonMoveCtrl : public CharacterControl {
   void UpdateLate() override;
   virtual void OnUpdate();
 
-  // Moves the runner for one frame, adjusting its speed to approach this distance.
+  // Moves the runner for one frame. Adjusts its speed so that it approaches `distance`.
   void UpdateMove(float distance, float multi);
-  // How far the runner is ahead of the hero.
+  // Returns how far the runner is ahead of the hero.
   static float AxesDistance(const SceneObject& hero, const SceneObject& runner);
 
-  Curve distanceCurve;        // distance by `disTime`
+  Curve distanceCurve;        // distance to keep, as a function of `disTime`
   float disTime = 0;          // seconds of the run since this runner was initialised
   float normalDistance = 20;  // current value of the curve
   float adjustSpeed = 1;      // speed added per unit of missing distance; 0 if the runner is moved by other code

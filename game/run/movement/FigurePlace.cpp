@@ -63,7 +63,8 @@ int FigurePlace::segmentAt(const std::vector<Ref<SceneObject>>& nodes, Vec3 plac
   };
   for (int i = 0; i <= last; ++i)
     if (holds(i)) return i;
-  auto near = RoadPlace::nearest(nodes, place);  // the outer side of a sharp corner is outside of all quads
+  // The quads don't cover the outer side of a sharp corner.
+  auto near = RoadPlace::nearest(nodes, place);
   return !near.isBeyond && near.beside() <= w ? near.segment : -1;
 }
 

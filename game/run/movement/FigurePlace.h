@@ -18,7 +18,7 @@ struct FigurePlace {
                                           int assumedPath = -1);
   static int pathOf(const Collider& floor, int assumedPath);
   static int pathNumber(const Ref<SceneObject>& track);  // 2 for an object named "track2"; -1 if it isn't a path
-  // Returns -1 if `place` isn't on the path.
+  // Returns the index of the path segment that contains `place`, or -1 if `place` isn't on the path.
   static int segmentAt(const std::vector<Ref<SceneObject>>& nodes, Vec3 place, float halfWidth);
 };
 

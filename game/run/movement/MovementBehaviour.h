@@ -9,7 +9,7 @@ class Ground;
 
 struct TrackIndexAndOffset {
   RECORD(TrackIndexAndOffset, curIndex, deltaDistance)
-  int curIndex = 0;         // index of the segment on its path
+  int curIndex = 0;         // index of the path segment that the figure is on
   float deltaDistance = 0;  // distance from the start of the segment
   void Clone(const TrackIndexAndOffset& data) { *this = data; }
 };

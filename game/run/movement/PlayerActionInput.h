@@ -20,7 +20,7 @@ class PlayerActionInput final : public Component {
   Ref<SceneObject> prefab;    // CreateSceneObject: what to create; StopAndDefense: the defence tower
   Ref<SceneObject> objTrans;  // CreateSceneObject: where to create it
   int iParam = 0;             // StopAndDefense: number of the hero's next vehicle
-  bool isTriggered = false;   // prevents a second action until the trigger is enabled again
+  bool isTriggered = false;   // set by the first action; prevents another one until the trigger is enabled again
 
  private:
   void act(Ref<PlayerControl>);

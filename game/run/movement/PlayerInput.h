@@ -46,14 +46,14 @@ class PlayerInput final : public Component {
 
   Swipe currentSwipe;
   InputMode inputMode = InputMode::FourDirect;
-  Ref<Camera> Cam;  // used for taps; the main camera by default
+  Ref<Camera> Cam;  // finds the objects that are tapped; by default the main camera
   Ref<TutorialManager> tutorialManager;
   Ref<PlayerControl> playerControl;
   float laserLength = 10;
   bool isHorizonReverse = false, isEnableVerticleMove = false;
 
  private:
-  int lastFrame_ = 0;  // frame of the last `HandleInput`
+  int lastFrame_ = 0;  // number of the frame in which `HandleInput` was last called
   void readSwipe();
   void readKeys();
   void readTap();

@@ -44,7 +44,7 @@ bool Running::findTrackInfo() {
   return groundTrackInfo != nullptr;
 }
 
-// ---- A frame -----------------------------------------------------------------------------------------
+// ---- Each frame --------------------------------------------------------------------------------------
 void Running::Move() {
   if (character->isAutoMove) return CheckGroundPath(playerCtrl, false);
   if (hadCalculateGroundTrackInfo && isTrackInfoOverwritten()) findTrackInfo();
@@ -134,7 +134,7 @@ void Running::MoveForward() {
   turn();
   if (isSelfGround) return;
   hadCalculateGroundTrackInfo = findTrackInfo();
-  // Not for rivals, because `CheckSplineState` always moves the hero to the spline, whoever calls it.
+  // Only for the hero, because `CheckSplineState` always moves the hero to the spline, even if a rival has reached it.
   if (road && groundTrackInfo && isPlayer()) road->CheckSplineState(groundTrackInfo->segment);
 }
 
@@ -179,7 +179,7 @@ void Running::StartHitAcc(float accTime, float _maxSpeed) {
   startSpeedEffect();
   character->MaxAccTime = accTime;
   character->isAcc = character->isAccUp = true;
-  if (std::exchange(character->isBounce, false)) isGrounded = false;  // so that `land` is still called
+  if (std::exchange(character->isBounce, false)) isGrounded = false;  // makes sure that `land` is still called
   showSpeedEffect = true;
   lastMaxSpeed = MaxSpeed;
   MaxSpeed = _maxSpeed;

@@ -27,17 +27,18 @@ class Running : public CharacterState {
   Vec3 GetMoveDirect() override;
   void SetSpeedImmediate(float speed) override;
 
-  void Reset();  // call this when the runner returns from a spline to the lanes
+  void Reset();  // call this when the runner leaves a spline and returns to the lanes
   void StartHitAcc(float accTime, float _maxSpeed);
   void SetRunState(PlebRunState runStateVal) { runState = runStateVal; }
-  float GetGroundDistance(const std::vector<Ref<SceneObject>>& trackNode, int id) const;  // length of the segment `id`
+  // Returns the length of segment `id`.
+  float GetGroundDistance(const std::vector<Ref<SceneObject>>& trackNode, int id) const;
   float GetDeltaDistance() const;  // distance covered along the road in the last frame
   bool isForwardMove() const;
   bool canBalanceLeft() const;
   bool canBalanceRight() const;
   void Test() const;
 
-  // ---- Steps of a move ----
+  // ---- Steps of `Move` ----
   void UpdateSpeed();
   void MoveForward();
   void CheckTrack();  // sets `shiftDir`, the sideways movement of the next frame
@@ -102,9 +103,10 @@ class Running : public CharacterState {
   PlebRunState runState = PlebRunState::正常行走;
   bool isGrounded = true;   // becomes false after one second in the air
   float leaveGroundT = 0;   // seconds since the runner last touched the ground
-  bool isHovering = false;  // whether the runner floats above a gap, as it does while riding
+  bool isHovering = false;  // whether the runner is floating above a gap, for example while riding
   Vec3 shiftPoint, middlePoint;
-  Curve shiftCurve = Curve::constant(1);  // fraction of shiftSpeed, by (distance to the lane / roadWidth)²
+  // Fraction of `shiftSpeed` to use, as a function of (distance to the lane / roadWidth)².
+  Curve shiftCurve = Curve::constant(1);
   float curBalanceX = 0, lastBalanX = 0, targetBalanceX = 0, limitBalanceX = 0, maxBalanceX = 0.8f;
   Vec3 tmoveDir, tO, tA, tsp;
   float bounceTotalTime = 0;

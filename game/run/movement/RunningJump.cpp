@@ -8,7 +8,8 @@
 
 namespace game {
 
-static constexpr int minJumpFrames = 6;  // touching the ground earlier than this doesn't end a jump
+// A jump lasts at least this long, even if the runner touches the ground earlier.
+static constexpr int minJumpFrames = 6;
 
 bool Running::canJump() const {
   return !character->isJump && !character->isFly && !character->isBounce && !character->isRollLoop &&
@@ -118,7 +119,7 @@ void Running::BounceToPosition(Vec3 start, Vec3 target, float withSpeed, float g
   playerCtrl->OnBounceJump();
 }
 
-// Returns the vertical start speed with which the runner hits the target.
+// Returns the initial vertical speed that the runner needs to hit the target.
 float Running::GetBounceSpeedY(Vec3 start, Vec3 target, float withSpeed, float gravity) {
   if (withSpeed <= 5) return 0;
   float length = Vec3{target.x - start.x, 0, target.z - start.z}.length();

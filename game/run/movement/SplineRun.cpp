@@ -70,7 +70,7 @@ void SplineRun::ComeDown() {
 
 Vec3 SplineRun::GetMoveDirect() { return spline ? spline->GetForward(curDistance, spline->lengthTotal) : Vec3(); }
 
-// ---- A frame -----------------------------------------------------------------------------------------
+// ---- Each frame --------------------------------------------------------------------------------------
 void SplineRun::UpdateSpeed() {
   curSpeed = character->isRunBack ? -playerCtrl->currentSpeed : playerCtrl->currentSpeed;
 }

@@ -21,7 +21,7 @@ class SplineRun final : public CharacterState {
   Vec3 GetMoveDirect() override;
   void UpdateSpeedMultiper(float target) override;
 
-  void Reset(Ref<Spline>);  // enters a spline
+  void Reset(Ref<Spline>);  // starts running along a spline
   void AddCurDistance(float add) { curDistance += add; }
   void UpdateSpeed();
   void MoveForward();

@@ -25,7 +25,7 @@ static Ref<Character> playersCharacter() {
 // ---- The state graph -----------------------------------------------------------------------------------
 void AnimatorControl::onCreate() {
   Init();
-  if (animator) animator->object().getOrAdd<PlayerAnimationEventReceiver>();  // animation events in the clips call it
+  if (animator) animator->object().getOrAdd<PlayerAnimationEventReceiver>();  // receives the clips' animation events
 }
 void AnimatorControl::Init() { animator = object().getInChildren<Animator>(true); }
 void AnimatorControl::ResetAnimator(std::string name) {

@@ -35,7 +35,8 @@ void CharacterEventReceiver::onDestroy() {
   for (auto& [tag, handler] : handlers) GameEventDispatcher::removeListener(tag, {this, handler});
 }
 
-Ref<CharacterControl> CharacterEventReceiver::runner() {  // found on first use, because it may be added later
+// Searched on first use, because the runner may be added after this component.
+Ref<CharacterControl> CharacterEventReceiver::runner() {
   if (!characterCtrl) characterCtrl = get<CharacterControl>();
   return characterCtrl;
 }

@@ -25,7 +25,7 @@ class CharacterEventReceiver final : public Component {
   void OnCharacterHitEnemy(Ref<Object> sender, const GameEvent&);
 
   Ref<CharacterControl> characterCtrl;
-  bool lockHurt = false;  // true while a hit is being handled
+  bool lockHurt = false;  // true while a hit is being handled, during which further hits are ignored
 
  private:
   Ref<CharacterControl> runner();

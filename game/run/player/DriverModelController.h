@@ -18,7 +18,7 @@ class DriverModelController final : public Component {
   void onFrame() override;
   void onDestroy() override;
 
-  void init(Ref<CharacterControl> runner);  // null stands for the player's hero
+  void init(Ref<CharacterControl> runner);  // if `runner` is null, the player's hero is used
 
   Ref<CharacterControl> charactorCtrl;
   Ref<AnimatorControl> aniControl;

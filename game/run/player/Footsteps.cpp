@@ -29,8 +29,8 @@ void Footsteps::onFrame() {
   Vec3 place = hero->object().position(), moved = place - std::exchange(place_, place);
   if (Master::GameState != GameState::Running && Master::GameState != GameState::LevelComplete) return;
 
-  constexpr float unevenness = 0.1f;  // up to this many seconds in the air still count as running
-  constexpr float leap = 0.25f;       // after this many seconds in the air, the landing is audible
+  constexpr float unevenness = 0.1f;  // after less than this many seconds in the air, the hero still counts as running
+  constexpr float leap = 0.25f;       // after this many seconds in the air, the landing makes a sound
   const Character& now = *hero->character;
   bool isLeaping = now.isJump || now.isFly || now.isBounce;
   bool isSupported = hero->IsSplineRun() || now.characterController->isGrounded();
@@ -42,9 +42,9 @@ void Footsteps::onFrame() {
   }
   if (isLeaping || inAir_ > unevenness || now.isRoll || now.isRollLoop || isCarried(*hero)) return;
 
-  constexpr float stepsPerSecond = 4;  // in the run animation at normal speed
+  constexpr float stepsPerSecond = 4;  // rate of the run animation at normal speed
   const float stride = hero->startSpeed / stepsPerSecond;
-  // The distance is limited, because the hero may have been moved to another place.
+  // The distance is limited, because the hero may have been teleported.
   distance_ += std::min(Vec3{moved.x, 0, moved.z}.length(), stride);
   if (distance_ < stride) return;
   distance_ -= stride;

@@ -41,7 +41,7 @@ static void hideAim() {
   if (ShootCanvas::instance) ShootCanvas::instance->HideCross();
 }
 
-// ---- Life ----------------------------------------------------------------------------------------------
+// ---- Creation and removal ------------------------------------------------------------------------------
 Ref<PlayerControl> PlayerControl::Instance() {
   if (!instance) instance = world.findFirst<PlayerControl>();
   return instance;
@@ -104,7 +104,7 @@ void PlayerControl::showStance() {
   if (!playerAnimCtrl->object().isActive()) return;
   playerContainer->changePlayerPos_Y();
   if (auto ride = playerContainer->Driver)
-    ride->setActive(!character->isDead);  // otherwise it would overlap the dead hero
+    ride->setActive(!character->isDead);  // hides the mount, which would otherwise overlap the dead hero
   playerAnimCtrl->keep(stance());
   playerAnimCtrl->animator->setBool("IsShootMode", isShootMode);
   float pace = character->isAutoMove ? 0 : isLed ? characterState->speed : currentSpeed;
@@ -329,7 +329,7 @@ void PlayerControl::ResetPosition(Vec3 pos) {
 void PlayerControl::setRunBack(bool runback) {
   character->isRunBack = runback;
   if (running)
-    running->hadCalculateGroundTrackInfo = false;  // his place on the road was computed for the other direction
+    running->hadCalculateGroundTrackInfo = false;  // recomputes his place on the road, which depends on the direction
 }
 void PlayerControl::RunBackAndFreeShoot() {
   auto road = GroundManager::Instance();

@@ -1,5 +1,5 @@
-// The player's hero. Moves him through the run, counts time, distance and score, and handles his death and revival.
-// There is one in the game scene.
+// Controls the player's hero: moves him through the run, keeps track of time, distance and score, and handles his death
+// and revival. The game scene contains one instance.
 #pragma once
 #include "game/common/utility/Holds.h"
 #include "game/road/splines/Spline.h"
@@ -46,14 +46,15 @@ class PlayerControl final : public CharacterControl {
   void OnResurrect() override;
   void OnDestroyObstacle() override { ShowHurtEffect(); }
 
-  Stance stance() const;  // computed from the state of the run; shown by the hero's model in every frame
+  // Returns the pose for the current state of the run; the hero's model adopts it in every frame.
+  Stance stance() const;
   bool isOnPlatform() const;
   bool IsSplineRun() const;
   bool IsDeadInAir() const;
   float GetHPPercent() const;  // hit points divided by the role level's `blood`; above 1 at full health
 
   // ---- Death and revival ----
-  // `Resurrection` revives the hero where he died, or at `resurrectPosition` if the road has killed him.
+  // `Resurrection` revives the hero where he died, or at `resurrectPosition` if a fall or a `DeadTrigger` killed him.
   void Resurrection();
   void SetResurrectDistance(Ref<DeadTrigger>);
   void SetResurrectDistance(Ref<SceneObject> point);
@@ -77,13 +78,13 @@ class PlayerControl final : public CharacterControl {
   void ResetShootType();
   void ResetFireWave();
 
-  Ref<SceneObject> DestyorObsEffectPrefab;  // shown in front of the camera when the hero is hit
+  Ref<SceneObject> DestyorObsEffectPrefab;  // effect shown in front of the camera when the hero is hit
   Ref<PlayerInput> playerInput;
   Ref<PlayerAttackCtrl> attackCtrl;
   Ref<ShipsControl> playerContainer;
   bool useFirstView = false;
   bool isRoadSpline = false;  // set while a `RoadSplineTrigger` carries the hero along its spline
-  std::vector<Ref<SceneObject>> FlyMonsterStayPoses;  // where flying monsters hover, by their StayPosID from 1
+  std::vector<Ref<SceneObject>> FlyMonsterStayPoses;  // where flying monsters hover; `StayPosID` 1 is the first
   Ref<SceneObject> AirWall;                           // moves with the hero
   Vec3 airWallDir;
   Ref<SceneObject> runbackPlatform;  // carries the hero while he moves backwards
@@ -100,8 +101,8 @@ class PlayerControl final : public CharacterControl {
   bool EnableInput = true;
   Vec3 prePosition;        // position in the previous frame
   float deadTime = 0;      // seconds since the hero died
-  Vec3 resurrectPosition;  // where the hero is revived after the road has killed him
-  float runDis = 0;        // distance that was added to the score in the last frame
+  Vec3 resurrectPosition;  // where the hero is revived if a fall or a `DeadTrigger` killed him
+  float runDis = 0;        // distance added to the score in the last frame
   bool isPushCam = false;
   Vec3 boatPos;  // local position of the hero's container before `characterMoveToCamera`
   float StunTime = 0;
@@ -123,7 +124,7 @@ class PlayerControl final : public CharacterControl {
   void ShowGameOverUI();
   void ShowHurtEffect();
   void RaiseAnimator(AnimatorEventType type, int param = 0);
-  float uncountedDistance_ = 0;  // distance below 0.01 that is carried over to the next frame
+  float uncountedDistance_ = 0;  // distance below 0.01, carried over to the next frame
 };
 
 }  // namespace game

@@ -20,11 +20,11 @@ namespace game {
 REGISTER(PlayerModelController::VRNParticleConfig)
 REGISTER(PlayerModelController)
 
-// ---- Life ----------------------------------------------------------------------------------------------
+// ---- Creation and removal ------------------------------------------------------------------------------
 void PlayerModelController::onCreate() {
   if (!aniControl) aniControl = get<AnimatorControl>();
   trans = &object();
-  // Not in `onStart`, so that a model that replaces another one gets this frame's events.
+  // Done here and not in `onStart`, so that a model that replaces another one still receives this frame's events.
   listen(GameEventDispatcher::addListener);
 }
 void PlayerModelController::onDestroy() { listen(GameEventDispatcher::removeListener); }

@@ -104,13 +104,13 @@ class PlayerModelController final : public Component {
   void PlayShow();
   void PlayEquipSkillAni();
   void UpdateEquipSkillParicle();  // called in every late frame of the scene
-  void PlayFlyWait(float offset);  // starts at this fraction of the animation
+  void PlayFlyWait(float offset);  // `offset` is the fraction of the animation at which to start
   void PlayFlyOut();
 
   Ref<CharacterControl> charactorCtrl;
   Ref<AnimatorControl> aniControl;
   int roleIndex = 0;
-  // The first is the one in the hero's hand, the second belongs to the tank.
+  // Index 0 is the weapon in the hero's hand, and index 1 is the tank's.
   std::vector<Ref<BulletEmitter>> BulletEmitters;
   std::vector<Ref<SceneObject>> weapon;
   OnLevelCGEnd OnSkillAniEnd;
@@ -120,13 +120,13 @@ class PlayerModelController final : public Component {
   float EndTime = 0;     // when a skill ends: fraction of its animation, or seconds for the new skill
   int particleStep = 0;  // index of the next effect in VRNParticleConfigs
   bool isPlaySkilling = false, isWeaponSkilling = false;
-  std::vector<VRNParticleConfig> VRNParticleConfigs;              // sorted by time
-  std::vector<Ref<SceneObject>> weaponParticles;                  // visible during the weapon skill
-  float fixZ = 3, WeaponfixZ = 3;                                 // how far the model moves back during a skill
+  std::vector<VRNParticleConfig> VRNParticleConfigs;  // sorted by time
+  std::vector<Ref<SceneObject>> weaponParticles;      // visible during the weapon skill
+  float fixZ = 3, WeaponfixZ = 3;  // how far the model moves back during the role's and the weapon's skill
   Ref<SceneObject> biaojiPrefab, laserPrefab, hitObstacleEffect;  // mark, laser and hit effect of `ScanEnemy`
   Ref<SceneObject> HitPetBossPar;   // effect that appears when the hero charges into the floating boss
   Ref<SceneObject> HitPetBossTran;  // parent of that effect
-  // What the new skill sends out; null if it searches for targets instead.
+  // Template of the figures that the new skill sends out; null if the skill searches for targets instead.
   Ref<SceneObject> equipSkillPrefab;
   bool dontShowRoleSkillAction = false;
   int equipSkillCount = 0;
@@ -142,7 +142,7 @@ class PlayerModelController final : public Component {
   int weaponPos = 0;  // 0 if no weapon is shown
   bool isDriver = false;
   bool doPlayerReverse = false;  // stays true once `DoPlayerReverse` has been called
-  float rotSpeed = 0;            // speed of a turn in degrees per second
+  float rotSpeed = 0;            // turning speed in degrees per second
   Ref<SceneObject> TankObj;
   bool driveOnTank = false;
   Ref<Camera> mainCamera;  // null until the first new skill
@@ -156,7 +156,7 @@ class PlayerModelController final : public Component {
   void OnAccHitEvent(Ref<Object> sender, const GameEvent&);
   void OnHitPetBoss(Ref<Object> sender, const GameEvent&);
   void useTank(bool isUsed);
-  Ref<Animator> figure() const;  // the animated part of the model
+  Ref<Animator> figure() const;  // returns the animated part of the model
   void updateSkill();
   void updateWeaponSkill();
   void updateNewSkill();

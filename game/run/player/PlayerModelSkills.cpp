@@ -138,7 +138,7 @@ void PlayerModelController::PlayPlayerNewSkillAni(OnLevelCGEnd callback) {
   RunKeeper::hold(this, RunKeeper::Root | RunKeeper::PauseButton);
   if (!mainCamera) mainCamera = Camera::main();
   timer = 0;
-  stopRoutine("ScanEnemy");  // a search that is still running from the previous skill would end this one
+  stopRoutine("ScanEnemy");  // otherwise a search left over from the previous skill would end this one
   startRoutine(equipSkillPrefab ? CreateSkill() : ScanEnemy());
 }
 void PlayerModelController::updateNewSkill() {

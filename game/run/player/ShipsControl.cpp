@@ -104,7 +104,7 @@ void ShipsControl::CallRole() { startRoutine(CreatePlayer()); }
 Routine ShipsControl::CreatePlayer() {
   playerId = GameDataManager::getCurrentRoleIndex();
   auto level = LevelModelManager::Instance();
-  // When the mech changes back, the shoot mode stays as it is.
+  // When the mech changes back into the hero, the shoot mode stays as it is.
   if (!playerObj && level && ModelLevelManager::instance())
     PlayerControl::Instance()->isShootMode = level->GetStartShootMode();
   changeModel("Players/Player_" + std::to_string(playerId + 1), playerId);
@@ -118,7 +118,7 @@ void ShipsControl::onItemUpgrade(Ref<Object>, const GameEvent& event) {
 }
 void ShipsControl::UpgradeRoleInGame() {
   GameEventDispatcher::dispatcherEvent(this, FirePointUpdateEvent());
-  if (!healthy || healthy->isDie) return;  // the revival restores his health
+  if (!healthy || healthy->isDie) return;  // a dead hero gets his health back when he is revived
   healthy->ResetHealth();
   if (KVUIInterface::instance) KVUIInterface::instance->onPlayerHealed();
 }
@@ -227,7 +227,7 @@ void ShipsControl::StartRideAirShip() {
       if (attack) attack->EnableWeapon(emitter);
       startRoutine(DriveAirShip());
     } else {
-      RunKeeper::release(attack);  // the run would otherwise stay paused, because nobody boards this airship
+      RunKeeper::release(attack);  // otherwise the run would stay paused, because the hero never boards this airship
     }
   }
   player->EnableInput = false;
@@ -242,7 +242,7 @@ Routine ShipsControl::DriveAirShip() {
   AirShip->setParent(DriverContainer);
   if (playerObj) attach(playerObj, AirShip, {0, airShipHeight, 0});
   co_await seconds(1);
-  RunKeeper::release(PlayerAttackCtrl::Instance);  // it has held the run since it offered the ride
+  RunKeeper::release(PlayerAttackCtrl::Instance);  // ends the pause that began when the ride was offered
   if (KVUIInterface::instance) KVUIInterface::instance->SetIsShowCross(true);
 }
 

@@ -26,7 +26,7 @@ class ShipsControl final : public Component {
   void onFrame() override;  // removes the mech when its time is over
   void onDestroy() override;
 
-  void Init(OnPlayerInitCallback onPlayerInit);  // calls back when the hero is ready
+  void Init(OnPlayerInitCallback onPlayerInit);  // calls `onPlayerInit` when the hero is ready
   void InitContainer();
   void CallRole();
   void CallMech();
@@ -35,7 +35,7 @@ class ShipsControl final : public Component {
   Routine CreateMech();
   void UpgradeRoleInGame();  // updates health and shots after the role has gained a level
 
-  void CreatePet();           // replaces the current pet by the selected one
+  void CreatePet();           // replaces the current pet with the selected one
   void CreatePetOffsetPos();  // creates the point near the hero's model that the pet follows
 
   void startRide();
@@ -59,7 +59,7 @@ class ShipsControl final : public Component {
   bool isHavePet = false, isDriver = false;
   float MechTime = 20;         // how many seconds the mech stays
   float mechLeft = 0;          // seconds left; 0 if there is no mech
-  bool hasCalledMech = false;  // the mech can be called once per run
+  bool hasCalledMech = false;  // whether the mech has been called in this run; it can only be called once
   int playerId = -1;           // role index of the current hero
   OnPlayerInitCallback onPlayerInitCallback;
   Ref<CharacterControl> characterCtrl;

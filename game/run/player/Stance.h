@@ -7,7 +7,7 @@ namespace game {
 
 ENUM(Stance, Runs,
      Stands,  // also on the platform that carries the hero backwards
-     Rolls,   // rolls until told to stop
+     Rolls,   // rolls until the stance changes
      Rides, OnAirShip, Flies)
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// A figure that skills send out. For a while, it runs along the road ahead of the hero and removes the obstacles and
-// monsters that it touches.
+// A figure summoned by some skills. It runs ahead of the hero for a while and removes the obstacles and monsters that
+// it touches.
 #pragma once
 #include "game/run/movement/MovementBehaviour.h"
 
@@ -24,9 +24,10 @@ class CleanObstacleItem final : public MovementBehaviour {
   // Called by `Send`. `index` selects the start distance and the model.
   void Init(int index, float duration);
   void InitTrackInfo();
-  std::shared_ptr<EnemyTrackInfo> GetEnemyTrackInfo();  // null if it isn't on the road
+  std::shared_ptr<EnemyTrackInfo> GetEnemyTrackInfo();  // the figure's place on the road; null if it isn't on the road
   int GetPathId(Ref<Collider> ground, Vec3 point) const;
-  int GetWaypointIndex(const std::vector<Ref<SceneObject>>& nodes, Vec3 position) const;  // -1 if it isn't on the path
+  // Index of the path segment at `position`; -1 if `position` isn't on the path.
+  int GetWaypointIndex(const std::vector<Ref<SceneObject>>& nodes, Vec3 position) const;
   Vec3 GetEnemyTrackPosition() const;
   void ShowSkillObjs(int index);
   void DisableScript();
@@ -34,7 +35,7 @@ class CleanObstacleItem final : public MovementBehaviour {
   float speed = 20;  // on the road, this is added to the hero's speed
   float trackHeight = 1;
   float trackStartDistance = 5;  // distance from the hero at the start
-  // Overrides `trackStartDistance`, by index; repeated if there are more figures.
+  // If not empty, overrides `trackStartDistance` by figure index. The list repeats if there are more figures.
   std::vector<float> trackStartDistances;
   std::vector<Ref<SceneObject>> skillObjs;  // models, by index; only one is visible
   Ref<SceneObject> hitEffect;
@@ -44,7 +45,7 @@ class CleanObstacleItem final : public MovementBehaviour {
   bool dnotMove = false;
   float time = 0, lifeTime = 1;
   std::shared_ptr<EnemyTrackInfo> enemyTrackInfo;
-  bool isDirect = false;  // moves in a straight line instead of along the road
+  bool isDirect = false;  // if true, the figure moves in a straight line instead of along the road
   Vec3 moveDir, preTrackPosition;
   Quat targetRot;
   int pathId = 0;

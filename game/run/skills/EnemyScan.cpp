@@ -19,7 +19,7 @@ namespace game {
 namespace {
 
 struct Targets {
-  std::vector<Ref<SceneObject>> points;  // where to aim: first the obstacles, then the monsters
+  std::vector<Ref<SceneObject>> points;  // points to aim at: first the obstacles, then the monsters
   std::vector<Ref<ObstacleComponent>> obstacles;
   std::vector<Ref<MonsterControl>> monsters;
 };
@@ -30,7 +30,8 @@ bool isOnScreen(const Camera& camera, Vec3 place, float margin) {
   return p.z > 0 && p.x > -margin && p.x < screen.width + margin && p.y > -margin && p.y < screen.height + margin;
 }
 
-Ref<Camera> cameraOf(const PlayerModelController& model) {  // `mainCamera` may have been destroyed in the meantime
+// `model.mainCamera` may have been destroyed since it was set.
+Ref<Camera> cameraOf(const PlayerModelController& model) {
   return model.mainCamera ? model.mainCamera : Camera::main();
 }
 
@@ -46,7 +47,8 @@ Targets findTargets(const Camera& camera, float margin) {
     found.obstacles.push_back(obstacle);
     found.points.push_back(&obstacle->centre());
   }
-  for (auto& brute : world.findAll<BrumaxBoss>())  // only marked; SkillManager hits it when the skill ends
+  // The boss is only marked here; SkillManager hits it when the skill ends.
+  for (auto& brute : world.findAll<BrumaxBoss>())
     if (brute->bossModel->isActive() && isOnScreen(camera, brute->laserTR->position(), margin))
       found.points.push_back(brute->laserTR);
   if (!MonsterManager::Instance) return found;
@@ -68,8 +70,8 @@ void hitAll(const Targets& targets, Ref<SceneObject> effect) {
     if (monster) monster->OnSkillKilled();
 }
 
-Ref<SceneObject> launchport(
-    const PlayerModelController& model) {  // the muzzle of the hero's own weapon, even on the tank
+// Returns the muzzle of the hero's own weapon, even if he is using the tank.
+Ref<SceneObject> launchport(const PlayerModelController& model) {
   auto emitter = model.BulletEmitters.empty() ? nullptr : model.BulletEmitters[0];
   return emitter && emitter->launchportTrans ? emitter->launchportTrans : Ref<SceneObject>(&model.object());
 }

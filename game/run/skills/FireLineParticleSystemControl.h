@@ -15,7 +15,7 @@ class FireLineParticleSystemControl final : public Component {
   COMPONENT(FireLineParticleSystemControl, Component, oriLength, ps, liuguang, highdi)
   void onFrame() override;
 
-  // `be` is the object whose parent's coordinates the line uses.
+  // Makes the beam lead from `s` to `end`. The line is drawn in the coordinates of the parent of `be`.
   void SetPS(Ref<SceneObject> be, Ref<SceneObject> s, Vec3 end);
 
   float oriLength = 9;  // distance that a particle covers in one second

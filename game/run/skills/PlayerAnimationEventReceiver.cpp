@@ -8,7 +8,8 @@ namespace game {
 
 REGISTER(PlayerAnimationEventReceiver)
 
-static Ref<PlayerAttackCtrl> attacks() {  // of the player's hero, even if another model's clip has sent the event
+// Returns the attacks of the player's hero, even if the event comes from another model.
+static Ref<PlayerAttackCtrl> attacks() {
   auto player = PlayerControl::Instance();
   return player ? player->attackCtrl : nullptr;
 }

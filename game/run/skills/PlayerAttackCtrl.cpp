@@ -45,7 +45,7 @@ static void playExplosion() {
   if (CameraFollow::Instance) CameraFollow::Instance->ShakeCamera();
 }
 
-// ---- Life ----------------------------------------------------------------------------------------------
+// ---- Creation and removal ------------------------------------------------------------------------------
 void PlayerAttackCtrl::onCreate() {
   Instance = this;
   self = &object();
@@ -60,7 +60,8 @@ void PlayerAttackCtrl::Init() {
 
 void PlayerAttackCtrl::onLateFrame() {
   if (Master::GameState != GameState::Running) return;
-  if (TvArrows::areDown()) updateTvAttack();  // before the check below, because the "down" arrow also makes him roll
+  // Done before the check below, because the "down" arrow also makes the hero roll.
+  if (TvArrows::areDown()) updateTvAttack();
   if (playerControl->character->isRoll) return;
   if (!playerControl->isShootMode && !playerControl->character->isRide) UpdateAttackInRuning();
   if (isShield) updateShield();
@@ -86,7 +87,8 @@ void PlayerAttackCtrl::updateTvAttack() {
   if (hasMonsters && TvArrows::werePressed())
     IptvClearAroundMonster();
   else
-    ClearAroundMonster(IptvClearRange);  // without the effect, which would hide the road if it appeared in every frame
+    // Leaves out the visual effect, which would hide the road if it appeared in every frame.
+    ClearAroundMonster(IptvClearRange);
   if (!hasMonsters) return;
   auto all = MonsterManager::Instance->monsters;  // a copy, because the hits may remove monsters from the list
   for (auto& monster : all) {
@@ -185,7 +187,7 @@ void PlayerAttackCtrl::dropMissile(Vec3 ground) {
     world.copy(missilePrefab, ground + Vec3::up * missile->height, missilePrefab->rotation());
 }
 
-// ---- The defence and small things ----------------------------------------------------------------------
+// ---- The defence and other functions -------------------------------------------------------------------
 void PlayerAttackCtrl::StartSingleManBattle() {
   Master::SetGameMode(GameMode::Defense);
   if (auto pools = SpawnManager::Instance()) pools->Clean();

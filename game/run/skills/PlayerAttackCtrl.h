@@ -64,13 +64,13 @@ class PlayerAttackCtrl final : public Component {
   float shieldDuration = 10, shiledTime = 0;
   Ref<SceneObject> missilePrefab, superBombPrefab;
   int groundLayer = 0;          // a layer mask
-  bool isEnableWeapon = false;  // whether the hero fights with his weapon
+  bool isEnableWeapon = false;  // whether the hero uses his weapon
   int AttackAnimID = 0;         // animation of the last blow: 1 or 2
   Ref<SceneObject> beatParticle, frozenBombPrefab;
   float FrozenTime = 5;
   Vec2 pushAwayRange{3, 6};                                          // minimum and maximum distance
   std::vector<Ref<SceneObject>> roleSkillEffects, mechSkillEffects;  // by role index
-  float shakeTime = 0, shakeIntensity = 0;                           // of the camera when the hero strikes an obstacle
+  float shakeTime = 0, shakeIntensity = 0;                           // camera shake when the hero strikes an obstacle
   bool isShowSummonBtn = false;
   Ref<ObstacleComponent> preObsComp;  // the last obstacle ahead, so that it is struck only once
   float IptvClearRange = 100;

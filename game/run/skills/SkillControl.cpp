@@ -49,7 +49,7 @@ static void discard(Ref<SceneObject>& effect) {
   if (effect) destroy(std::exchange(effect, nullptr));
 }
 
-// ---- Life ----------------------------------------------------------------------------------------------
+// ---- Creation and removal ------------------------------------------------------------------------------
 void SkillControl::onCreate() {
   instance = this;
   trans = &object();
@@ -108,7 +108,7 @@ void SkillControl::onFrame() {
 // ---- Pickups and pet skills ----------------------------------------------------------------------------
 void SkillControl::OnCharacterGetProp(Ref<Object>, const GameEvent& event) {
   auto& prop = const_cast<CharacterGetPropEvent&>(static_cast<const CharacterGetPropEvent&>(event));
-  if (prop.characterCtrl && prop.characterCtrl != characterCtrl) return;  // a rival has taken it
+  if (prop.characterCtrl && prop.characterCtrl != characterCtrl) return;  // a rival has taken the pickup
   if (prop.duration == 0) prop.duration = 10;  // changed in the event, so that later listeners see the actual duration
   VelkarLog::Log("OnCharacterGetProp:", prop.propType);
   auto& additions = AdditionManager::instance();
@@ -130,7 +130,7 @@ void SkillControl::OnCharacterGetProp(Ref<Object>, const GameEvent& event) {
 void SkillControl::onGotPetProp(int petId) {
   VelkarLog::Log("onGotPetProp:", petId);
   GameDataManager::setVal(G_DataType::Tmp_Data3, petId);
-  if (playerContainer && !playerContainer->isHavePet) {  // he may have got a pet since the pickup was placed
+  if (playerContainer && !playerContainer->isHavePet) {  // the hero may have got a pet since the pickup was placed
     GameDataManager::setVal(G_DataType::Pet_ID, petId);  // `CreatePet` creates the selected pet
     playerContainer->CreatePet();
   }
@@ -153,7 +153,7 @@ void SkillControl::OnCharacterUsePetSkill(Ref<Object>, const GameEvent& event) {
       StartRideDriver(gameEvent->duration);
       return playSkillAnimation(SkillType::RIDE_DRIVER);
     case SkillType::RIDE_AIRSHIP: return playerContainer->StartRideAirShip();
-    default: return;  // starts when the pet's animation is over
+    default: return;  // other skills start when the pet's animation is over
   }
 }
 void SkillControl::CreateSkillCG() {
@@ -372,7 +372,7 @@ static bool isGapAhead() {
 }
 void SkillControl::EndRideDriver() {
   if (character->isRide && isGapAhead()) {
-    rideTime = rideDuration;  // tries again until the gap is behind the hero
+    rideTime = rideDuration;  // keeps the hero on the mount and checks again in the next frame
     return;
   }
   VelkarLog::Log("EndRideDriver");

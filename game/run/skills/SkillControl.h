@@ -31,9 +31,9 @@ class SkillControl final : public Component {
 
   // ---- Buffs. Starting a buff that is already active restarts its time. ----
   void UseMagnet(float duration, SkillLauncher launcher);
-  void StartFly(float duration, int type);  // 1: carried by the pet, 2: by an item
+  void StartFly(float duration, int type);  // `type` is 1 if the pet carries the hero, 2 if an item does
   void EquipShield(float duration);
-  void DoubleDamage(float duration);  // for the hero's shots
+  void DoubleDamage(float duration);  // doubles the damage of the hero's shots
   void SpeedUp(float duration);
   void StartRideDriver(float duration);
   void DoubleCoins(float duration) { doubleCoinsLeft = duration; }
@@ -72,12 +72,12 @@ class SkillControl final : public Component {
   void FlyByItemStart();
   void FlyByItemEnd();
 
-  Curve growAnim;  // scale over time while the hero grows or shrinks
+  Curve growAnim;  // size of the hero over time while he grows or shrinks
   float scaleSize = 2;
   Ref<SceneObject> ShieldPrefab, CleanObstaclePrefab, MagicEffectPrefab, MagnetEffectPrefab, SpeedUpEffectPrefab;
-  std::vector<Ref<SceneObject>> roleCleaners;  // replace `CleanObstaclePrefab`, by role index
+  std::vector<Ref<SceneObject>> roleCleaners;  // used instead of `CleanObstaclePrefab`, by role index
   float flyHeight = 10, flySpeedMultiplier = 2, flySpeed = 60;
-  SkillLauncher skillLauncher = SkillLauncher::NONE;  // who uses the magnet: pickups fly to the hero or to his pet
+  SkillLauncher skillLauncher = SkillLauncher::NONE;  // whether the magnet attracts pickups to the hero or to his pet
   Ref<Character> character;
   Ref<CharacterControl> characterCtrl;
   Ref<SceneObject> trans;

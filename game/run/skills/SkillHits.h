@@ -6,7 +6,8 @@ namespace game {
 
 class ObstacleComponent;
 
-Ref<ObstacleComponent> obstacleOf(const Collider&);  // searches the collider's object and its parents; may return null
-void hitMonsterBySkill(const Collider&);             // kills the monster, but only injures a boss
+// Returns the obstacle on the collider's object or its parents, or null.
+Ref<ObstacleComponent> obstacleOf(const Collider&);
+void hitMonsterBySkill(const Collider&);  // kills the monster, but only injures a boss
 
 }  // namespace game

@@ -84,7 +84,7 @@ void SkillManager::destroyWeakPoints() {
 void SkillManager::ClearHeroAround() {
   constexpr uint32_t layers = 1u << Layer::Monster | 1u << Layer::Obstacle;
   for (auto& collider : Physics::overlapSphere(PlayerControl::Instance()->object().position(), 10, layers)) {
-    // Its object may have been destroyed through another collider.
+    // The object may already have been destroyed through another of its colliders.
     if (!collider || !collider->object().isActive()) continue;
     if (collider->object().tag == "Obstacle") {
       auto obstacle = obstacleOf(*collider);

@@ -26,7 +26,7 @@ class SkillManager final : public Component {
   // ---- Skills. The caller has to check first whether the skill may be used. ----
   void UseWeaponSkill();
   void UsePlayerNewSkill();
-  // Number, interval and duration of the figures that the pet sends out.
+  // Makes the pet send out `count` figures, one every `interval` seconds. Each figure lasts `duration` seconds.
   void UsePetSkill(int count, float interval, float duration);
   void UsePlayerSkill();
   void ClearObstacle();
@@ -61,7 +61,7 @@ class SkillManager final : public Component {
   bool canUseSkill = false;                      // whether skills are allowed at this point of the run
   std::vector<Ref<SceneObject>> skillCGPrefabs;  // by role index
   SkillInfo curSkill;
-  // Seconds from a skill's start to its voice, by role or pet index.
+  // Seconds between the start of a skill and its voice clip, by role or pet index.
   std::vector<float> roleSkillVoiceDelayTime, roleWeaponSkillVoiceDelayTime, petSkillVoiceDelayTime;
   bool needShowWeapon = false;  // whether the next weapon skill has to show the weapon first
   bool isWeaponSkilling = false, isPlayerSkilling = false, isPetSkilling = false;
