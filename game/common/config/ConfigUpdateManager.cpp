@@ -198,7 +198,7 @@ Routine ConfigUpdateManager::updateConfig(int index) {
   }
   UpdateItem& updated = mLastUpdateInfo.items.at(size_t(index));
   if (std::exchange(updated.downloadVer, 0) && !save())
-    co_return;  // the file with this version is about to be overwritten
+    co_return;  // the stored list still refers to the old download, so don't overwrite it
   std::string path = getUpdateFileRootPath(item.type, item.fileName, true, true);
   bool isWritten =
       item.type == ConfigType::XML ? FileUtil::writeToFile(answer->bytes(), path) : Files::write(path, answer->bytes());

@@ -1,8 +1,8 @@
 // Downloads newer versions of tables and other files from the configuration server.
 //
 // The server offers a list of files, some of which form groups (see UpdateInfo). New versions are downloaded to the
-// temp folder. When all files of a group are there, they replace the old ones together: first their new versions are
-// stored in the local copy of the list, then the files are moved.
+// temp folder. When all files of a group have been downloaded, they replace the old ones together: first their new
+// versions are stored in the local copy of the list, then the files are moved.
 //
 // If the program is killed in between, the next start moves the files. Each start also deletes downloaded files if the
 // installed release contains the same version or a newer one. Both happen before any table is loaded.
@@ -30,11 +30,11 @@ class ConfigUpdateManager final : public Component {
   // Starts the update. Call this after setting the slot CONFIG_VERSION. Further calls do nothing.
   void Initialize();
   void loadDefaultConfig();
-  bool checkLocalFileIsNew();       // resets the versions of missing files so that they are downloaded; returns false
-  Routine loadNewConfig();          // downloads the server's list if necessary, then calls `compare`
-  void compare();                   // deletes obsolete files and downloads new versions
-  Routine updateConfig(int index);  // downloads the file at this index of mLastUpdateInfo.items
-  void CheckUpdateResult(UpdateItem&);  // starts using a downloaded file, if all other files of its groups are there
+  bool checkLocalFileIsNew();           // makes missing files be downloaded again; always returns false
+  Routine loadNewConfig();              // downloads the server's list if necessary, then calls `compare`
+  void compare();                       // deletes obsolete files and downloads new versions
+  Routine updateConfig(int index);      // downloads the file at this index of mLastUpdateInfo.items
+  void CheckUpdateResult(UpdateItem&);  // starts using a downloaded file if its groups are complete
   void TryReloadConfig(const std::vector<UpdateItem*>&);  // starts using all of these files, or none
   bool ReloadFile(const UpdateItem&);                     // moves the file from the temp folder to its place
   void deleteFile(const UpdateItem&);                     // deletes all downloaded copies
@@ -47,17 +47,17 @@ class ConfigUpdateManager final : public Component {
  private:
   void finishLastUpdate();  // moves and deletes files, as described above
   bool isSafe(const UpdateItem&) const;
-  bool isFresh(const UpdateItem&) const;       // the server's version is neither in use nor built in
-  bool isInUse(const UpdateItem&) const;       // the server's version has been downloaded and is in use
-  bool isDownloaded(const UpdateItem&) const;  // the server's version is in the temp folder
+  bool isFresh(const UpdateItem&) const;       // whether the server's version is neither in use nor built in
+  bool isInUse(const UpdateItem&) const;       // whether the server's version has been downloaded and is in use
+  bool isDownloaded(const UpdateItem&) const;  // whether the server's version is in the temp folder
   bool isUsable(const UpdateItem&) const;
   bool canReload(const std::vector<UpdateItem*>&) const;  // whether the files can be replaced before the next start
   void merge(UpdateInfo fromServer);
   void indexItems();
   UpdateItem* itemOf(int id);
   void readBuiltIn(const std::string& list);
-  bool isBuiltIn(const UpdateItem&) const;   // the release contains this version or a newer one
-  bool isObsolete(const UpdateItem&) const;  // the downloaded copies have to be deleted
+  bool isBuiltIn(const UpdateItem&) const;   // whether the release contains this version or a newer one
+  bool isObsolete(const UpdateItem&) const;  // whether the downloaded copies have to be deleted
   bool save() const;
   std::map<std::string, UpdateItem> mDefaultItemsMap;  // files of the release, by name
   std::map<int, size_t> mUpdateItems;                  // index in mLastUpdateInfo.items, by ID

@@ -44,8 +44,8 @@ class FileUtil final : public Component {
                          bool isDefault = false) {
     return load(fileName, *typeOf<T>(), &result, std::move(onUpdateCallback), isDefault);
   }
-  // The same with a member function as the callback, which isn't called after `owner` has been destroyed. If `owner` is
-  // null or no callback is given, updates take effect at the next start.
+  // Does the same, but calls a member function of `owner`, unless `owner` has been destroyed. If `owner` is null or no
+  // callback is given, updates take effect at the next start.
   template <class T, std::derived_from<Object> Owner, class Base>
   requires std::derived_from<Owner, Base>
   static bool loadConfig(const std::string& fileName, T& result, Owner* owner,
@@ -94,7 +94,8 @@ class FileUtil final : public Component {
   }
   // Loads a picture and passes it to the callback. The second argument is always false.
   static void getImg(const std::string& fileName, std::function<void(Ref<Texture>, bool)>);
-  static Routine getAsset(std::string assetName, std::string fileName);  // only checks that the asset can be loaded
+  // Loads the asset, but only to check that it exists.
+  static Routine getAsset(std::string assetName, std::string fileName);
   // These aren't secure: don't use them for anything secret.
   static std::string EncryptStr(const std::string& pToEncrypt, const std::string& sKey);
   static std::string DecryptStr(const std::string& pToDecrypt, const std::string& sKey);

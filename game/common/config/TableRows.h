@@ -26,14 +26,14 @@ template <class Row> std::vector<Row> readRows(const std::string& table, std::ve
   }
 }
 
-// Which rows of the release are added to an updated table that lacks them.
+// Selects which missing rows an updated table takes from the version shipped with the release.
 //
-// `Owned` is for tables of items. It adds the rows of all items that the player owns and of those with lower IDs,
-// because such items are also accessed by index. The table is reloaded when the player gets an item whose row is still
-// missing.
+// `Owned` is for item tables. It adds every row up to the highest item ID that the player owns, because items are also
+// accessed by index. The table is reloaded when the player gets an item whose row is still missing.
 enum class Stay { All, Owned };
 
-// Adds the rows of the release that `rows` lacks, if the table has been updated. `id` is the field with the row's ID.
+// If the table has been updated, adds the rows that are missing in `rows` but part of the release. `id` is the field
+// with the row's ID.
 template <class Row>
 void addOwnRows(const std::string& table, std::vector<Row>& rows, std::type_identity_t<int Row::*> id, Stay which) {
   if (!FileUtil::isUpdated(table)) return;
@@ -77,7 +77,7 @@ void loadRows(const std::string& table, std::vector<Row>& present, std::type_ide
   if (!rows.empty()) present = std::move(rows);
 }
 
-// The same for shared rows. Pointers to the old rows stay valid when the table is reloaded.
+// Does the same for shared rows. Pointers to the old rows stay valid when the table is reloaded.
 template <class Row, class Owner>
 void loadRows(const std::string& table, std::vector<std::shared_ptr<Row>>& present,
               std::type_identity_t<void (Row::*)()> read, Owner* owner, void (Owner::*onUpdate)(const std::string&),

@@ -71,7 +71,7 @@ class GameDataManager {
   static std::map<int, std::shared_ptr<Item>>& getCostItems() { return costItems; }
 
   // ---- Selected items ----
-  // The slot of a selection contains an item ID or an index. These functions return one or the other, as their names
+  // The slot of a selection contains an item ID or an index. These functions return the ID or the index, as their names
   // say, or -1 if nothing is selected. A role is always selected.
   static int getCurrentRoleIndex();
   static int getCurrentRoleId();

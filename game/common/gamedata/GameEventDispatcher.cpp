@@ -14,7 +14,7 @@ struct GameEventDispatcher::Dispatch {
   ~Dispatch() {
     applyRemovals();
     isDispatching = false;
-    // Not during a nested dispatch, because the outer one is iterating over a list.
+    // A nested dispatch mustn't remove listeners, because the outer one is iterating over a list.
     if (--depth == 0 && hasDestroyed) removeDestroyed();
   }
 };

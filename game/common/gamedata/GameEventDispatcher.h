@@ -51,7 +51,7 @@ class OnGameEvent {
     else
       return static_cast<R*>(service_);
   }
-  // Member functions are stored as bytes, because they have to be compared although their types differ by class.
+  // Member function pointers are stored as bytes so that they can be compared even if they belong to different classes.
   template <class F> void storeOperation(F operation) {
     static_assert(sizeof operation <= sizeof operation_);
     std::memcpy(&operation_, &operation, sizeof operation);

@@ -4,8 +4,8 @@
 
 namespace game {
 
-// IDs of items that the code refers to. Some are the first of a range: the ID of a role is 100 + its index, that of a
-// pet is 31 + its index.
+// IDs of items that the code refers to. Some are the first ID of a range. For example, the ID of a role is 100 + its
+// index, and the ID of a pet is 31 + its index.
 ENUM(ItemID, None = 0, Diamond = 1, Coin = 2, Shield = 3, DoubleCoin = 4, Pet_Skill = 11, Magnet = 20, RideShard = 21,
      PetPemmo = 30, Pet1 = 31, Pet2 = 32, Pet3 = 33, PetMax = 49, Suipian1 = 51, Suipian2, Suipian3, Suipian4, Suipian5,
      Suipian6, Suipian7, Suipian8, Suipian9, Suipian10, PetNet = 70, Fish1 = 71, Fish2, Fish3, Fish4, Fish5, Fish6,

@@ -65,7 +65,7 @@ bool ItemManager::UseItemWithoutLog(int id, int num) {
   return true;
 }
 bool ItemManager::UseItems(const std::vector<ItemPtr>& items) {
-  std::unordered_map<int, int> wanted;  // by ID, because `items` may contain an ID more than once
+  std::unordered_map<int, int> wanted;  // total by ID, because `items` may contain an ID more than once
   for (auto& item : items) wanted[item->itemId] = sum(wanted[item->itemId], item->Count());
   for (auto& [id, num] : wanted)
     if (GetItem(id)->Count() < num) return false;

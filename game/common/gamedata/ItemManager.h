@@ -28,11 +28,12 @@ class ItemManager final : public Component {
   void AddItem(ItemID id, int num) { AddItem(int(id), num); }
   bool UseItem(int id, int num);  // removes items; returns false if the player has fewer than `num`
   bool UseItem(ItemID id, int num) { return UseItem(int(id), num); }
-  bool UseItemWithoutLog(int id, int num);  // the same, but isn't reported to the statistics server
+  bool UseItemWithoutLog(int id, int num);  // does the same without reporting it to the statistics server
   bool UseItemWithoutLog(ItemID id, int num) { return UseItemWithoutLog(int(id), num); }
-  bool UseItems(const std::vector<ItemPtr>& items);  // removes the count of each item, or nothing if one is lacking
+  // Removes the given number of each item, or nothing if any is short.
+  bool UseItems(const std::vector<ItemPtr>& items);
   void DealAddItem(int id, int num, bool sendLog);
-  void UpgradeItem(int id, int levels);  // stops at the item's highest level
+  void UpgradeItem(int id, int levels);  // raises the level, but not above the item's highest level
   void UpgradeItem(ItemID id, int levels) { UpgradeItem(int(id), levels); }
   void UpgradeItemTo(int id, int levelTo);
   void UpgradeItemTo(ItemID id, int levelTo) { UpgradeItemTo(int(id), levelTo); }
@@ -42,8 +43,8 @@ class ItemManager final : public Component {
   static int HighestLevel(const Item& item) { return highestLevel ? highestLevel(item) : 0; }
   static inline int (*highestLevel)(const Item&) = nullptr;  // set by HighestLevels.cpp
 
-  // IDs of items that an updated table lacks, with the name of the table. When the player gets such an item, the table
-  // is reloaded, because rows of owned items are then added from the table of the release (see addOwnRows).
+  // IDs of items that are missing in an updated table, with the name of the table. When the player gets such an item,
+  // the table is reloaded, because rows of owned items are then added from the table of the release (see addOwnRows).
   static inline std::unordered_map<int, std::string> tableLacking;
 
   // Returns a copy with its own count and level, for example to show a reward. Copies aren't part of the inventory.

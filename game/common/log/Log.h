@@ -17,7 +17,8 @@ class Log final : public Component {
   static inline bool isShownDebug = false, isShownWarning = false, isShowError = false;
   void onCreate() override;
 
-  static void SetPrintLogTypes(PrintLogLevel type);  // a sum of levels; PrintLogLevel(5) switches on Debug and Error
+  // `type` can be a sum of levels, such as PrintLogLevel(5) for Debug and Error.
+  static void SetPrintLogTypes(PrintLogLevel type);
   static void d(const std::string& message);
   static void w(const std::string& message);
   static void e(const std::string& message);

@@ -19,7 +19,8 @@ class Consent final : public Component {
   static inline Ref<Consent> instance;
   static bool isGiven();
   static void give();
-  // Calls `start` when the player has agreed, or immediately if they already have. Callbacks are called in order.
+  // Calls `start` when the player has agreed, or immediately if they already have. Callbacks are called in the order in
+  // which they were added.
   static void await(CallBack_Void start);
   // Calls `update` immediately and, if the player hasn't agreed yet, once more when they have. For code that can do
   // without the services at first.

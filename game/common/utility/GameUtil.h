@@ -8,10 +8,10 @@ class GameUtil {
  public:
   RECORD(GameUtil, GetIDByRateArray, isFirstEnterPage, SaveEnterPage)
   static void SetObjectLayer(Ref<SceneObject> object, int layer);  // including all its children
-  // Chooses an index by weight. `p` is a random number from 0 up to the sum of the weights; each index is chosen for as
-  // many values of `p` as its weight. Returns 0 if `p` is out of range.
+  // Picks a weighted random index. `p` is a random number from 0 up to the sum of the weights. Returns 0 if `p` is out
+  // of range.
   static int GetIDByRateArray(const std::vector<int>& weights, int p);
-  static bool isFirstEnterPage(const std::string& page);  // whether SaveEnterPage has never been called for the page
+  static bool isFirstEnterPage(const std::string& page);  // true until SaveEnterPage is called for the page
   static void SaveEnterPage(const std::string& page);
 };
 

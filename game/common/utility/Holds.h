@@ -15,14 +15,14 @@ class Holds {
     unsigned what;
     std::string name;  // path of the holder, for log messages after it has been destroyed
   };
-  void hold(Ref<Object> holder, unsigned what = 1);  // adds to what the object already holds
+  void hold(Ref<Object> holder, unsigned what = 1);  // if the object already holds flags, `what` is added to them
   void release(Ref<Object> holder, unsigned what = ~0u);
   void clear() { holds_.clear(); }
   unsigned held() const;         // all flags that are set
   std::vector<Hold> takeGone();  // removes and returns the requests that have ended automatically
   const std::vector<Hold>& all() const { return holds_; }
 
-  static bool isLiving(Ref<Object> holder);  // false if it has been destroyed, disabled or hidden
+  static bool isLiving(Ref<Object> holder);  // false if the holder has been destroyed, disabled or hidden
   static std::string nameOf(Ref<Object> holder);
   template <class List> static auto entryOf(List& list, Ref<Object> holder) {
     return std::find_if(list.begin(), list.end(), [&](auto& entry) { return entry.holder == holder; });

@@ -11,7 +11,7 @@ namespace game {
 namespace {
 
 struct Daily {
-  std::optional<Ref<Component>> who;  // if not set, the callback is never removed
+  std::optional<Ref<Component>> who;  // the component that owns the callback; if not set, the callback is never removed
   CallBack_Void begin;
   bool isDestroyed() const { return who && !*who; }
   bool isActive() const { return !who || (*who && (*who)->isLive()); }

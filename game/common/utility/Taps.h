@@ -10,8 +10,8 @@ class Camera;
 namespace game {
 
 struct Taps {
-  // All layers except triggers, which are invisible and stand all along the road, and the invisible wall that moves
-  // with the hero.
+  // Layers that can be tapped. Excludes the triggers along the road and the wall that moves with the hero, because both
+  // are invisible.
   static constexpr uint32_t seen = Layer::seenByRays & ~(1u << Layer::Trigger | 1u << Layer::AirWall);
   // Returns the nearest object under the finger or mouse. Returns std::nullopt if there is none, if the camera is null
   // or if a control of the user interface is pressed instead.

@@ -87,8 +87,7 @@ void PlayerAttackCtrl::updateTvAttack() {
   if (hasMonsters && TvArrows::werePressed())
     IptvClearAroundMonster();
   else
-    // Leaves out the visual effect, which would hide the road if it appeared in every frame.
-    ClearAroundMonster(IptvClearRange);
+    ClearAroundMonster(IptvClearRange);  // without the effect, which would hide the road if shown every frame
   if (!hasMonsters) return;
   auto all = MonsterManager::Instance->monsters;  // a copy, because the hits may remove monsters from the list
   for (auto& monster : all) {

@@ -38,7 +38,7 @@ struct AdCoverParam {
   RECORD(AdCoverParam, position, mPushRate, maxPlayTimeOneDay)
   int position = 0;
   int mPushRate = 0;          // percentage of requests that show an interstitial
-  int maxPlayTimeOneDay = 0;  // how many adverts the position may show per day
+  int maxPlayTimeOneDay = 0;  // maximum number of adverts that the position may show per day
 };
 
 }  // namespace game

@@ -16,8 +16,8 @@ class LAdsAPI {
   static inline bool closeAds = false;  // disables all adverts
   static void InitSDK();                // called once, when the program starts
 
-  // The callback receives whether the advert was watched to the end. If no advert can be shown, it is called with false
-  // before the function returns. If adverts are disabled by `closeAds`, it isn't called at all.
+  // Calls the callback with true if the advert was watched to the end, otherwise with false. If no advert can be shown,
+  // it is called with false before the function returns. If adverts are disabled by `closeAds`, it isn't called at all.
   static AdStatus ShowAd(int position, CallBack_Void_B callback);
   static AdStatus ShowAd(int position) { return ShowAd(position, nullptr); }
   static AdStatus ShowBanner(int position, const std::string& colour, bool bottom, CallBack_Void_B callback);
@@ -27,7 +27,7 @@ class LAdsAPI {
   static void ShowChargeVideo();  // shows a video for the payment service and sends it the result
 
   static bool canPlayToday(int position, AdType pool);
-  static bool checkCanShowEnter(AdType pool, int position);  // whether a button may offer an advert there
+  static bool checkCanShowEnter(AdType pool, int position);  // whether a button may offer an advert at `position`
 
   static DateTime FirstInitTime();  // the date of the last start, despite its name
   static void setFirstInitTime(DateTime);

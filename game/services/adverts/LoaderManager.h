@@ -18,11 +18,11 @@ class ILoader {
   virtual AdList getNextLoadItems(AdType pool) = 0;
   virtual AdRef getNextReadyAd(AdType pool) = 0;
   virtual bool NeedCacheNext(AdType pool) = 0;   // whether more units should be loaded
-  virtual bool CheckCanLoadAd(AdType pool) = 0;  // whether any of its units can be loaded now
+  virtual bool CheckCanLoadAd(AdType pool) = 0;  // whether any unit of the pool can be loaded now
   virtual void printStatus(AdType pool) = 0;
 
   void addReady(AdType pool, const AdRef&);
-  bool RemoveReady(AdType pool, const AdRef&);  // returns true if other units are ready
+  bool RemoveReady(AdType pool, const AdRef&);  // removes a unit; returns true if others are still ready
   void AddLoading(AdType pool, const AdRef&);
   void loadResult(bool isLoaded, AdType pool, const AdRef&);
   bool isInLoadings(AdType pool, const AdRef& unit) const { return isIn(Loadings, pool, unit); }

@@ -12,7 +12,7 @@ class IPlat {
   virtual void GetAdConfig(CallBack_Void_S callback) = 0;               // may never call the callback
   virtual std::string GetDefaultAdConfig() = 0;
   virtual void LoadAd(AdType pool, const AdList&) = 0;
-  virtual void setEventObjName(const std::string& name) = 0;  // the object that receives the service's messages
+  virtual void setEventObjName(const std::string& name) = 0;  // sets the name of the object that receives the messages
   virtual void SendKVLog(const std::string& network, AdType, int position, const std::string& message,
                          const std::string& unit) = 0;
   virtual void SendFirebaseLog(const std::string& category, const std::string& action) = 0;

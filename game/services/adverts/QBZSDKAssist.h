@@ -15,17 +15,17 @@ ENUM(IosVideoType, 选人界面 = -11, 双倍攻击礼包, 机甲礼包, Quillon
 
 struct QBZSDKAssist {
   RECORD(QBZSDKAssist, isAdsOpen, (AndroidPlayVideo, overload<void(int, int, int)>))
-  static bool isAdsOpen(int position);  // whether a button may offer a video there
+  static bool isAdsOpen(int position);  // whether a button may offer a video at `position`
   // Plays a video. If it is watched to the end, the player gets the items; use `itemId` 0 for none. The callback, which
-  // may be null, receives whether the video was watched.
+  // may be null, receives true if the video was watched.
   static void AndroidPlayVideo(int position, int itemId, int itemCount, CallBack_Void_B callBack);
   static void AndroidPlayVideo(int position, int itemId, int itemCount) {
     AndroidPlayVideo(position, itemId, itemCount, nullptr);
   }
 };
 
-// The same for iPhones, where positions from 0 on can request videos too. If such a request has a callback, the player
-// is waiting for the video, so a message is shown if it can't be played.
+// Does the same on iPhones, where positions of 0 and above can request videos, too. If such a request has a callback,
+// the player is waiting for the video, so a message is shown if it can't be played.
 struct IosFreeVideoManager {
   RECORD(IosFreeVideoManager, PlayVideo)
   static void PlayVideo(int position, int itemId, int itemCount, const CallBack_Void_B& callBack);

@@ -9,7 +9,8 @@ struct EventData;
 struct VideoEvents {
   static void onShow(int position, const EventData&);
   static void onPlayResult(bool wasSeen, int position, const EventData&);
-  // Counts the videos that are watched on the day of the last start. Each milestone is reported once per installation.
+  // Counts the videos that are watched on the day on which the game was last started. Each milestone is reported once
+  // per installation.
   static void checkIsVideoLiker(const std::string& network, AdType pool);
 };
 

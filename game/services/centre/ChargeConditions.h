@@ -15,6 +15,7 @@ namespace game {
 
 // For conditions of type 3, `hasBought` receives the ID and returns whether the charge has been paid before.
 bool isChargeAllowed(const std::string& conditions, const std::function<bool(int id)>& hasBought);
-bool CheckChargeValidate(const std::string& validateStr);  // the IDs in conditions of type 3 are charge IDs
+// Does the same, but treats the IDs in type 3 conditions as charge IDs.
+bool CheckChargeValidate(const std::string& validateStr);
 
 }  // namespace game

@@ -37,7 +37,7 @@ class PravikSDK final : public Component {
             getUid, getNickName, CanDoCharge, addRankData, showInitAd, showMailDialogT, showActivityPage,
             ShowLotteryPage, openKefu, getUnReadMailNum, UseValidateUI)
   int appId = 0;                             // ID of the game in the game centre
-  std::string testParamKey, testParamValue;  // a parameter that is added to each packet; only used on the desktop
+  std::string testParamKey, testParamValue;  // a parameter to add to each packet; only used on the desktop
   bool isSDKInitialized = false;             // true once a valid packet of parameters has been received
   std::string chanelId;                      // ID of the distribution channel that is simulated on the desktop
 
@@ -56,7 +56,7 @@ class PravikSDK final : public Component {
   std::string GetSDKJavaClass();  // for JavaBridge::callStatic; empty if there is none
   std::shared_ptr<LanguageInf> getLangugae();
   bool IsHaveInternet();
-  bool IsCMMM(), IsCM(), IsCU(), IsCX(), isOperators();  // mobile carriers
+  bool IsCMMM(), IsCM(), IsCU(), IsCX(), isOperators();  // whether a mobile carrier distributes the game
   bool getIs360Channel(), isBaiduChannel(), IsOppoChannel(), IsHuaweiChannel(), IsVIVOChannel(), is4399(), isPPS(),
       IsAliOS(), IsForceValidateUIChannel();
   bool UseValidateUI(bool isGift = false);  // whether purchases are labelled "buy" and need a confirmation
@@ -131,18 +131,18 @@ class PravikSDK final : public Component {
   bool isChannel(std::initializer_list<std::string_view> ids, const char* logPrefix = nullptr);
   std::optional<GameChannel> carrier();
   void DealDiscount(const std::string& data, std::shared_ptr<CallBack_Void_B> listener, CallBack_Void then);
-  bool isOffline(NOTE_FROM wanted);  // if offline, also tells the player
+  bool isOffline(NOTE_FROM wanted);  // if the device is offline, tells the player and returns true
   void redeem(const std::string& code);
   Routine redeemAgain();
   Routine loadActLogo(std::string path);
   void showActLogo();
   int reqCode = 0;                 // request code of the last offer
-  std::string rewardItem;          // rewards of the last offer
-  std::vector<std::string> codes;  // codes that haven't been answered, the latest last; also stored in the settings
+  std::string rewardItem;          // rewards promised by the last offer
+  std::vector<std::string> codes;  // codes without an answer, oldest first; also stored in the settings
   int pendingCodes = 0;            // number of codes sent in this run that haven't been answered
   bool isRetry = false;            // the last code was sent by `redeemAgain`; the player isn't told if it is refused
   std::optional<std::string> lastCodeAnswer;  // last answer to a code; reset when a code is sent
-  double lastCodeAnswerAt = 0;                // when it arrived, in real seconds
+  double lastCodeAnswerAt = 0;                // when that answer arrived, in real seconds
   Ref<Image> texActLogo;
   bool isAutoFitActLogo = false;
   Ref<Texture> mTexLogoRes;

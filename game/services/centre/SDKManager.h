@@ -23,7 +23,7 @@ struct SDKInstance {
   static void ShowVideo(const CallBack_Void_B&) {}
 };
 
-// Knows for which app store the program has been built. The component is on an object named "SDKManager".
+// Says which app store the program was built for. The component is on an object named "SDKManager".
 class SDKManager final : public Component {
  public:
   COMPONENT(SDKManager, Component, type, scriptDefineSymbol, lowDevice, Initialize)

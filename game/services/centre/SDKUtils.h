@@ -25,8 +25,8 @@ class SDKUtils {
 
   static std::string text(const Json&);  // returns arrays and objects as JSON
   static std::optional<int> whole(std::string_view text);
-  // Parses whole numbers separated by underscores, such as "1_31_5", and returns the first `count`. Returns nullopt if
-  // there are fewer or if one of these is invalid.
+  // Parses whole numbers separated by underscores, such as "1_31_5", and returns the first `count` of them. Returns
+  // nullopt if there are fewer numbers or if one of them is invalid.
   static std::optional<std::vector<int>> fields(std::string_view text, size_t count);
 };
 

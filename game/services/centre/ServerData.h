@@ -33,8 +33,8 @@ class ServerData {
   static inline int showResurrectGiftType = 0;  // the gift to offer with a revival
   static inline int showResurrectGiftRate = 0;  // how often it is offered, in percent
   static inline bool isShowResurrectCloseBtn = false;
-  static inline std::vector<std::string> initAddPages;  // the menu opens the first one
-  static inline std::vector<int> autoPayPropLevelIds;   // not cleared: every packet adds to the list
+  static inline std::vector<std::string> initAddPages;  // pages to open in the menu; only the first one is used
+  static inline std::vector<int> autoPayPropLevelIds;   // never cleared; every packet adds more IDs
   static inline int xmlConfigVerCode = 0, dropPetDistance = 0, dropCardDistanceMin = 0, dropCardDistanceMax = 0,
                     randomCardNum = 0;
   static inline bool isPaymentConfirm = false;

@@ -29,15 +29,15 @@ class EmptyGameDataInf final : public UIInf {  // used until another interface i
   void showNotePanel(NOTE_FROM, NOTE_REASON, const std::string&) override;
 };
 
-// The parameters that a server's page passes to the panel that it opens. They are only passed to operations that take
-// this type and nothing else, such as `void ShowOffer(PageParams)`.
+// The parameters that a server's page passes to the panel that it opens. They are only passed to operations whose only
+// argument is a PageParams, such as `void ShowOffer(PageParams)`.
 struct PageParams {
   RECORD(PageParams, keys, values)
   std::vector<std::string> keys, values;
   std::string operator[](const std::string& key) const;  // empty if the key is missing
 };
 
-class LanguageInf {  // texts of the services' messages
+class LanguageInf {  // provides the texts of the services' messages
  public:
   virtual ~LanguageInf() = default;
   virtual std::string getInvalidTip();

@@ -69,13 +69,15 @@ class QBZSDK {
 
   static void ShowAdAndVideo(int position, const AdResultCallback& resultCB);
   static bool hasAdType(PushType) { return true; }
-  static bool checkCanDisplayVideoEnter(int position);  // whether a video may be offered there
+  static bool checkCanDisplayVideoEnter(int position);  // whether a video may be offered at `position`
   // Not implemented: the callback always receives an empty list.
   static void GetGamePromotionData(bool isOnlyForOne, int position, const GamePromotionCallback& callback);
   static void SendGamePromotionLog(int position, int adId);
-  static std::string getCountryCode();  // such as "CN"; empty if the device doesn't provide it
+  static std::string getCountryCode();  // returns a code such as "CN", or an empty string if unknown
 
-  // ---- Listeners. There is one for each event. The last two are also called for events that were missed. ----
+  // ---- Listeners ----
+  // Each event has only one listener. `SetOnQBZMissOrder` and `SetOnRefuseStoragePermission` also report events that
+  // happened before the listener was set.
   static void SetOnGotPackageListData(CallBack_Void_S listener) { _onGotPackageListDataEvent = std::move(listener); }
   // The listener is only called while `owner` exists.
   static void SetOnQBZMissOrder(Ref<Object> owner, CallBack_Void_S listener);

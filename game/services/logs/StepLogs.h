@@ -1,4 +1,4 @@
-// Placeholders for reports about the progress of the game's start. Nothing is sent.
+// Placeholders for startup progress reports. Nothing is sent.
 #pragma once
 #include "engine/core/Names.h"
 

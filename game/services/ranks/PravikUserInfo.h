@@ -16,7 +16,7 @@ struct PravikUserInfo {  // an entry of the leaderboard
   void LogShow() const;
 
   static PravikUserInfo me(const Json& myrank);
-  static std::vector<PravikUserInfo> list(const Json& rank);  // stops at the first invalid entry
+  static std::vector<PravikUserInfo> list(const Json& rank);  // parses the entries up to the first invalid one
 };
 
 }  // namespace game

@@ -20,11 +20,11 @@ class RankManager final : public Component {
   void Read();                // loads the results, or resets them on a new day
   bool SaveScore(int score);  // returns false if it isn't a new record
   bool SaveDistance(int distance);
-  float MaxScore(), MaxDistance();  // highest results that didn't beat the record of their day
+  float MaxScore(), MaxDistance();  // best results among those that didn't set a daily record
   void SetMaxScore(float), SetMaxDistance(float);
 
   // ---- After a run ----
-  // The callback receives a text to show. It may be called again later with an updated text.
+  // Passes a text about the player's result to the callback. May call it again later with an updated text.
   void HandlePlayerScoreOnDie(CallBack_Void_S callback);
   void HandlePlayerScoreOnGameOver(int score);
   float getBeatInfo(int score);  // estimated percentage of players with a lower score
