@@ -1,4 +1,4 @@
-// Bonuses for a run from the hero, the pet that takes part in it and the VIP level. All values are fractions: 0.3 is a
+// Calculates the bonuses that the hero, the pet and the VIP level give in a run. All values are fractions: 0.3 is a
 // bonus of 30 %.
 #pragma once
 #include <string>

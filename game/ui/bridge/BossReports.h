@@ -6,7 +6,7 @@
 
 namespace game {
 
-ENUM(BossType, Boss1, Boss2, Boss3)  // positions in the boss's health bar
+ENUM(BossType, Boss1, Boss2, Boss3)  // number of the boss's health bar
 ENUM(AttackBossType, 加速攻击, 小球攻击)
 
 // The damage of a hit, shown as a number that floats away from the boss.

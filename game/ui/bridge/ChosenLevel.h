@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Selects a level for the scene "Defence" if it is loaded while no level of this kind is selected.
+// Selects a defence level if the scene "Defence" is loaded while none is selected.
 class ChosenLevel final : public Component {
  public:
   COMPONENT(ChosenLevel, Component, level)

@@ -32,7 +32,7 @@ REGISTER(TestIOS)
 
 static StartUp multiTouch(StartStep::MultiTouch, [] { Input::isMultiTouch = false; });
 static StartUp gameData(StartStep::GameDataManager, GameDataManager::Initialize);
-static StartUp remote(StartStep::IptvManager, [] {  // only the TV box has a remote control
+static StartUp remote(StartStep::IptvManager, [] {  // only the TV-box edition needs the IptvManager
   if (!DataController::IsIPTV && IptvManager::Instance) destroy(refTo(&IptvManager::Instance->object()));
 });
 

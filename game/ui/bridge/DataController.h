@@ -38,10 +38,10 @@ class DataController final : public Component {
   // revives at once.
   static bool IsTelecom();
   static bool IsSmallBtnUI();
-  static std::string GetButtonWord(bool isGift);    // "购 买" or "获 取"
-  static std::string AddButtonWord(bool isGift);    // "购买" or an empty string
-  static std::string GetChinesePrice(float price);  // "十五元"
-  static std::string GetChineseByNumber(int num);   // for 1 to 9
+  static std::string GetButtonWord(bool isGift);    // returns "购 买" (buy) or "获 取" (get)
+  static std::string AddButtonWord(bool isGift);    // returns "购买" (buy) or an empty string
+  static std::string GetChinesePrice(float price);  // returns the price in words, such as "十五元"
+  static std::string GetChineseByNumber(int num);   // returns the Chinese numeral for 1 to 9
 
   // ---- Gifts ----
   static constexpr int SuperPrivilegeGiftId = 16;  // charge ID
@@ -52,16 +52,16 @@ class DataController final : public Component {
   static bool IsBoughtZhuanshuGift();
 
   // ---- Heroes that are unlocked by watching video adverts ----
-  // Each entry is "item ID_name_number of videos". The functions return -1 if there is no such hero.
+  // Each entry has the form "item ID_name_number of videos". The functions return -1 if there is no such hero.
   std::vector<std::string> iosLightVRN{"101_Halden·Vortan_9", "106_Peyro·Vortan_9"};
-  int GetIOSVideoCurrentRoleID() const;     // the first hero that the player doesn't own
-  int GetIOSVideoCurrentRoleCount() const;  // number of videos for this hero
+  int GetIOSVideoCurrentRoleID() const;     // item ID of the first hero that the player doesn't own
+  int GetIOSVideoCurrentRoleCount() const;  // number of videos needed to unlock this hero
   bool IsIOSVideoGetRole() const { return GetIOSVideoCurrentRoleID() != -1; }
-  int IOSNexunlockRole() const;  // the first hero that the player owns, not counting the first entry
+  int IOSNexunlockRole() const;  // item ID of the first hero that the player owns, ignoring the first entry
 
   // ---- Items that the player wanted to upgrade ----
-  // Each kind of upgrade has a stored list of item IDs. If a payment is confirmed only after a restart, these lists
-  // tell which items it was for.
+  // Stores the item IDs in one list for each kind of upgrade. If a payment is only confirmed after a restart, the lists
+  // show which items it was for.
   static void SaveUpgradeItemId(DealReason, int itemId);
   // Returns up to `count` items that aren't at their highest level, the most recent one first.
   static std::vector<int> GetUpgradeItemId(const std::string& key, int count);

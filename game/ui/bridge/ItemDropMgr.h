@@ -25,9 +25,9 @@ class ItemDropMgr final : public Component {
             isClientCallback, OnGotPackageListData, ServerCallback, GetNextCardDistance, giveWithoutCard)
   using Table = std::vector<std::vector<int>>;  // each row has a percentage for each entry of TresureBoxItemTable
   static inline Ref<ItemDropMgr> instance;
-  float delayTime = 2;                           // seconds to wait for the server's answer
-  int randomCardNum = 10;                        // after a revive, only players with this many cards find more
-  int cardMinDis = 1000, cardMaxDis = 2000;      // limits of the distance to the next card
+  float delayTime = 2;                       // seconds to wait for the server's answer
+  int randomCardNum = 10;                    // after a revive, cards only appear if the player has at least this many
+  int cardMinDis = 1000, cardMaxDis = 2000;  // minimum and maximum distance to the next card
   std::vector<std::string> TresureBoxItemTable;  // "ID_count", or "0" for nothing
   // The tables below have one row for each value of this list. A row is used until the player has collected this many
   // boxes.
@@ -44,8 +44,8 @@ class ItemDropMgr final : public Component {
   void OnGotPackageListData();  // loads the tables that the server has sent
 
   // ---- Boxes in a run ----
-  static inline float BoxDropRate = 10;  // percent, without bonuses
-  static inline float boxDropRate = 10;  // percent, in the current run
+  static inline float BoxDropRate = 10;  // probability of a box in percent, without bonuses
+  static inline float boxDropRate = 10;  // probability of a box in percent in the current run
   static constexpr StoredCount ownBox{"ownBox"};
   static void LevelInit();  // resets the values above; called when a run starts
   static bool IsDropBox();  // decides at random whether a box appears
@@ -55,7 +55,7 @@ class ItemDropMgr final : public Component {
 
   // ---- Opening a box. If another box is still waiting for the server, it is discarded. ----
   void OpenTresureBox(std::shared_ptr<IOpenTresureBox> receiver);
-  void ServerCallback(bool value);  // the server's answer: whether the player may get the card
+  void ServerCallback(bool value);  // handles the server's answer: whether the player may get the card
   int GetNextCardDistance() const;
   int CardMinDistance() const { return cardMinDis; }
   int CardMaxDistance() const { return cardMaxDis; }

@@ -190,7 +190,7 @@ void KVUIInterface::ShowBulletDamage(float damage, Vec3 place, bool isCrit, Ref<
 }
 void KVUIInterface::ShowTextureLabel(int damage, Vec3 place, bool isCrit, Ref<SceneObject> parent) {
   auto& labels = isCrit ? critLabel : normalLabels;
-  std::erase_if(labels, [](auto& label) { return !label; });  // they are destroyed together with their parent
+  std::erase_if(labels, [](auto& label) { return !label; });  // labels are destroyed together with their parent
   auto free = std::ranges::find_if(labels, [](auto& label) { return label->isHiden; });
   if (free == labels.end()) {
     auto& original = isCrit ? critTextureLabel : textureLabel;
@@ -201,7 +201,8 @@ void KVUIInterface::ShowTextureLabel(int damage, Vec3 place, bool isCrit, Ref<Sc
   shown.setActive(true);
   shown.setPosition(place);
   if (auto camera = Camera::main())
-    shown.lookAt(camera->object().position());  // it may be reused, and the camera has turned since then
+    // The label may be reused, and the camera has turned since it was last shown.
+    shown.lookAt(camera->object().position());
   (*free)->ShowContent(std::to_string(damage));
 }
 void KVUIInterface::DeleteAllLabel() {

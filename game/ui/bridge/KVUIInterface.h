@@ -37,7 +37,7 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   Ref<SceneObject> textureLabel, critTextureLabel;  // templates for the numbers of normal and critical hits
   KVUIInterface();
   void onCreate() override;
-  void onStart() override;                                // gives the player the first hero and, once, 10 diamonds
+  void onStart() override;                                // gives a new player the first hero and 10 diamonds
   void onProgramPause(bool) override { saveRunCoins(); }  // the system may kill the game in the background
   void onProgramQuit() override { saveRunCoins(); }
 
@@ -47,7 +47,7 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   // Returns false if the run can't be paused or already is. If `screen` is given, the run is resumed automatically when
   // the screen is closed.
   bool PauseGame(Ref<Component> screen = nullptr);
-  bool InterruptGame(Ref<Component> screen);  // the same, but also works where the player isn't allowed to pause
+  bool InterruptGame(Ref<Component> screen);  // does the same, even while the player isn't allowed to pause
   void ResumeGame();
   void SaveGameStateAndPause();
   void ReverseGameState();  // restores the state from before SaveGameStateAndPause
@@ -57,7 +57,7 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   static void ShowGameRun();         // shows the run's screen instead of the menu's
   void HandleSwipe(int _swiperDir);  // 0: up, 1: down, 2: left, 3: right
 
-  // ---- Changing the scene. Meanwhile, LoadGameSceneUI covers the display with a door. ----
+  // ---- Changing the scene. LoadGameSceneUI covers the screen with a door while the scene is loading. ----
   void GoToLevelModelScene();                  // starts a run of the selected level
   void GotoMenuScene(CallBack_Void onLoaded);  // leaves the run and closes all panels except the door
   void GotoMenuScene() { GotoMenuScene(nullptr); }
@@ -65,7 +65,7 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   void GotoGameScene();                       // starts a run without the door
   void ActivateScene();                       // lets the run start as soon as its scene has been loaded
   float GetLevelLoadProgress() const;         // fraction from 0 to 1
-  int loadScene = 1;                          // the scene that was loaded last: 1 for the menu, 2 for a run
+  int loadScene = 1;                          // scene that was loaded last: 1 is the menu, 2 is a run
   void ShowRandomRolePanel(bool isfromGame);  // opens the heroes' screen with the current or a random hero
   void UIOpenPageId(int pageId);              // call this when the player opens a page, see PushShowPage
 
@@ -102,8 +102,9 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   // Number of revives so far. The first one is free.
   static constexpr StoredCount IsFirstResurrect{"UIIsFirstResurrect"};
   static bool IsResurrectFree();
-  void PayResurrect();                                   // revives the hero if the player pays for it
-  void PayPlayerResurrection(CallBack_Void_B callback);  // the same; calls the callback with true if it was paid
+  void PayResurrect();  // revives the hero if the player pays for it
+  // Does the same, and calls the callback with true if the player has paid.
+  void PayPlayerResurrection(CallBack_Void_B callback);
   void OnResurrectResult(bool isPaid);
   void OnPlayerHurt(int health);
   void onPlayerHealed();  // call this when the hero's health is full again
@@ -137,13 +138,13 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
 
   // ---- Coins and gifts ----
   int GetPlayerSingleRoundCurrency() const;         // coins collected in the run
-  int GetPlayerSingleRoundCurrencyWithAdd() const;  // including bonuses
-  int GetPlayerSingleRoundCurrencyAdd() const;      // only the bonuses
-  // Adds the coins of the run to the inventory. `total` is the number of coins so far; those that have already been
-  // added are subtracted.
+  int GetPlayerSingleRoundCurrencyWithAdd() const;  // coins including bonuses
+  int GetPlayerSingleRoundCurrencyAdd() const;      // coins from bonuses only
+  // Adds the coins of the run to the inventory. `total` is the number of coins collected so far. Coins that have
+  // already been added aren't added again.
   void PayRunCoins(int total);
   static int GetPlayerRunScore();
-  static int GetPlayerRunScoreWithAdd();  // including bonuses
+  static int GetPlayerRunScoreWithAdd();  // score including bonuses
   static int GetPlayerRunScoreAdd() { return GetPlayerRunScoreWithAdd() - GetPlayerRunScore(); }
   static std::string GetPlayerRunTime();  // "00:01:30"
   static int GetPlayerDebris();           // number of boxes collected in the run
@@ -165,11 +166,11 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   static int GetRoleMaxLevel() { return 5; }
   static int GetRolesNum() { return 6; }
   int GetPlayerMaxHealth(int roleId) const;
-  void UpgradeRole(int roleId);                      // by one level
-  void UpgradeMax(int roleId);                       // also takes effect in the current run
-  static int GetTopDepth();                          // priority of the panel that was opened last
-  int GetWeaponPos(int roleId) const;                // the hand that holds the hero's weapon; 0 if he has none
-  int GetBuyItemPrice(int itemId) const;             // price ID of a hero, weapon or armour; 0 for other items
+  void UpgradeRole(int roleId);           // raises the level by one
+  void UpgradeMax(int roleId);            // raises the level to the maximum; also takes effect in the current run
+  static int GetTopDepth();               // priority of the panel that was opened last
+  int GetWeaponPos(int roleId) const;     // which hand holds the hero's weapon; 0 if he has none
+  int GetBuyItemPrice(int itemId) const;  // price ID of a hero, weapon or armour; 0 for other items
   Ref<SceneObject> GetItemPrefab(int itemId) const;  // template of the item's model; may be null
   bool IsAllGet() const;  // whether the player owns all heroes and pets, and the selected ones are fully upgraded
   bool HasGotGameGifts() const;  // whether the player owns all heroes

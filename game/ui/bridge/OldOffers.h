@@ -1,4 +1,4 @@
-// Functions and values of KVUIInterface for purchases and offers that no screen uses.
+// Functions and values of KVUIInterface for purchases and offers. No screen uses them.
 #pragma once
 #include <memory>
 

@@ -32,7 +32,7 @@ void IptvManager::InitButtons(Ref<IptvPanel> panel, bool showFinger) {
 }
 void IptvManager::outPanel(Ref<IptvPanel> pe) {
   std::erase_if(panelList, [&](auto& p) { return !p.CurrentPanel || p.CurrentPanel == pe; });
-  if (finger) destroy(std::exchange(finger, nullptr));  // it may be a child of the closed screen
+  if (finger) destroy(std::exchange(finger, nullptr));  // the finger may be a child of the closed screen
   if (panelList.empty()) return;
   CurrentPanel = panelList.back().CurrentPanel;
   RefreshButtonID();  // the finger appears in the next frame, because this screen may also be about to close

@@ -74,22 +74,23 @@ class IptvManager final : public Component {
   void selectAgain();
   bool isShown(int index) const;
   bool showsFinger() const { return !panelList.empty() && panelList.back().IsShowFinger; }
-  Vec3 positionOf(int index) const;           // in the screen's coordinates
-  void moveFinger();                          // to the selected control
+  Vec3 positionOf(int index) const;           // position of the control in the screen's coordinates
+  void moveFinger();                          // moves the finger to the selected control
   std::vector<Candidate> candidates() const;  // all controls that can be selected, except the current one
   void moveInRow(float side);
   void moveToRow(float side);
   void scrollText(float side);
 
-  // The screen's default control isn't available yet, for example because it is still sliding in. It is selected as
-  // soon as it is, unless the player has pressed a key before.
+  // True while the screen's default control isn't available, for example because it is still sliding in. The control is
+  // selected as soon as it becomes available, unless the player presses a key first.
   bool awaitsDefault_ = false;
   std::vector<PanelInfo> panelList;  // open screens, in the order in which they were opened
   Ref<IptvPanel> confirmedOn_;       // screen on which the confirm key was last accepted
   double confirmedAt_ = -1;          // time of that key press, in real seconds
   double pressedAt_ = -1;            // time of the last key press, even if it was ignored
+  // Whether each key has been held since an earlier frame.
   bool isConfirmTouched = false, isLeftTouched = false, isRightTouched = false, isUpTouched = false,
-       isDownTouched = false;  // held since an earlier frame
+       isDownTouched = false;
 };
 
 }  // namespace game

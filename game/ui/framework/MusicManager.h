@@ -27,8 +27,8 @@ class MusicManager final : public Component {
   static inline Ref<MusicManager> instance;
   bool isMusic = false;           // whether sound is on; set by `Initialize`
   float musicDownPercent = 0.7f;  // volume after TurnVolumeDown
-  Ref<AudioSource> audioGame;     // on this object
-  Ref<AudioSource> audioUI;       // on the object of the UIManager
+  Ref<AudioSource> audioGame;     // source for the game and the music; on this object
+  Ref<AudioSource> audioUI;       // source for the user interface; on the UIManager's object
   void onCreate() override;
   void onStart() override;
   void onContentCheck() override;
@@ -43,7 +43,7 @@ class MusicManager final : public Component {
   void TurnVolumeOff();
   void TurnVolumeDown();  // only affects audioGame
   void TurnUIVolumeDown();
-  void PauseBGM();  // both sources
+  void PauseBGM();  // pauses both sources
   void StopBGM() { StopGame(); }
   void StopUIMusic() { StopUI(); }
   void FadeOffAndIn(float outTime, float inTime, float volume);  // fades audioGame to `volume` and then to 1

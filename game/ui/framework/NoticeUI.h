@@ -38,8 +38,8 @@ class NoticeUI final : public IptvPanel {
 
   static void Show(const std::string& message, CallBack_Void_B, const PayConfigItem* payItem, bool showCurrency,
                    int depth = 0);
-  // The same with a caption for the confirm button. On iOS, the dialog also offers free diamonds (itemId 1) or coins
-  // (2) for watching a video advert.
+  // Does the same with a custom caption for the confirm button. On iOS, the dialog also offers free diamonds (itemId 1)
+  // or coins (2) for watching a video advert.
   static void Show(const std::string& message, const std::string& btnLabel, CallBack_Void_B,
                    const PayConfigItem* payItem, bool showCurrency, int depth = 0, int itemId = -1);
   static void ShowMessage(std::string message) { Show(message, {}, nullptr, false); }

@@ -47,12 +47,12 @@ static void place(SceneObject& panel, int priority) {
 void UIManager::ShowPanel(const std::string& panelName, bool isEnable, int priority) {
   if (auto top = GetTopPanel(); top && top->isActiveSelf()) top->send("LooseFocus", Need::None);
   auto panel = GetPanel(panelName);
-  if (panel && !panel->isActiveSelf()) std::erase(showUIList, panel);  // it has hidden itself without HidePanel
+  if (panel && !panel->isActiveSelf()) std::erase(showUIList, panel);  // the panel has hidden itself without HidePanel
   if (panel) panel->setActive(isEnable);
   if (!panel) panel = makePanel(panelName, isEnable);
   if (!panel) return;
   place(*panel, priority);
-  if (!panel->isActiveSelf()) return;  // it was only created, or has hidden itself immediately
+  if (!panel->isActiveSelf()) return;  // the panel was only created, or has hidden itself immediately
   panel->setSiblingIndex(panel->parent()->childCount() - 1);
   if (std::ranges::find(showUIList, panel) == showUIList.end()) showUIList.push_back(panel);
   Replies::give(Reply::Opened);

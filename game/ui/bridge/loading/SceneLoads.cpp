@@ -54,7 +54,7 @@ Routine KVUIInterface::LoadLevelModelScene() {
   auto door = LoadGameSceneUI::instance;
   float shut = door ? door->shutDuration() : 0;
   co_await seconds(shut);
-  loadTemplate("Level/Pictures");  // starts loading them while the doors are closed
+  loadTemplate("Level/Pictures");  // starts loading the pictures while the doors are closed
   co_await seconds(shut);
   async = Scenes::start(chosenRun());
   async->allowsEntry = mayStart || !door;

@@ -16,8 +16,8 @@ namespace game {
 class IDownTexture {
  public:
   virtual ~IDownTexture() = default;
-  virtual bool IsActive() = 0;                                                  // whether it still needs the picture
-  virtual void TextureComplete(const std::string& url, Ref<Texture> data) = 0;  // null after an error
+  virtual bool IsActive() = 0;  // whether this object still needs the picture
+  virtual void TextureComplete(const std::string& url, Ref<Texture> data) = 0;  // `data` is null after an error
 };
 
 // A picture and the objects that are waiting for it.

@@ -30,7 +30,7 @@ void SimpleThrowItem::ResetAni(bool toLeft) {
   MoveSpeed = tempAngle * Vec3::up * Power;
   GritySpeed = {};
   dTime = 0;
-  changeFlag = FromPos.y <= FloorPos.y;  // if it starts on the floor, it has to leave it first
+  changeFlag = FromPos.y <= FloorPos.y;  // an object that starts on the floor has to leave it first
 }
 
 void SimpleThrowItem::onFixedStep() {
@@ -53,7 +53,7 @@ void SimpleThrowItem::touchDown() {
   dTime = 0;
   changeFlag = true;
   --tempCount;
-  float slowest = std::max(1.f, -Gravity * Time::delta);  // a lower speed wouldn't lift it off the floor
+  float slowest = std::max(1.f, -Gravity * Time::delta);  // a lower speed wouldn't lift the object off the floor
   if (MoveSpeed.y <= slowest) tempCount = 0;
 }
 void SimpleThrowItem::fly() {

@@ -17,20 +17,20 @@ class SimpleThrowItem : public Component {
   float Angle = 15;       // angle between the throw and the vertical, in degrees
   float AngleOffset = 1;  // up to this many degrees are randomly added to or subtracted from Angle
   float Gravity = -10;
-  Vec3 FromPos;          // where it is thrown from
+  Vec3 FromPos;          // where the object is thrown from
   Vec3 FloorPos;         // only y is used
   float Damping = 0.6f;  // fraction of the speed that is lost in each bounce
   int BounceCount = 3;
-  float StayTime = 3;   // seconds that it stays on the floor
-  bool IsAuto = true;   // whether it is thrown each time it is enabled
-  float DelayTime = 0;  // seconds before it is thrown
+  float StayTime = 3;   // seconds that the object stays on the floor
+  bool IsAuto = true;   // whether the object is thrown each time this component is enabled
+  float DelayTime = 0;  // seconds before the throw
   Binding finishEvent;
 
   void onEnable() override;
   void onDisable() override { bounceFlag = stayflag = false; }
   void onFixedStep() override;
   void playAni();
-  void ResetAni(bool toLeft);                            // throws it without the delay
+  void ResetAni(bool toLeft);                            // throws the object without the delay
   virtual void onBounceAniEnd() { finishEvent.call(); }  // called after StayTime
 
  protected:
@@ -50,9 +50,9 @@ class SimpleThrowItem : public Component {
   float dTime = 0;          // seconds since the throw or the last bounce
   float tempStayTime = 0;   // seconds of StayTime left
   int tempCount = 0;        // bounces left
-  bool changeFlag = false;  // it has touched the floor and hasn't left it again yet
-  bool bounceFlag = false;  // it is moving
-  bool stayflag = false;    // it is lying on the floor
+  bool changeFlag = false;  // whether the object has touched the floor and hasn't left it since
+  bool bounceFlag = false;  // whether the object is moving
+  bool stayflag = false;    // whether the object is lying on the floor
 };
 
 }  // namespace game

@@ -8,7 +8,7 @@ REGISTER(SimpleTweenAni)
 
 void SimpleTweenAni::onDisable() {
   bool isEndless = loopTime < 0;
-  if (isEndless && !object().isActive()) StopAni();  // it is invisible, and starts again when it is shown
+  if (isEndless && !object().isActive()) StopAni();  // the object is invisible; the animation restarts when it is shown
 }
 void SimpleTweenAni::PlayForward() {
   isForward = true;
@@ -59,7 +59,7 @@ Ref<Tweening> SimpleTweenAni::move() {
     if (setFrom) object().setLocalPosition(from);
     return tween::localPosition(&object(), to, duration);
   }
-  // Moves it relative to its anchor, because the local position of the anchor may not be known yet.
+  // Moves the control relative to its anchor, because the anchor's local position may not be known yet.
   if (setFrom) box->setPosition({from.x, from.y});
   auto read = [box] { return Vec4{box->position().x, box->position().y}; };
   auto write = [box](Vec4 v) { box.get()->setPosition({v.x, v.y}); };

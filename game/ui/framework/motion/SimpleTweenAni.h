@@ -20,7 +20,7 @@ class SimpleTweenAni : public Component {
   float duration = 1, delay = 0;  // seconds
   Ease path = Ease::Linear;
   bool isUseCurve = false;
-  bool setFrom = true;  // whether it starts at `from` instead of its current value
+  bool setFrom = true;  // whether to start at `from` instead of the current value
   Curve aniCurve;       // used instead of `path` if isUseCurve is true
   bool isForward = true;
   std::vector<Binding> finalEvent;  // called after every cycle
@@ -31,8 +31,8 @@ class SimpleTweenAni : public Component {
 
   void StartAni();
   void PlayForward();
-  void PlayReverse();  // from `to` to `from`
-  void StopAni();      // keeps the current value
+  void PlayReverse();  // plays the animation from `to` to `from`
+  void StopAni();      // stops the animation at the current value
   void OnAniOver();
 
  protected:

@@ -15,7 +15,7 @@ class SplineMoveAni final : public Component {
   COMPONENT(SplineMoveAni, Component, MoveTrans, speed, Duration, WrapMode, isLoop, AutoClose, mTransforms, FinalEvent,
             Play, Init, Reset, getPointAtTime, GetQuaternionAtTime, RenameChildren, Sort, Inverse)
   Ref<SceneObject> MoveTrans;
-  float speed = 1;      // factor; 2 moves it twice as fast
+  float speed = 1;      // speed factor; 2 moves the object twice as fast
   float Duration = 10;  // seconds from the first point to the last
   SplineWrapMode WrapMode = SplineWrapMode::ONCE;
   bool isLoop = false;

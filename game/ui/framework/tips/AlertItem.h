@@ -21,7 +21,7 @@ class AlertItem final : public Component {
   Vec3 FromPosDefault{0, 100, -1000}, StayPosDefault{0, 250, -1000}, ToPosDefault{0, 400, -1000};
   TipMoveState TipState = TipMoveState::None;
   float appearTime = 0.5f;     // seconds
-  float stayTime = 1.5f;       // seconds until it starts to disappear, including appearTime
+  float stayTime = 1.5f;       // seconds until the message starts to disappear, including appearTime
   float disappearTime = 0.5f;  // seconds
   Ref<Label> tipLabel;         // if null, the first label on this object or its children is used
   std::string tipStr;
@@ -33,7 +33,7 @@ class AlertItem final : public Component {
   void setCustomPos(const std::vector<Vec3>& positons);  // {from, stay, to}; otherwise the default positions are used
 
   void showTip(std::string tips);
-  void ChangeMoveTo(Vec3 newPos);  // moves it to make room for another message
+  void ChangeMoveTo(Vec3 newPos);  // moves this message to make room for another one
 
  private:
   Routine play();

@@ -15,8 +15,8 @@ class UIAlertItem final : public Component {
   using OnAlertTipFinish = std::function<void(Ref<UIAlertItem>, bool isHalf)>;
   Ref<Label> tipLabel;  // if null, the first label on this object or its children is used
   std::string tipStr;
-  float time = 0;       // seconds; it takes half of this to reach toPos
-  float delayTime = 0;  // seconds
+  float time = 0;       // in seconds; the message takes half of this time to reach toPos
+  float delayTime = 0;  // seconds before the message starts to rise
   const double shownAt = Time::realNow;
   Vec3 fromPos, toPos, endPos;
   OnAlertTipFinish mEvt;  // called with isHalf = true at toPos, and with false at endPos
@@ -24,7 +24,7 @@ class UIAlertItem final : public Component {
 
   void showTip(std::string tips, float delayTime, float time, Vec3 fromPos, Vec3 toPos, Vec3 endPos, OnAlertTipFinish);
   void showTip(std::string tips);                             // uses the UIManager's positions and time
-  void goBelow(const std::vector<Ref<UIAlertItem>>& others);  // moves it so that it doesn't cover the others
+  void goBelow(const std::vector<Ref<UIAlertItem>>& others);  // moves this message so that it doesn't cover the others
 
  private:
   void showText();  // also makes the background higher if there are several lines

@@ -28,7 +28,7 @@ void ItemPrefab::Init(const std::string& name) {
 }
 
 void ItemPrefab::ShowGetRewardAni(Vec3 target) {
-  if (aniObj) destroyNow(aniObj);  // it is a child of the icon and would be copied, too
+  if (aniObj) destroyNow(aniObj);  // the old copy is a child of the icon and would be copied, too
   SceneObject& o = icon->object();
   aniObj = UI_TransformExtension::AddChild(&o, &o);
   auto motions = aniObj->getAll<SimpleTweenAni>();

@@ -22,7 +22,7 @@ class ItemPrefab final : public Component {
   Ref<SceneObject> aniObj;   // the flying copy of the icon, see ShowGetRewardAni
 
   void Init(const Item&);
-  void Init(const std::string& name);  // name of the sprite
+  void Init(const std::string& name);  // shows the sprite with this name
   void ShowGetRewardAni(Vec3 target);  // makes a copy of the icon fly to a position in the icon's parent
   void DestroyAniObj();
 };
