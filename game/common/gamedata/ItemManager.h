@@ -53,7 +53,7 @@ class ItemManager final : public Component {
   ItemPtr CloneItem(ItemID id, int level, int count) const { return CloneItem(int(id), level, count); }
   ItemPtr CloneItem(ItemID id, int count) const { return CloneItem(int(id), 0, count); }
 
-  std::string GetItemDataString() const;  // "ID_count_level," for each item that the player owns
+  std::string GetItemDataString() const;  // returns "ID_count_level," for each item that the player owns
   bool IsFristLoadItemConfig() const;
   void AddItemConfigLoadTimes();
 

@@ -68,7 +68,7 @@ class CharacterControl : public Component {
   float verticalSpeed = 15;  // vertical speed at the start of a jump
   float gravity = 40;
   float roadWidth = 3;           // distance between neighbouring lanes
-  bool changeCurGround = false;  // whether the road is extended as this runner moves on; true for the hero
+  bool changeCurGround = false;  // whether the road is extended ahead of this runner; true for the hero
   Ref<Ground> lastGround;        // road piece on which the runner was last found; used if `changeCurGround` is false
   int lastNode = 0;
   Ref<PlayerModelController> playerModelCtrl;

@@ -81,7 +81,7 @@ class Running : public CharacterState {
   float bounceSpeed = 0, bounceGravity = 0;
   float shiftTime = 0;
   float sqrRoadWidth = 0;
-  float MaxSpeed = 40, MinSpeed = 20;  // target speeds of accelerations
+  float MaxSpeed = 40, MinSpeed = 20;  // target speeds for speeding up and slowing down
   float AccSpeedDamp = 5, DecSpeedDamp = 5;
   Vec3 initPos;
   std::shared_ptr<TrackInfo> tempinfo;

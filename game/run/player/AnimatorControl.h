@@ -31,9 +31,9 @@ class AnimatorControl final : public Component {
   // ---- On the ground ----
   void SetRunSpeed(float speed);  // 1 is the normal speed; negative values are ignored
   void SetWeaponPos(float weaPos);
-  void changeRunAni(int aniId);  // plays another variant once
+  void changeRunAni(int aniId);  // plays a variant of the run animation once
   // Every `interval` seconds, plays another variant of the run animation with a probability of `chance` percent.
-  // `sinceDraw` counts the seconds; the caller only stores it.
+  // `sinceDraw` is the timer for this; the caller has to keep it between calls.
   void varyRunAni(float& sinceDraw, float interval, int chance);
   void PlayRunAni();
   void PlayRunToIdle();

@@ -378,7 +378,7 @@ void SkillControl::EndRideDriver() {
   VelkarLog::Log("EndRideDriver");
   if (!character->isRide) return;
   character->isRide = false;
-  // Obstacles that the mount would have knocked away may be close.
+  // Protects the hero from nearby obstacles that the mount would have knocked away.
   if (Healthy::instance && Healthy::instance->time < 1) protect(1);
   PlayerControl::Instance()->ShowShadow();
   playerContainer->endRide();

@@ -40,7 +40,7 @@ class Handler final : public Component {
   static inline Ref<Handler> _instance;
   static inline std::mutex mutex_;  // protects the queue
   static inline std::deque<CallBack_Void> executeOnMainThreadQueue;
-  std::vector<std::shared_ptr<AdTimer>> timers_;  // the one that is due next is last
+  std::vector<std::shared_ptr<AdTimer>> timers_;  // sorted by due time; the next one to run is last
   double now_ = 0;                                // seconds since the handler was created, including pauses
   double pauseLength_ = 0;  // length of the last pause in seconds; 0 once it has been added to `now_`
   DateTime pausedAt_{};

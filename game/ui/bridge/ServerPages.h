@@ -11,7 +11,8 @@
 namespace game {
 
 struct ServerPage {
-  static std::optional<ServerPage> named(const std::string& panelName);  // std::nullopt if it isn't allowed
+  // Returns std::nullopt if the server may not open this panel.
+  static std::optional<ServerPage> named(const std::string& panelName);
   // Calls `show` when the menu has been loaded, or immediately if it already is. Does nothing during a run.
   static void whenMenuIsThere(const std::function<void()>& show);
   void show(int depth) const;

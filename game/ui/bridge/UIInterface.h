@@ -50,7 +50,8 @@ class UIInterface {
   virtual void setDoubleCoin(bool /*bl*/) {}
   virtual int acquiredToyCardDistance() = 0;
   virtual void acquiredToyCardDistance(int value) = 0;
-  virtual const std::map<int, ItemPtr>* costItem() { return nullptr; }  // may be null
+  // Returns the items used up in this run, by item ID; may return null.
+  virtual const std::map<int, ItemPtr>* costItem() { return nullptr; }
   virtual void acquiredToyCard(ItemPtr /*value*/) {}
   virtual ItemPtr acquiredToyCard() { return nullptr; }
   virtual int disCheck() { return 1000; }

@@ -32,7 +32,7 @@ class UIManager final : public Component {
   Ref<SceneObject> AlertTip;       // template for tips
   // Where tips start, slow down and disappear.
   Vec3 defaultFromPos{0, 100, 0}, defaultTopPos{0, 250, 0}, defaultEndPos{0, 400, 0};
-  float defaultTime = 3;          // in seconds; a tip takes half of this time to slow down
+  float defaultTime = 3;          // seconds; a tip reaches defaultTopPos after half of this time
   bool isAutoScale = false;       // whether panels are stretched to the aspect ratio of the display
   bool loadImagesOnLoad = false;  // whether all sprites are loaded at the start, one atlas per frame
 
