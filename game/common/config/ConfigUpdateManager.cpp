@@ -22,8 +22,8 @@ std::string ConfigUpdateManager::UPDATE_FIEL_URL_ROOT = "https://config.example.
 
 static constexpr const char* addressSetting = "config_server";  // setting that replaces the server's address
 
-// The names in the list come from a server, and files with these names are written and deleted. So this rejects names
-// that lead to another folder, and the type NONE, whose files would be stored next to the settings.
+// Rejects unsafe entries of the server's list. Files with these names are written and deleted, so a name mustn't lead
+// to another folder. The type NONE is also rejected, because its files would be stored next to the settings.
 bool ConfigUpdateManager::isSafe(const UpdateItem& item) const {
   bool isGood = Files::isPlainName(item.fileName) && item.type != ConfigType::NONE && item.fileName != defaultFileName;
   if (!isGood)

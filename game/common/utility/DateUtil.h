@@ -17,7 +17,7 @@ class DateUtil {
   // For tests: if this isn't 0, Now() returns this time (seconds since 1970) instead of the time of the device's clock.
   static inline int64_t standsAt = 0;
   static constexpr DateTime refDate{};  // 1970-01-01 00:00
-  // The result for texts and numbers that aren't valid dates.
+  // The functions below return this for texts and numbers that aren't valid dates.
   static constexpr DateTime earliest = std::chrono::sys_days(std::chrono::year(1) / 1 / 1);
   static DateTime Now();
   static DateTime At(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);

@@ -35,7 +35,7 @@ void beatMonsters() {
     if (monster && !monster->isBoss) monster->OnSkillKilled();
 }
 
-static void endBlinking() {  // the hero blinks after a hit or a ride
+static void endBlinking() {  // ends the blinking that follows a hit or a ride
   if (Healthy::instance) Healthy::instance->SetInvincible(0.01f);
 }
 void protectHero() {

@@ -17,7 +17,7 @@ ENUM(GameState,
 ENUM(GameMode, None, NormalRun, SplineRun, RunAndScroll, Defense, Fly, HighJump, MonkeyJump, Acc, Titan, BossFly, Guide,
      DriveTiger, PassCGing)
 
-// Makes a getter and a setter usable like a variable.
+// A getter and a setter that can be used like a variable.
 template <auto Get, auto Set> struct Property {
   using Value = decltype(Get());
   operator Value() const { return Get(); }

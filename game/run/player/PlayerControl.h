@@ -85,7 +85,7 @@ class PlayerControl final : public CharacterControl {
   bool useFirstView = false;
   bool isRoadSpline = false;  // set while a `RoadSplineTrigger` carries the hero along its spline
   std::vector<Ref<SceneObject>> FlyMonsterStayPoses;  // where flying monsters hover; `StayPosID` 1 is the first
-  Ref<SceneObject> AirWall;                           // moves with the hero
+  Ref<SceneObject> AirWall;                           // invisible wall that moves with the hero
   Vec3 airWallDir;
   Ref<SceneObject> runbackPlatform;  // carries the hero while he moves backwards
   bool isShootMode = false;  // whether touches shoot instead of steering; call EnableBulletEmitter to start firing

@@ -59,7 +59,7 @@ class SkillManager final : public Component {
   // Determines the duration of the skills that the pet gives the hero; if null, the default applies.
   std::shared_ptr<Skill> skill;
   bool canUseSkill = false;                      // whether skills are allowed at this point of the run
-  std::vector<Ref<SceneObject>> skillCGPrefabs;  // by role index
+  std::vector<Ref<SceneObject>> skillCGPrefabs;  // cut-scenes of the role skills, by role index
   SkillInfo curSkill;
   // Seconds between the start of a skill and its voice clip, by role or pet index.
   std::vector<float> roleSkillVoiceDelayTime, roleWeaponSkillVoiceDelayTime, petSkillVoiceDelayTime;

@@ -1,5 +1,5 @@
-// The interface to the game centre, the online service behind PravikSDK. Results are sent to PravikSDK as messages or
-// passed to the callback. This depends on the implementation, but a result is never sent both ways.
+// The interface to the game centre, the online service behind PravikSDK. Depending on the implementation, a result is
+// either sent to PravikSDK as a message or passed to the callback, but never both.
 #pragma once
 #include "game/common/Common.h"
 

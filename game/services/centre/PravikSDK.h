@@ -140,7 +140,7 @@ class PravikSDK final : public Component {
   std::string rewardItem;          // rewards promised by the last offer
   std::vector<std::string> codes;  // codes without an answer, oldest first; also stored in the settings
   int pendingCodes = 0;            // number of codes sent in this run that haven't been answered
-  bool isRetry = false;            // the last code was sent by `redeemAgain`; the player isn't told if it is refused
+  bool isRetry = false;            // whether `redeemAgain` sent the last code; the player isn't told if it is refused
   std::optional<std::string> lastCodeAnswer;  // last answer to a code; reset when a code is sent
   double lastCodeAnswerAt = 0;                // when that answer arrived, in real seconds
   Ref<Image> texActLogo;

@@ -1,7 +1,7 @@
 // The screens that a page from the server may open. These are screens of the menu that don't grant anything just by
 // being opened. They are never opened during a run.
 //
-// Each screen is opened in the same way as by its button in the game. If it has several layouts, the one for this
+// Each screen opens in the same way as when the player presses its button. If it has several layouts, the one for this
 // device is used, even if the server names another one.
 #pragma once
 #include <functional>

@@ -27,7 +27,7 @@ class LoadGameSceneUI final : public Component {
   // heroes' screen (_toPos is 1) or the title screen (0).
   static void Show(bool _isEnterGame, int _toPos);
   static void Hide();
-  // Whether the loading screen is shown. Panels that are opened meanwhile will be closed again.
+  // Returns whether the loading screen is shown. Panels that are opened during that time are closed again.
   static bool isThere() { return instance && instance->object().isActive(); }
   void turnBack();            // returns to the heroes' screen because the run can't be loaded
   static void ClearPanels();  // destroys all other panels
