@@ -27,8 +27,8 @@ class GameDataManager {
   static void Initialize();  // must be called before all other functions; further calls do nothing
 
   // ---- Slots ----
-  // The functions with an `index` access a sub-slot, or the slot itself if the index is negative. Those that write to a
-  // sub-slot also write the same value (or add the same amount) to the slot itself.
+  // The functions with an `index` access a sub-slot, or the slot itself if the index is negative. Functions that write
+  // to a sub-slot also write the same value (or add the same amount) to the slot itself.
   static void setVal(G_DataType slot, int v);
   static void setVal(G_DataType slot, float v);
   static void setVal(G_DataType slot, const std::string& v);

@@ -88,7 +88,7 @@ class GameEventDispatcher {
   static std::map<std::string, std::vector<OnGameEvent>, std::less<>> events;
   static std::vector<Removal> cacheRemove;
   static bool isDispatching;  // also becomes false at the end of a nested dispatch
-  static int depth;           // number of dispatches in progress, one inside the other
+  static int depth;           // number of nested dispatches in progress
   static bool hasDestroyed;   // whether `events` contains listeners of destroyed components
 };
 

@@ -68,9 +68,10 @@ class PlayerAttackCtrl final : public Component {
   int AttackAnimID = 0;         // animation of the last blow: 1 or 2
   Ref<SceneObject> beatParticle, frozenBombPrefab;
   float FrozenTime = 5;
-  Vec2 pushAwayRange{3, 6};                                          // minimum and maximum distance
-  std::vector<Ref<SceneObject>> roleSkillEffects, mechSkillEffects;  // by role index
-  float shakeTime = 0, shakeIntensity = 0;                           // camera shake when the hero strikes an obstacle
+  Vec2 pushAwayRange{3, 6};  // minimum and maximum distance
+  // Effects of the hero's and the mech's attacks, by role index.
+  std::vector<Ref<SceneObject>> roleSkillEffects, mechSkillEffects;
+  float shakeTime = 0, shakeIntensity = 0;  // camera shake when the hero strikes an obstacle
   bool isShowSummonBtn = false;
   Ref<ObstacleComponent> preObsComp;  // the last obstacle ahead, so that it is struck only once
   float IptvClearRange = 100;

@@ -15,7 +15,7 @@ ENUM(SkillLauncher, NONE, PLAYER, PET, NPC)
 struct Skill {
   RECORD(Skill, skillID, itemID, durationType, duration, cdTime, durationLvlAdd, cdTimeLvlAdd)
   int skillID = 1;  // row in the table, counted from 1
-  int itemID = 1;   // ID of the inventory item whose level is the level of the skill
+  int itemID = 1;   // ID of the inventory item that determines the skill's level
   int durationType = 1;
   float duration = 10, cdTime = 10;  // seconds
   // What each level adds to `duration` and `cdTime`: seconds or a percentage such as "10%". The first entry is for

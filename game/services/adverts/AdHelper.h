@@ -28,7 +28,7 @@ class AdHelper {
 class PushDataManager {
  public:
   RECORD(PushDataManager, checkCanPlayToday, getPosStr, HasData)
-  static inline std::map<int, AdCoverParam> mConvertParams;  // by position
+  static inline std::map<int, AdCoverParam> mConvertParams;  // rules by position
   static inline AdPools mAdMap;                              // after `sort`, the most valuable units come first
   // The positions whose buttons may offer an advert of this type: "all", "none" or a list such as "3,5".
   static inline std::map<AdType, std::string> mPosControl;

@@ -125,7 +125,7 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   void UpdateBossBlood(float current, float full);  // for bosses that aren't monsters; hides the health if full is 0
   void ShowBossWarning();
   void ShowBossHurtInfo(const BossHurtInfo&);
-  void OnLvelTargetChange(Vec3 place);  // a monster that counts for the level's goal has died at `place`
+  void OnLvelTargetChange(Vec3 place);  // call this when a monster that counts for the level's goal dies
   // Shows a speech bubble for a monster.
   void ShowMonsterWorld(Vec3 place, const std::string& text, float seconds, Vec3 scale, int kind);
   void ShowMonsterWorldTest() { ShowMonsterWorld({-10, 0, 0}, "", 2, Vec3::one, 0); }

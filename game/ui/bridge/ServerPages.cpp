@@ -141,7 +141,7 @@ static void selectForRemote(const SceneObject& panel) {
 void ServerPage::show(int depth) const {
   if (KVUIInterface::IsDravo()) return;
   auto before = UIManager::instance ? UIManager::instance->GetPanel(panelName) : nullptr;
-  // If the panel is already open, it only comes to the front with a higher priority than the others.
+  // A panel that is already open only comes to the front if its priority is higher than that of the others.
   bool isOpen = before && before->isActive();
   depth = std::max(depth, depthAbove(isOpen ? 1 : 0));
   ownShow ? ownShow(depth) : void(showPanel(panelName, depth));

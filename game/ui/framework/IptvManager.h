@@ -37,7 +37,7 @@ class IptvManager final : public Component {
   // ---- Screens ----
   void InitButtons(Ref<IptvPanel> panel, bool showFinger = true);  // called when a screen opens
   void outPanel(Ref<IptvPanel> pe);                                // called when a screen closes
-  void RefreshButtonID();  // selects the screen's default control or, if it isn't available, the first one that is
+  void RefreshButtonID();  // selects the screen's default control or, if it isn't available, the first available one
   void setFingerTip();
   void HideFingerTip();
   void ReSetFingerTip();

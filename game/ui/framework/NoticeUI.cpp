@@ -101,7 +101,7 @@ void NoticeUI::Close() {
   if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
   flag = true;
   if (auto onAnswer = std::exchange(callback, {})) onAnswer(false);
-  if (flag) startClosing();  // if it is false, the callback has already shown the next question
+  if (flag) startClosing();  // if `flag` is false, the callback has already shown the next question
 }
 void NoticeUI::OnClose() {
   if (!isOver()) startClosing();

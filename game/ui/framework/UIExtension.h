@@ -11,7 +11,7 @@ namespace game {
 struct UI_TransformExtension {
   // Adds a copy of `source` as the last child of `t`, at the same position as `t`.
   static Ref<SceneObject> AddChild(Ref<SceneObject> t, Ref<SceneObject> source, float scale = 1);
-  static void DeleteAllChild(Ref<SceneObject> t);  // they are destroyed at the end of the frame
+  static void DeleteAllChild(Ref<SceneObject> t);  // the children are destroyed at the end of the frame
   static void SetParentAndInit(Ref<SceneObject> t, Ref<SceneObject> pare);
   static void ResetTransform(Ref<SceneObject> t, float scale = 1);
   static void SetRecursivelyLayer(Ref<SceneObject> go, int layer);

@@ -45,7 +45,7 @@ class AlertItem final : public Component {
 
 struct UIManagerExtension {
   RECORD(UIManagerExtension, (showMyTips, overload<void(Ref<UIManager>, std::string, bool)>))
-  // With `showSingle`, removes all other messages. Otherwise, they move up.
+  // Shows a message. If `showSingle` is true, all other messages are removed. Otherwise, they move up.
   static void showMyTips(Ref<UIManager>, std::string tips, bool showSingle);
   static void showMyTips(Ref<UIManager>, const std::string& tips, bool showSingle, Vec3 from, Vec3 stay, Vec3 to);
 };
