@@ -89,7 +89,7 @@ TEST_F(Placement, MonsterHitOnLastStepsFindsItsOwnPlace) {
   }
 }
 
-TEST_F(Placement, FlyerStaysAheadOfRunningHeroRunningHero) {
+TEST_F(Placement, FlyerStaysAheadOfRunningHero) {
   runAt(20);
   auto flyer = addFlyer({0, 3, 45});
   play(5);
