@@ -29,4 +29,5 @@ if [ -n "$found" ]; then
   exit 1
 fi
 
-find engine game app tools tests bench -name '*.cpp' -o -name '*.h' | xargs -P 8 -n 20 clang-format --dry-run --Werror
+# Other versions of clang-format break some lines differently.
+find engine game app tools tests bench -name '*.cpp' -o -name '*.h' | xargs -P 8 -n 20 clang-format-14 --dry-run --Werror
