@@ -260,12 +260,14 @@ void DemoWeaponUI::OneKeyImbue(std::string pos) {
 
 void DemoWeaponUI::OnItemCountChange(int itemId) {
   GearScreen::OnItemCountChange(itemId);
-  if (!object().isActive() || itemId != weaponId || !isOwned(itemId)) return;
-  showTip("恭喜你获得" + ItemManager::instance->GetItem(itemId)->name);
+  if (!object().isActive() || itemId != weaponId) return;
+  bool has = isOwned(itemId);  // false if the server has taken the weapon back
+  if (has) showTip("恭喜你获得" + ItemManager::instance->GetItem(itemId)->name);
+  if (!has && isShowImbueInfo) closeImbueView();
   RefreshPage();
-  if (auto& music = MusicManager::instance) music->PlayBuyWeapon(weaponId);
-  moveAttrPart(attrType::buy, false, true);
-  moveAttrPart(attrType::upgrade, true, true);
+  if (auto& music = MusicManager::instance; music && has) music->PlayBuyWeapon(weaponId);
+  moveAttrPart(attrType::buy, !has, true);
+  moveAttrPart(attrType::upgrade, has, true);
 }
 // Handles upgrades from gifts. After a paid upgrade, OnEquipUpCountChange cancels the call to `showRaised`.
 void DemoWeaponUI::OnItemUpgrade(int itemId) {

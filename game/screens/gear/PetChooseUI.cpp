@@ -254,12 +254,13 @@ void PetChooseUI::OneKeyUpgrade(std::string pos) {
 void PetChooseUI::OnItemCountChange(int itemId) {
   GearScreen::OnItemCountChange(itemId);
   auto item = ItemManager::instance->GetItem(itemId);
-  if (item->tag != "pet" || item->Count() <= 0) return;
-  if (itemId == petId) selectForRun();  // select the pet even if it was granted by another screen
+  if (item->tag != "pet") return;
+  bool has = item->Count() > 0;                // false if the server has taken the pet back
+  if (has && itemId == petId) selectForRun();  // select the pet even if it was granted by another screen
   // If this screen is hidden, another screen has granted the pet and announces it. For example, the lucky wheel does so
   // when it stops.
   if (!object().isActive()) return;
-  showSingleTip("恭喜你获得" + item->name);
+  if (has) showSingleTip("恭喜你获得" + item->name);
   RefreshPage();
 }
 // Handles upgrades from gifts. After a paid upgrade, OnPetUpCountChange cancels the call to `showRaised`.

@@ -64,7 +64,7 @@ void RaiseScreen::OnItemCountChange(int itemId) {
   GearScreen::OnItemCountChange(itemId);
   auto item = ItemManager::instance->GetItem(itemId);
   if (!object().isActive() || item->tag != tag()) return;
-  showTip("恭喜你获得" + item->name);
+  if (item->Count() > 0) showTip("恭喜你获得" + item->name);  // otherwise, the server has taken the item back
   RefreshPage();
 }
 void RaiseScreen::OnItemUpgrade(int itemId) {

@@ -103,7 +103,8 @@ void PreviewPanel::refresh() {
   std::string word = LanguageManager::GetString(isTop ? "已满级" : has ? upgradeWord : "立即购买");
   setMaxed(BuyBtn->get<Button>(), isTop, word);
   BtnText->text = word;
-  if (isTop) return BuyPrice->object().setActive(false);
+  setShown(BuyPrice, !isTop);
+  if (isTop) return;
   has ? BuyPrice->Refresh(offer.upgradePrice, tItemId, DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE)
       : BuyPrice->Refresh(offer.buyPrice, tItemId, "");
 }
@@ -134,6 +135,7 @@ void PreviewPanel::showResult(const std::string& text) {
 }
 void PreviewPanel::OnItemCountChange(Ref<Object>, const GameEvent& event) {
   if (int(static_cast<const ItemCountChangeEvent&>(event).itemId) != tItemId) return;
+  if (!isOwned(tItemId)) return refresh();  // the server has taken the item back
   showResult("恭喜你获得" + ItemManager::instance->GetItem(tItemId)->name);
   pType == PreviewType::预览武器 ? OnClose() : refresh();  // goes back to the weapon's screen, where it can be upgraded
 }

@@ -391,6 +391,36 @@ TEST_F(Gear, ArmourIsUpgradedToEndOfStageAndEvolves) {
 }
 
 // ---- All screens ---------------------------------------------------------------------------------
+TEST_F(Gear, ItemTakenByServerIsForSaleAgain) {
+  auto& ui = *UIManager::instance;
+  ui.AlertTip = loadTemplate("UI/AlertTip");
+  ui.AlertTipPanel = SceneObject::create("Tips");
+  struct Case {
+    int item;
+    void (*show)();
+    Ref<Button> (*buyButton)();
+  };
+  const Case cases[] = {
+      {31, [] { PetChooseUI::Show(31, OpenUIFrom::UISelectRole, 0); }, [] { return PetChooseUI::instance->buyBtn; }},
+      {850, [] { DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0); },
+       [] { return DemoWeaponUI::instance->buyBtn; }},
+      {300, [] { DemoDevicePanel::Show(300, OpenUIFrom::UISelectRole, 0); },
+       [] { return DemoDevicePanel::instance->buyBtn; }},
+      {500, [] { WingsPanel::Show(100, 0); }, [] { return WingsPanel::instance->buyBtn; }},
+  };
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.item);
+    own(c.item);
+    c.show();
+    play(1);
+    EXPECT_FALSE(c.buyButton()->object().isActiveSelf());
+    int tips = ui.AlertTipPanel->childCount();
+    ItemManager::instance->UseItem(c.item, 1);
+    EXPECT_TRUE(c.buyButton()->object().isActiveSelf());
+    EXPECT_EQ(ui.AlertTipPanel->childCount(), tips) << "the player is congratulated on the loss";
+  }
+}
+
 // If a button replaces another one while the player is tapping quickly, the taps are meant for the first button.
 TEST_F(Gear, QuickTapsDontPressReplacementButton) {
   own(850);

@@ -384,6 +384,9 @@ TEST_F(Preview, SellsItemFirstThenUpgrades) {
   ItemManager::instance->UpgradeItemTo(301, 5);
   EXPECT_EQ(device.BtnText->text, "已满级");
   EXPECT_FALSE(device.BuyPrice->object().isActive());
+  ItemManager::instance->UseItem(301, 1);  // the server takes the item back
+  EXPECT_EQ(device.BtnText->text, "立即购买");
+  EXPECT_TRUE(device.BuyPrice->object().isActive());
   device.OnClose();
   device.OnClose();
   play(0.5f);
