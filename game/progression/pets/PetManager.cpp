@@ -110,8 +110,13 @@ void PetManager::SetIsPetAtlasLoad(bool is) {
 void PetManager::onItemCount(Ref<Object>, const GameEvent& event) {
   auto& change = static_cast<const ItemCountChangeEvent&>(event);
   int pet = int(change.itemId), count = GetPetCount();
-  // Deselect the pet if the server has taken it back.
-  if (pet == m_SelectedPetId && GetPetItem(pet)->Count() < 1) return SetSelectedPetId(-1);
+  if (pet == m_SelectedPetId && GetPetItem(pet)->Count() < 1) {  // the server has taken the pet back
+    int running = GameDataManager::getVali(G_DataType::Pet_ID);
+    SetSelectedPetId(-1);
+    // The pet stays until the end of the current run, so its skill has to stay usable.
+    if (GameDataManager::CurrentGaming()) GameDataManager::setVal(G_DataType::Pet_ID, running);
+    return;
+  }
   bool isGained = change.nums > 0 && pet >= firstPet && pet < firstPet + count;
   if (isGained && m_SelectedPetId == -1 && int(GetLockedIds().size()) == count - 1) SetSelectedPetId(pet);
 }

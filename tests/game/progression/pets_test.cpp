@@ -173,6 +173,14 @@ TEST_F(Pets, SelectedPetGivesBonusInRun) {
   pets->SetSelectedPetId(31);
   PetManager::UseItem(31, 1);
   EXPECT_EQ(pets->GetSelectedPetId(), -1) << "the server has removed the pet";
+  EXPECT_EQ(GameDataManager::getVali(G_DataType::Pet_ID), -1);
+  own(31);
+  pets->SetSelectedPetId(31);
+  GameDataManager::SetCurrentGaming(true);
+  PetManager::UseItem(31, 1);
+  GameDataManager::SetCurrentGaming(false);
+  EXPECT_EQ(pets->GetSelectedPetId(), -1);
+  EXPECT_EQ(GameDataManager::getVali(G_DataType::Pet_ID), 31) << "the pet stays until the end of the run";
 }
 
 TEST_F(Pets, HaveSkills) {
