@@ -132,8 +132,9 @@ void DemoSceneManager::enter() {
 }
 void DemoSceneManager::onCount(Ref<Object>, const GameEvent& event) {
   int weapon = EquipManagerV2::GetEquipidByRole(roleId);
-  bool isHis = int(static_cast<const ItemCountChangeEvent&>(event).itemId) == weapon && isOwned(weapon);
-  if (isHis && lastPlayerAni && !showWingsUI) lastPlayerAni->EquipWeapon(true);
+  if (int(static_cast<const ItemCountChangeEvent&>(event).itemId) != weapon || !lastPlayerAni || showWingsUI) return;
+  lastPlayerAni->HideWeaponParticle();  // also hides the particles of a hero without a weapon
+  isOwned(weapon) ? lastPlayerAni->EquipWeapon(true) : lastPlayerAni->UnloadWeapon();
 }
 void DemoSceneManager::DestroyPlayer1() {
   if (!lastPlayer) return;

@@ -136,7 +136,7 @@ class DemoSceneManager final : public Component {
   void DestroyPlayer1();
   bool addPlayer(int role);
   void enter();
-  void onCount(Ref<Object>, const GameEvent&);  // gives the hero his weapon when the player has bought it
+  void onCount(Ref<Object>, const GameEvent&);  // shows or hides the hero's weapon
   void CreateWeapon();
   Routine toggleWeaponEffect();
   void CreatePet();

@@ -363,6 +363,20 @@ TEST_F(Showroom, ShowsModelsBeforeAndAfterUpgrade) {
   EXPECT_EQ(standing(box->UWeaponPosL) * 10 + standing(box->UWeaponPosR), 1);
 }
 
+TEST_F(Showroom, HeroHoldsHisWeaponWhileItIsOwned) {
+  constexpr int sword = 850;
+  stage->SetChoiceRole(100, false);
+  play(1);
+  auto& hero = *stage->lastPlayerAni;
+  for (bool has : {true, false}) {
+    has ? void(ItemManager::instance->AddItem(sword, 1)) : void(ItemManager::instance->UseItem(sword, 1));
+    play(1);
+    EXPECT_EQ(hero.weaponObjs.at(0)->isActive(), has);
+    EXPECT_EQ(hero.weaponPars.at(0)->isActive(), has);
+    EXPECT_FALSE(hero.rolePars.at(0)->isActive()) << "these are only for heroes who enter without a weapon";
+  }
+}
+
 // ---- The panel -----------------------------------------------------------------------------------
 struct Preview : Showroom {
   void SetUp() override {
