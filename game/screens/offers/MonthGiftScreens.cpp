@@ -27,6 +27,7 @@ static void showAbove(const std::string& panelName, int step) { showPanel(panelN
 void MonthGiftPanel::onEnable() {
   IptvPanel::onEnable();
   eachDay(this, &MonthGiftPanel::showState);
+  TablesEvent::listen(this, &MonthGiftPanel::onTables);
   greyWhile(objBuyBtn, [] { return MonthGiftManager::MonthGiftStatus() == MonthGiftStatusType::已领取; });
 }
 void MonthGiftPanel::showState() {

@@ -36,6 +36,7 @@ class MonthGiftPanel : public IptvPanel {
 
  private:
   void showState();
+  void onTables(Ref<Object>, const GameEvent&) { showState(); }
 };
 
 class GiftCUPayMonthlyUI final : public MonthGiftPanel {  // for China Unicom

@@ -7,6 +7,7 @@
 #include "engine/data/Json.h"
 #include "engine/interface/Image.h"
 #include "game/common/config/PathConfig.h"
+#include "game/common/config/TablesEvent.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
@@ -86,6 +87,7 @@ void PravikSDK::OnGotValidateVIPStatusData(std::string data) {
   if (SDKUtils::GetVal(Json::parse(data), "status", 0) != hasEnded) return;
   MonthGiftManager::SetAlreadyBuyMontyGiftPriceType(-1);
   MonthGiftManager::SetVIPStatusFromServer(hasEnded);
+  TablesEvent::tell();  // open screens offer the monthly gift again
 }
 
 // ---- Pages of the service ------------------------------------------------------------------------

@@ -6,6 +6,7 @@
 #include "game/screens/offers/MonthGiftMgr.h"
 #include "game/screens/offers/MonthGiftScreens.h"
 #include "game/screens/offers/PayDialogs.h"
+#include "game/services/centre/PravikSDK.h"
 #include "game/services/centre/ServerData.h"
 #include "game/services/centre/ServerLibControl.h"
 #include "game/services/payment/MonthGiftManager.h"
@@ -145,6 +146,9 @@ TEST_F(MonthGifts, GiveRewardsImmediatelyAndDaily) {
   play(0.1);
   EXPECT_EQ(GiftCUPayMonthlyUI::instance->textBuyBtn->text, "可领取") << "the screen has stayed open";
   EXPECT_FALSE(MonthGiftPanel::IsCanShow());
+
+  make<PravikSDK>()->OnGotValidateVIPStatusData(R"({"status": 2})");  // the subscription has ended
+  EXPECT_EQ(GiftCUPayMonthlyUI::instance->textBuyBtn->text, "立即订购") << "the button would buy it again";
 }
 
 }  // namespace game
