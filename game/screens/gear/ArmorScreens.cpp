@@ -88,6 +88,7 @@ void ArmorUpgradePanel::Show(int armorId) {
 }
 static PayPrice nextPrice(int armour) {  // price of the armour or, if it is owned, of an upgrade or evolution
   if (!isOwned(armour)) return PayTools::GetPrice(KVUIInterface::instance->GetBuyItemPrice(armour), armour);
+  if (!armours().CanWeaponUpgrade(armour)) return {};
   if (armours().IsEvolve(armour)) return armours().GetBuyEvolevelPrice(armour);
   return PayPrice::of(armours().GetLevelUpgradeItem(armour, armours().GetArmorLevel(armour)));
 }
