@@ -314,6 +314,9 @@ void UIFightValuePanel::onDisable() {
   GameEventDispatcher::removeListener(PetUpgradeChangeEvent::Evt_Tag, {this, &UIFightValuePanel::OnPetUpgrade});
   GameEventDispatcher::removeListener(EquipUpgradeEvent::Tag, {this, &UIFightValuePanel::OnEquipUpgrade});
 }
+void UIFightValuePanel::onTables(Ref<Object>, const GameEvent&) {
+  if (object().isActive()) RefreshPage();
+}
 void UIFightValuePanel::onOwnedChange(int) {
   RefreshPage();
   showPurse(CoinCount, DiamondCount);

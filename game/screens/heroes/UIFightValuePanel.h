@@ -102,7 +102,7 @@ class UIFightValuePanel final : public IptvPanel {
   int deviceId() const;
 
   void onOwnedChange(int itemId) override;
-  void onTables(Ref<Object>, const GameEvent&) { RefreshPage(); }
+  void onTables(Ref<Object>, const GameEvent&);
   void OnItemUpgrade(Ref<Object>, const GameEvent&);
   void OnPetUpgrade(Ref<Object>, const GameEvent&);
   void OnEquipUpgrade(Ref<Object>, const GameEvent&);
