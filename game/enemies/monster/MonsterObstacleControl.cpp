@@ -117,14 +117,20 @@ void MonsterObstacleControl::Deserialize(const ObstacleComponentFieldInfo& info)
 void MonsterObstacleControl::OnFindPlayer(Ref<Object> sender, const GameEvent&) {
   auto shooter = shooterOf(sender);
   if (isAwaked || !shooter || distance(shooter->position(), model().position()) > AwakeDistance) return;
-  isAwaked = true;
+  wake();
   if (aiFSM) aiFSM->setValue(wokenName, true);
-  if (moveCom) moveCom->enabled = true;
   callLater("DoAwake", double(Random::range(0.5f, 1.5f)));
+}
+void MonsterObstacleControl::wake() {
+  isAwaked = true;
+  if (moveCom) moveCom->enabled = true;
 }
 void MonsterObstacleControl::DoAwake() {
   if (curHealth <= 0) return;
-  isAwaked = true;  // needed because the graph also calls this function when the hero comes near
+  // The graph also calls this function when the hero comes near. If he fires in the same moment, a second call is
+  // already scheduled.
+  cancelCalls("DoAwake");
+  wake();
   mostate = MonsterObstacleState::惊讶;
   if (auto hero = PlayerControl::Instance()) model().lookAt(hero->object().position());
   if (AwakeEffect) AwakeEffect->setActive(true);

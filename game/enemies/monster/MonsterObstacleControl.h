@@ -95,6 +95,7 @@ class MonsterObstacleControl final : public Component {
   SceneObject& model() const { return monsterTrans ? *monsterTrans : object(); }
   void takeBar();
   void doze();
+  void wake();
   void prepareGraph();
   void play(Ref<Clip>);
   void setCollider(bool isOn);

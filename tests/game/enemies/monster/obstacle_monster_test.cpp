@@ -40,6 +40,24 @@ TEST_F(ObstacleMonsters, WakeUpWhenShotIsFired) {
   EXPECT_FALSE(near->isAwaked || near->aiFSM->value<bool>("被惊醒"));
 }
 
+TEST_F(ObstacleMonsters, ImpIsStartledOnlyOnce) {
+  // The frame in which the hero fires. The imp notices him in one of the first frames and has calmed down in the last.
+  for (int shotAt : {0, 1, 2, 180}) {
+    auto imp = spawn("障碍物/跑酷/Imp", at() + Vec3{0, 0, 40}, Quat())->get<MonsterObstacleControl>();
+    int startles = 0;
+    bool wasStartled = false;
+    for (int frame = 0; frame < 360; ++frame) {
+      if (frame == shotAt) shoot();
+      world.frame(1 / 60.);
+      bool isStartled = imp->mostate == MonsterObstacleState::惊讶;
+      startles += isStartled && !wasStartled;
+      wasStartled = isStartled;
+    }
+    EXPECT_EQ(startles, 1) << shotAt;
+    destroyNow(Ref(&imp->object()));
+  }
+}
+
 TEST_F(ObstacleMonsters, HitsReachTheGraph) {
   auto imp = addSleeper(20);
   imp->object().send("OnBulletHurt", 1.f);
