@@ -1,6 +1,7 @@
 #include "game/screens/shop/GameGiftsPanel.h"
 
 #include "engine/interface/Label.h"
+#include "game/screens/common/Screens.h"
 #include "game/screens/run/GameRunUI.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
@@ -23,7 +24,7 @@ void GameGiftsPanel::initPage() {
 }
 
 void GameGiftsPanel::onFrame() {
-  if (!startFlag || isBuyingFlag) return;
+  if (!startFlag || isBuyingFlag || !isOnTop(*this)) return;
   total += Time::realDelta;  // real time, because the run may be paused
   if (total > remainTime) return OnClose();
   char text[16];

@@ -163,6 +163,10 @@ TEST_F(Packs, OfferInRunExpiresButWaitsForPayment) {
   play(9);
   EXPECT_EQ(told, "");
   pay(false);
+  NoticeUI::Show("?", nullptr, nullptr, false, 500);
+  play(9);
+  EXPECT_EQ(told, "") << "a dialog covered the offer";
+  NoticeUI::instance->Close();
   play(4, 1 / 15.);
   EXPECT_EQ(told, "no ");
   EXPECT_FALSE(isOpen("GameGiftsPanel"));
@@ -217,6 +221,10 @@ TEST_F(Packs, MechIsFreeOnceForFewSecondsOnIPhone) {
   play(9);
   EXPECT_TRUE(gift->iosCountDownGift->isActive());
   gift->isPause = false;
+  NoticeUI::Show("?", nullptr, nullptr, false, 1500);
+  play(9);
+  EXPECT_TRUE(gift->iosCountDownGift->isActive()) << "a dialog covered the offer";
+  NoticeUI::instance->Close();
   play(3);
   EXPECT_TRUE(gift->ComfirmBtn->isActive());
   gift->OnClose();
