@@ -73,9 +73,9 @@ void SkillManager::releaseRun() {
   player->isInShow.release(show);
   player->character->isInvicinble.release(show);
 }
-void SkillManager::destroyWeakPoints() {
-  if (!MonsterManager::Instance) return;
-  auto monsters = MonsterManager::Instance->monsters;  // a copy, because the hits may remove monsters from the list
+void SkillManager::hitBosses() {
+  auto registry = MonsterManager::Instance;
+  auto monsters = registry ? registry->monsters : std::vector<Ref<MonsterControl>>();  // the hits may change the list
   for (auto& monster : monsters)
     if (monster && monster->isBoss && monster->isShowWeakPoint) monster->DestroyAllWeakPoint();
   for (auto& brute : world.findAll<BrumaxBoss>()) brute->OnSkillHit();
@@ -115,7 +115,7 @@ void SkillManager::OnWeaponSkillCGEnd() {
   releaseRun();
   if (auto model = heroModel()) model->CheckWeapon();
   if (skillControl) skillControl->OnWeaponSkillOver();
-  destroyWeakPoints();
+  hitBosses();
 }
 
 // ---- The role's skill ----------------------------------------------------------------------------------
@@ -132,7 +132,7 @@ void SkillManager::UsePlayerNewSkill() {
 void SkillManager::OnPlayerNewSkillCGEnd() {
   isPlayerSkilling = false;
   releaseRun();
-  destroyWeakPoints();
+  hitBosses();
 }
 
 void SkillManager::UsePlayerSkill() {

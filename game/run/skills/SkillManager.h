@@ -74,8 +74,8 @@ class SkillManager final : public Component {
   void holdRun(unsigned what);  // pauses the run during a skill and makes the hero invincible
   void releaseRun();
   void sendPetSkillEvent(SkillType);
-  static void destroyWeakPoints();
-  Ref<Component> holder_;  // the model or cut-scene that holds the run (see RunKeeper.h); null if none
+  static void hitBosses();  // called at the end of a skill; reaches bosses at any distance
+  Ref<Component> holder_;   // the model or cut-scene that holds the run (see RunKeeper.h); null if none
 };
 
 }  // namespace game

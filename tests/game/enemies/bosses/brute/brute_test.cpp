@@ -7,6 +7,7 @@
 #include "game/enemies/monster/AttackPointCtrl.h"
 #include "game/run/level/LevelCGCtrl.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
+#include "game/run/skills/SkillManager.h"
 #include "tests/game/run/player/Hero.h"
 
 namespace game {
@@ -95,7 +96,7 @@ TEST_F(Brute, SkillDestroysWeakPoints) {
   meet();
   attack(BrumaxBoss::Skill, 释放技能);
   play(2);
-  boss->OnSkillHit();
+  SceneObject::create("Skills")->add<SkillManager>()->OnPlayerNewSkillCGEnd();
   EXPECT_EQ(boss->stats, 受伤);
   EXPECT_NEAR(boss->health, boss->Health * 0.8f - boss->attackPointData.damage, 0.01f);
 }
