@@ -168,4 +168,23 @@ TEST_F(Ally, RevivesBlinkingAndClearsItsSurroundings) {
   EXPECT_FALSE(ally->isDead);
 }
 
+TEST_F(Ally, OneRevivalHelpsEverybodyWhoIsDead) {
+  ally->Init();
+  for (bool isHeroDead : {false, true})
+    for (bool isAllyDead : {false, true}) {
+      if (!isHeroDead && !isAllyDead) continue;
+      SCOPED_TRACE(testing::Message() << "hero " << isHeroDead << ", ally " << isAllyDead);
+      ally->undeadTime = health->time = 0;
+      ally->curHp = 30;
+      if (isAllyDead) ally->OnHurt(30);
+      if (isHeroDead) hurt(1000);
+      ASSERT_EQ(ally->isDead, isAllyDead);
+      ASSERT_EQ(health->isDie, isHeroDead);
+      player->Resurrection();
+      EXPECT_FALSE(ally->isDead || health->isDie);
+      EXPECT_EQ(ally->curHp, isAllyDead ? 50 : 30);
+      EXPECT_EQ(Master::GameState, GameState::Running);
+    }
+}
+
 }  // namespace game

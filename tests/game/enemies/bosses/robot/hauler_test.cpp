@@ -102,7 +102,12 @@ TEST_F(RobotRoad, AppearsAfterEnoughKillsAndEndsWithRobot) {
     world.frame(1 / 60.);
   }
   EXPECT_EQ(health->healthyValue, hearts);
-  play(2);
+  while (robot->state != RobotBossState::Die && bomb) world.frame(1 / 60.);
+  robot->AttackMissle();
+  auto missile = robot->thrown.back();
+  play(0.1f);
+  EXPECT_FALSE(missile) << "it would stand in the hero's way";
+  play(1.9f);
   EXPECT_FALSE(bomb);
   EXPECT_EQ(robot->state, RobotBossState::Die);
   int killed = GameDataManager::getVali(G_DataType::Kill_NPC);
