@@ -3,6 +3,7 @@
 #include "game/screens/offers/FilmGifts.h"
 #include "game/screens/offers/PlayFreeVideoButton.h"
 #include "game/services/channel/QBZSDK.h"
+#include "game/ui/framework/NoticeUI.h"
 #include "tests/game/screens/offers/Offers.h"
 
 namespace game {
@@ -30,6 +31,9 @@ TEST_F(VideoGifts, IncludeDiamondsAndCoins) {
 
 TEST_F(VideoGifts, OfferWingsForFewSeconds) {
   WingsGiftUI::Show();
+  NoticeUI::Show("?", nullptr, nullptr, false, 1500);
+  play(9);  // doesn't count, because a dialog covers the offer
+  NoticeUI::instance->Close();
   play(3.8);
   EXPECT_TRUE(isOpen(WingsGiftUI::panelName));
   play(0.5);
