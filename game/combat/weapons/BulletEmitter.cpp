@@ -13,8 +13,6 @@
 #include "game/progression/equipment/BulletLevelPropertyConfig.h"
 #include "game/progression/equipment/EquipManagerV2.h"
 #include "game/progression/equipment/UIArmorManager.h"
-#include "game/run/movement/Character.h"
-#include "game/run/player/PlayerControl.h"
 #include "game/ui/framework/MusicManager.h"
 
 namespace game {
@@ -85,6 +83,14 @@ static std::shared_ptr<BulletLevelPropertyConfig> heroShots(int level) {
   if (EquipManagerV2::instance) shots->bulletDamage *= EquipManagerV2::instance->CurrentImbueFactor();
   return shots;
 }
+// The damage of a level script's shots also increases with the hero's level and the enchantment of his weapon.
+static std::shared_ptr<BulletLevelPropertyConfig> scriptShots(const BulletLevelPropertyConfig& script, int level) {
+  auto shots = std::make_shared<BulletLevelPropertyConfig>(script);
+  float growth = heroShots(level)->bulletDamage;
+  shots->bulletDamage *= growth;
+  shots->bulletBombDamage *= growth;
+  return shots;
+}
 static std::shared_ptr<MechLevelPropertyConfig> mechShots(int id, int level) {
   auto tables = MechPropertyManager::instance;
   if (!tables) return defaultShots<MechLevelPropertyConfig>();
@@ -98,12 +104,6 @@ static int armourLevel() {
 const BulletLevelPropertyConfig* BulletEmitter::shots() const {
   if (shooterType == ShooterType::机甲 || isPreView) return mechProCfg.get();
   return shooterType == ShooterType::主角 ? roleBulletProCfg.get() : nullptr;
-}
-float BulletEmitter::shotPower() const {
-  auto hero = PlayerControl::Instance();
-  float power = hero && hero->character ? hero->character->shotPower() : 1;
-  // The damage of a level script's shots also increases with the hero's level and the enchantment of his weapon.
-  return tempBLPCfg && shots() == tempBLPCfg.get() ? power * heroShots(heroLevel())->bulletDamage : power;
 }
 void BulletEmitter::applyShots(const BulletLevelPropertyConfig& shots) {
   angleoffsetList.clear();
@@ -137,7 +137,7 @@ void BulletEmitter::configure(int newLevel) {
 }
 void BulletEmitter::InitRoleFirePoint() {
   int now = heroLevel();
-  roleBulletProCfg = useTempBullet && tempBLPCfg ? tempBLPCfg : heroShots(now);
+  roleBulletProCfg = useTempBullet && tempBLPCfg ? scriptShots(*tempBLPCfg, now) : heroShots(now);
   configure(now);
 }
 void BulletEmitter::InitMechFirePoint() {

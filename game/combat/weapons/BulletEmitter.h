@@ -207,7 +207,7 @@ class BulletEmitter final : public Component {
   void playShot();
   Ref<SceneObject> takeBullet(Ref<SceneObject> prefab, bool isPreview);
   void aimShot(Bullet&);
-  float shotPower() const;  // factor for the damage of the shots
+  static float shotPower();  // factor for the damage of all shots, from the hero's temporary double damage
   void flash(const BulletEmitterConfig&);
 
   void findCamera();

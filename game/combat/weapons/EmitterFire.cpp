@@ -323,6 +323,10 @@ Routine BulletEmitter::PreviewFireMainShuttleBullets() {
 }
 
 // ---- Shots ------------------------------------------------------------------------------------------
+float BulletEmitter::shotPower() {
+  auto hero = PlayerControl::Instance();
+  return hero && hero->character ? hero->character->shotPower() : 1;
+}
 Ref<SceneObject> BulletEmitter::takeBullet(Ref<SceneObject> prefab, bool isPreview) {
   if (!prefab) {
     Log::warning(object().path() + " has no bullet prefab for level " + std::to_string(level));

@@ -66,6 +66,7 @@ TEST_F(Weapon, BurstsFollowTheirConfig) {
 
 TEST_F(Weapon, BurstTimingIsIndependentOfFrameRate) {
   row->bulletNumber = 10, row->shootRate = 0.03f;
+  gun->UseTempBullet(row, line, true);
   for (int rate : {15, 144}) {
     SCOPED_TRACE(rate);
     touch(TouchPhase::Began);
@@ -185,6 +186,7 @@ TEST_F(Weapon, ShotsOfRunningMechNeverFallBehindOrTurnBack) {
 TEST_F(Weapon, FreeBarrageHurtsWithRayInsteadOfBullets) {
   gun->type = BulletEmitterType::自由方向弹幕;
   row->bulletDamage = 5;
+  gun->UseTempBullet(row, line, true);
   auto finger = Camera::main()->pixelRect().centre();
   auto target = addTarget(Camera::main()->screenPointToRay({finger.x, finger.y, 0}).at(20));
   touch(TouchPhase::Began);
@@ -200,6 +202,7 @@ TEST_F(Weapon, FreeBarrageHurtsWithRayInsteadOfBullets) {
 
 TEST_F(Weapon, DoubleDamageAppliesToEveryKindOfShot) {
   row->bulletDamage = 5, row->bulletBombDamage = 1;
+  gun->UseTempBullet(row, line, true);
   gun->damageRangeLow = gun->damageRangeHigh = 1;
   gun->emitterConfigs[2].bulletPrefabs = {other};
   gun->emitterConfigs[2].firePoints = {muzzle};
@@ -219,6 +222,28 @@ TEST_F(Weapon, DoubleDamageAppliesToEveryKindOfShot) {
     EXPECT_EQ(target->hits.back(), 5 * power);
     for (auto& bullet : world.findAll<Bullet>()) bullet->OnBulletEnter();  // returns them to their pools
   }
+}
+
+TEST_F(Weapon, LevelWeaponGrowsWithHeroButSecondaryWeaponsDont) {
+  auto tables = SceneObject::create("Tables")->add<RoleBulletPropertyManager>();
+  auto& level = (tables->bulletProConfigs = {{}})[0];
+  level.roleId = GameDataManager::getCurrentRoleIndex() + 1;
+  level.level = 1;
+  level.bulletDamage = 3;
+  row->bulletDamage = 5, row->bulletBombDamage = 1;
+  gun->emitterConfigs[2].bulletPrefabs = {other};
+  gun->emitterConfigs[2].firePoints = {muzzle};
+  gun->emitterConfigs[2].damages = {4};
+  for (int use = 0; use < 2; ++use) {  // the second use must not start from the increased damage
+    gun->UseTempBullet(row, line, true);
+    auto shot = gun->CreateBullet(0, false);
+    EXPECT_EQ(shot->damage, 15);
+    EXPECT_EQ(shot->bulletBombDamage, 3);
+    gun->CreateOtherBullets(2, false);
+    EXPECT_EQ(flying("Other").back()->damage, 4);
+  }
+  gun->UseTempBullet(nullptr, nullptr, false);
+  EXPECT_EQ(gun->CreateBullet(0, false)->damage, 3);
 }
 
 TEST_F(Weapon, ShotsHiddenWithMuzzleAreReused) {
