@@ -103,7 +103,7 @@ void PlayerModelController::endDriveAirShip() {
 }
 bool PlayerModelController::IsPlayRunAni() const {
   static constexpr HashedName run = "Run", shootRun = "ShootRun";
-  if (!aniControl || !aniControl->animator) return false;
+  if (!object().isActive() || !aniControl || !aniControl->animator) return false;
   auto state = aniControl->animator->present();
   return state.hasTag(run) || state.hasTag(shootRun);
 }

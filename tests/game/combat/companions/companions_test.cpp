@@ -141,6 +141,7 @@ TEST_F(Companions, RunContinuesAfterGathering) {
   screens->add<Canvas>();
   screens->add<UIManager>();
   screens->add<KVUIInterface>();
+  auto pet = addPet(1);
   for (bool isBought : {false, true}) {
     auto show = spawn("Players/Gathering")->get<VRNShow>();
     play(3.5f);
@@ -155,12 +156,15 @@ TEST_F(Companions, RunContinuesAfterGathering) {
       EXPECT_EQ(show->playerModelCtrlList.size(), 7u);
       EXPECT_EQ(show->playerModelCtrlList[0]->object().parent(), show->vrnPoses[0]);
       EXPECT_FALSE(model->object().isActive());
+      EXPECT_FALSE(pet->object().isActive());
+      EXPECT_FALSE(player->runFollowEffect->isActive()) << "dust without a hero";
     }
     play(isBought ? 15 : 1.6f, 60, [&] { return !show; });
     EXPECT_FALSE(show);
     EXPECT_EQ(Master::GameState, GameState::Running);
     EXPECT_TRUE(Master::canPause);
     EXPECT_TRUE(model->object().isActive());
+    EXPECT_TRUE(pet->object().isActive());
   }
   destroyNow(screens);  // it would survive the scene change
 }
