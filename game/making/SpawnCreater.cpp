@@ -90,9 +90,7 @@ bool SpawnCreater::setUpCurve() {
 }
 
 // ---- Coins ------------------------------------------------------------------------------------------
-float SpawnCreater::timeOfCoin(int i) const {
-  return float(i) / float(std::max(goldNum - 1, 1)) * splineController.Duration;
-}
+float SpawnCreater::timeOfCoin(int i) const { return float(i) / float(goldNum - 1) * splineController.Duration; }
 
 bool SpawnCreater::CreateSpawn() {
   auto group = get<PickupSpawnGroup>();
@@ -141,8 +139,10 @@ void SpawnCreater::onFrame() {
     SceneView::Line(from, to, Colour::yellow);
     from = to;
   }
-  for (int i = 0; i < goldNum; ++i)
-    SceneView::Sphere(Matrix::of(splineController.getPointAtTime(timeOfCoin(i)), {}, Vec3::one), 0.3f, Colour::yellow);
+  for (int i = 0; i < goldNum; ++i) {
+    Vec3 place = goldNum > 1 ? splineController.getPointAtTime(timeOfCoin(i)) : object().position();
+    SceneView::Sphere(Matrix::of(place, {}, Vec3::one), 0.3f, Colour::yellow);
+  }
 }
 
 }  // namespace game

@@ -1,7 +1,9 @@
 // Tests layouts in the level editor.
+#include "engine/core/Program.h"
 #include "game/combat/pickups/PickupSpawnGroup.h"
 #include "game/enemies/monster/MonsterFieldInfo.h"
 #include "game/leveldata/editor/DataSerializableProxyBehavior.h"
+#include "game/leveldata/editor/SceneView.h"
 #include "game/making/SpawnCreater.h"
 #include "game/run/level/QualityManager.h"
 #include "tests/game/obstacles/Layout.h"
@@ -125,6 +127,16 @@ TEST_F(Editing, CoinsFollowCurve) {
   ASSERT_TRUE(line->CreateSpawn());
   ASSERT_EQ(line->golds.size(), 5u);
   for (int i = 0; i < 5; ++i) EXPECT_NEAR(line->golds[size_t(i)]->position().z, 5 * i, 0.7f);
+  Program::isPlaying = false;
+  for (int coins : {5, 1}) {  // a single coin isn't on the curve
+    group->object().setLocalPosition({2, 0, 0});
+    line->goldNum = coins;
+    ASSERT_TRUE(line->CreateSpawn());
+    line->onFrame();
+    EXPECT_NEAR(distance(SceneView::lines.back().to, line->golds.back()->position()), 0.3f, 0.01f) << coins;
+  }
+  Program::isPlaying = true;
+  group->object().setLocalPosition({});
   line->splinePoints[1]->setLocalPosition({3, 0, 10});
   line->HideSplineController();
   EXPECT_EQ(group->splinePointsPos[1], Vec3(3, 0, 10));
