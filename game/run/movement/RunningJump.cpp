@@ -53,7 +53,7 @@ void Running::UpdateLate() {
   bool isStanding = characterController->isGrounded() && !character->isFly;
   leaveGroundT = isStanding ? 0 : leaveGroundT + Time::delta;
   if (std::exchange(isHovering, false)) speedY = std::min(speedY, 0.f);  // hovering must not end in a jump
-  if (leaveGroundT >= 1) isGrounded = false;
+  if (leaveGroundT >= 1 || character->isInArir) isGrounded = false;
   if (isStanding || character->isFly) {
     bool mayLand = !character->isJump || jumpCount >= minJumpFrames;
     bool hasFallen = isStanding && !isGrounded && mayLand, hasBounced = character->isBounce;

@@ -61,11 +61,12 @@ void SplineRun::UpdateLate() {
 }
 
 void SplineRun::ComeDown() {
-  float fall = std::min(playerCtrl->gravity * frameTime(), height);
-  if (fall <= 0) return;
+  if (character->isFly) return;
   character->isJump = false;
-  height -= fall;
-  object().translate(-object().up() * fall, true);
+  float before = height;
+  deltaTime = frameTime();
+  fall();
+  object().translate(object().up() * (height - before), true);
 }
 
 Vec3 SplineRun::GetMoveDirect() { return spline ? spline->GetForward(curDistance, spline->lengthTotal) : Vec3(); }
@@ -129,14 +130,13 @@ void SplineRun::MoveForward() {
 }
 
 void SplineRun::updateHeight() {
-  float fall = playerCtrl->gravity * deltaTime;
   if (character->isRoll) {
     if (height <= 0) return;
-    height -= fall;
+    height -= playerCtrl->gravity * deltaTime;
     if (height >= 0) return;
     height = 0;
     character->isJump = false;
-  } else if (character->isJump) {
+  } else if (character->isJump && !character->isInArir) {  // not after a flight, because a jump starts on the road
     float t = character->jumpTime += deltaTime;
     height = playerCtrl->verticalSpeed * t - 0.5f * playerCtrl->gravity * t * t;
     ++jumpCount;
@@ -145,10 +145,16 @@ void SplineRun::updateHeight() {
     playerCtrl->OnGround();
   } else if (character->isFly) {
     height = character->flyHeight;
-  } else if (height > 0) {
-    height = std::max(height - fall, 0.f);
-    if (height == 0 && character->isInArir) playerCtrl->OnGround();  // the runner has landed after a flight
+  } else {
+    fall();
   }
+}
+
+void SplineRun::fall() {
+  if (height > 0) height = std::max(height - playerCtrl->gravity * deltaTime, 0.f);
+  if (height > 0 || !character->isInArir) return;
+  character->isJump = false;
+  playerCtrl->OnGround();  // the runner has landed after a flight
 }
 
 // ---- Accelerations ------------------------------------------------------------------------------------

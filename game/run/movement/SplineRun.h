@@ -54,6 +54,7 @@ class SplineRun final : public CharacterState {
  private:
   void chooseStartDistance();
   void updateHeight();
+  void fall();  // lets the runner fall for one frame; lands if this was the end of a flight
   void turnTo(int side);
 };
 

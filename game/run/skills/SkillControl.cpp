@@ -256,7 +256,7 @@ void SkillControl::StartFly(float duration, int) {
   if (!character->isFly) playSkillAnimation(SkillType::FLY_BY_ITEM);
   character->isInvicinble.hold(this);
   character->isFly = true;
-  character->isRoll = false;  // otherwise he would stay on the ground
+  character->isRoll = character->isJump = false;  // otherwise he would stay on the ground or return to it
   character->flyHeight = flyHeight;
   character->flySpeedMultiplier = flySpeedMultiplier;
   character->flySpeed = flySpeed;
@@ -339,8 +339,7 @@ void SkillControl::endSkill(SkillType type) {
 void SkillControl::EndFly() {
   if (!character->isFly) return;
   character->isFly = false;
-  // On a spline, a jump would start at the height of the road.
-  character->isJump = !PlayerControl::Instance()->IsSplineRun();
+  character->isJump = true;
   character->isInvicinble.release(this);
   protect(2);
   // The end of a flight doesn't end a defence, a cut-scene or the choice of a road.

@@ -372,6 +372,50 @@ TEST_F(Buffs, FlightEndsShootModeOnlyInNormalRun) {
   }
 }
 
+TEST_F(Buffs, FlightsEndSmoothlyAroundSplines) {
+  road->curGround->splineSegmentInfo[1] = {{5, 15, 0}};  // from 100 to 300
+  road->curGround->object().add<Spline>();
+  for (float rate : {15.f, 60.f, 144.f})
+    for (auto [start, end] : {std::pair{40.f, 92.f}, {40, 200}, {240, 290}, {240, 297}, {240, 305}}) {
+      SCOPED_TRACE(std::to_string(rate) + " frames per second, until " + std::to_string(end));
+      player->SetCharacterState(Ref<CharacterState>(running));
+      player->ResetPosition({0, 0.02f, 40});
+      running->Reset();
+      player->currentSpeed = running->speed = 20;
+      play(20, rate, [&] { return at().z > start; });
+      buffs->StartFly(60, 2);
+      play(10, rate, [&] { return at().z > end; });
+      buffs->EndFly();
+      float before = at().y, steepest = 0;
+      play(2, rate, [&] {
+        steepest = std::max(steepest, std::abs(at().y - before));
+        before = at().y;
+        return false;
+      });
+      EXPECT_LT(steepest, player->gravity / rate + 0.2f);
+      EXPECT_NEAR(at().y, 0, 0.1f);
+      EXPECT_FALSE(character->isInArir) << "he couldn't use any skills";
+      EXPECT_FALSE(character->isJump);
+    }
+}
+
+TEST_F(Buffs, FlightReplacesJumpOnSpline) {
+  road->curGround->splineSegmentInfo[1] = {{5, 15, 0}};
+  road->curGround->object().add<Spline>();
+  player->ResetPosition({0, 0.02f, 95});
+  player->currentSpeed = running->speed = 20;
+  play(2, 60, [&] { return player->IsSplineRun(); });
+  player->characterState->HandleSwipe(SwipeDir::Up);
+  play(0.2f);
+  buffs->StartFly(2, 2);
+  play(1.5f);
+  EXPECT_TRUE(character->isFly);
+  EXPECT_GT(at().y, 5);
+  play(2);
+  EXPECT_FALSE(character->isFly);
+  EXPECT_FALSE(character->isInvicinble);
+}
+
 TEST_F(Buffs, EndOfFlightKeepsWaitingHeroWaiting) {
   for (auto [mode, then] : {std::pair{GameMode::SplineRun, GameMode::NormalRun},
                             {GameMode::Defense, GameMode::Defense},
