@@ -67,6 +67,24 @@ TEST_F(Companions, PetCopiesOnlyItsOwnersMoves) {
   EXPECT_EQ(plays(), "Roll");
 }
 
+// In front of the hero, the pet would hide his face from the camera.
+TEST_F(Companions, PetStaysBesideHeroAtTheEndOfARun) {
+  auto pet = addPet(1);
+  for (auto result : {AnimatorEventType::Mission_Success, AnimatorEventType::Mission_Failed}) {
+    auto flies = [&] {
+      pet->aniControl->changeRunAni(1);
+      play(0.5f);
+      return pet->aniControl->animator->present().name == "Around";
+    };
+    EXPECT_TRUE(flies());
+    raise(player, result);
+    play(2);
+    EXPECT_FALSE(flies());
+    pet->aniControl->PlayRunAni();
+    play(0.5f);
+  }
+}
+
 TEST_F(Companions, PetSendsCleanersOnlyWhileRunning) {
   auto pet = SceneObject::create("Pet")->add<PetModelController>();
   int ends = 0;
