@@ -20,6 +20,14 @@ void DragPagePanel::SetPageId(int page) {
   if (pageChangeEvent) pageChangeEvent(pageId);
   pageEvent.call(pageId);
 }
+void DragPagePanel::setPageWidth(float width) {
+  float factor = width / pageWidth();
+  dragWidth = width * float(maxPage);
+  if (auto box = object().get<Box>()) box->setExtent({dragWidth, box->extent().y});
+  Vec3 now = moveTrans->localPosition();
+  moveTrans->setLocalPosition({now.x * factor, now.y, now.z});
+  for (Vec3* place : {&startPosition, &endPosition, &targetPosition}) place->x *= factor;
+}
 void DragPagePanel::turnTo(int page) {
   if (page >= 1 && page <= maxPage) SetPageId(page);
 }

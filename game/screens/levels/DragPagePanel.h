@@ -29,6 +29,9 @@ class DragPagePanel final : public Control {
   void OnNextPage() { turnTo(pageId + 1); }
   void OnPrePage() { turnTo(pageId - 1); }
   void SetPageId(int page);
+  float pageWidth() const { return dragWidth / float(std::max(maxPage, 1)); }
+  // Scales the panel and its position, so that the same part of the same page stays in view, even during a drag.
+  void setPageWidth(float);
 
   void onCreate() override;
   void onDisable() override;
@@ -40,7 +43,6 @@ class DragPagePanel final : public Control {
 
  private:
   void turnTo(int page);
-  float pageWidth() const { return dragWidth / float(std::max(maxPage, 1)); }
 };
 
 }  // namespace game

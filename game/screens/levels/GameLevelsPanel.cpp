@@ -71,6 +71,7 @@ void GameLevelsPanel::Show() {
 void GameLevelsPanel::Hide() { hidePanel(PanelNames::GameLevelsPanel()); }
 
 void GameLevelsPanel::onFrame() {
+  spreadPages();  // the player may have resized the window
   if (Input::wasPointerPressed()) isShowCurLevel = false;
   if (!isShowCurLevel || lastLevel < 1 || lastLevel > int(posY.size())) return;
   auto& pages = pagePanel->object();
@@ -126,10 +127,13 @@ void GameLevelsPanel::RefreshLevelButton(int highest) {
   for (size_t i = 0; i < newLevels.size(); ++i) {
     bool isThere = levelManager->getModelLevelMessage(newLevels[i]->levelId) != nullptr;
     newLevels[i]->object().setActive(isThere);
-    if (!isThere) continue;
-    newLevels[i]->RefreshLevel(highest);
-    if (i + 1 < newLevels.size()) newLevels[i]->RefreshLine(*newLevels[i + 1]);
+    if (isThere) newLevels[i]->RefreshLevel(highest);
   }
+  refreshPaths();
+}
+void GameLevelsPanel::refreshPaths() {
+  for (size_t i = 0; i + 1 < newLevels.size(); ++i)
+    if (newLevels[i]->object().isActiveSelf()) newLevels[i]->RefreshLine(*newLevels[i + 1]);
 }
 Ref<LevelItem> GameLevelsPanel::GetLvelItem(int levelId) const {
   auto found = std::ranges::find_if(newLevels, [&](auto& level) { return level->levelId == levelId; });
@@ -149,12 +153,12 @@ bool GameLevelsPanel::ShowBossAni() {
   auto stops = bosses->GetBossActions(levelManager->lastLevelIndex());
   for (auto& stop : stops) {
     bool walks = stop.acType == UIBossActionType::move;
-    std::vector<Vec3> way;
+    std::vector<Ref<SceneObject>> way;
     for (int id = stop.positionId; id <= (walks ? stop.targetId : stop.positionId); ++id)
-      if (auto level = GetLvelItem(id)) way.push_back(level->object().localPosition());
+      if (auto level = GetLvelItem(id)) way.push_back(&level->object());
     if (way.empty()) continue;  // the map doesn't show these levels
     auto boss = UI_TransformExtension::AddChild(bossTrans, bossAvatar);
-    boss->setLocalPosition(way.front());
+    boss->setLocalPosition(way.front()->localPosition());
     boss->name = "boss" + std::to_string(stop.boosId);
     boss->get<UIBossAvatarItem>()->RefreshBossAni(stop, std::move(way));
   }
@@ -163,10 +167,9 @@ bool GameLevelsPanel::ShowBossAni() {
 
 // ---- Pages ---------------------------------------------------------------------------------------
 void GameLevelsPanel::spreadPages() {  // makes each page as wide as the screen
-  auto screen = object().get<Box>(), pages = pagePanel->object().get<Box>();
-  if (!screen || !pages) return;
-  float before = pages->extent().x / float(pagePanel->maxPage), now = screen->extent().x;
-  if (before <= 0 || before == now) return;
+  auto screen = object().get<Box>();
+  float before = pagePanel->pageWidth(), now = screen ? screen->extent().x : 0;
+  if (before <= 0 || now <= 0 || std::abs(now - before) < 0.01f) return;
   // Keeps an object's distance from the centre of its page. The second page begins at x = 0.
   auto move = [&](SceneObject& place) {
     float x = place.localPosition().x, page = std::floor(x / before) + 0.5f;
@@ -174,9 +177,9 @@ void GameLevelsPanel::spreadPages() {  // makes each page as wide as the screen
   };
   for (auto& level : newLevels) move(level->object());
   for (auto& challenge : specialLevels) move(challenge->object());
-  pagePanel->dragWidth = now * float(pagePanel->maxPage);
-  pages->setExtent({pagePanel->dragWidth, pages->extent().y});
-  UI_TransformExtension::setLocalX(pagePanel->moveTrans, now / 2);
+  for (int i = 0; i < bossTrans->childCount(); ++i) move(*bossTrans->child(i));
+  pagePanel->setPageWidth(now);
+  refreshPaths();
 }
 int GameLevelsPanel::pageOf(int level) const {
   constexpr int levelsOnPage = 10;

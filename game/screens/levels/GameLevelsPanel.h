@@ -72,6 +72,7 @@ class GameLevelsPanel final : public IptvPanel {
   void RefreshLevelButton(int highest);
   void showAllOpen();
   void spreadPages();
+  void refreshPaths();
   int pageOf(int level) const;
   void SetCurPage(int pageIndex);
   void onOwnedChange(int itemId) override;

@@ -80,7 +80,7 @@ UIBossAction* UIBossActionManager::GetBossAction(int booID) {
 }
 
 // ---- On the map ----------------------------------------------------------------------------------
-void UIBossAvatarItem::RefreshBossAni(const levelActionConfig& ua, std::vector<Vec3> moveTrans) {
+void UIBossAvatarItem::RefreshBossAni(const levelActionConfig& ua, std::vector<Ref<SceneObject>> moveTrans) {
   ImageUtil::SetSprite(boosSprite, ua.spriteName);
   if (ua.acType == UIBossActionType::destroy) startRoutine(leave());
   if (ua.acType == UIBossActionType::move) startRoutine(walk(std::move(moveTrans)));
@@ -91,12 +91,14 @@ Routine UIBossAvatarItem::leave() {
   co_await seconds(2);
   destroy(refTo(&object()));
 }
-Routine UIBossAvatarItem::walk(std::vector<Vec3> places) {
+Routine UIBossAvatarItem::walk(std::vector<Ref<SceneObject>> levels) {
   constexpr float step = 0.5f;
-  for (auto& place : places) {
-    tween::localPosition(&object(), place, step)->setEase(Ease::Linear);
+  for (auto& level : levels) {
+    tween::localPosition(&object(), level->localPosition(), step)->setEase(Ease::Linear);
     co_await seconds(step);
   }
+  co_await nextFrame();  // until the last tween has ended
+  object().setLocalPosition(levels.back()->localPosition());
 }
 
 }  // namespace game

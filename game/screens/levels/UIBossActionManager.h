@@ -60,10 +60,11 @@ class UIBossAvatarItem final : public Component {  // a boss on the map
  public:
   COMPONENT(UIBossAvatarItem, Component, boosSprite)
   Ref<Image> boosSprite;
-  void RefreshBossAni(const levelActionConfig& ua, std::vector<Vec3> moveTrans);
+  // `moveTrans` contains the levels that the boss walks past. They may move in the meantime.
+  void RefreshBossAni(const levelActionConfig& ua, std::vector<Ref<SceneObject>> moveTrans);
 
  private:
-  Routine walk(std::vector<Vec3> places);
+  Routine walk(std::vector<Ref<SceneObject>> levels);
   Routine leave();
 };
 

@@ -109,6 +109,41 @@ TEST_F(LevelScreens, WideScreenShowsOnePageOfMap) {
   }
   Picture::resize(720, 1280);
 }
+TEST_F(LevelScreens, MapFollowsSizeOfWindow) {
+  make<UIBossActionManager>()->Initialize();
+  openLevels(12);
+  GameLevelsPanel::Show();
+  play(3);
+  auto pages = map().pagePanel;
+  auto boss = map().bossTrans->child(0);
+  auto check = [&](const char* moment) {
+    SCOPED_TRACE(moment);
+    float edge = map().object().get<Box>()->extent().x / 2;
+    for (auto& level : map().newLevels) {
+      float x = std::abs(level->object().position().x);
+      bool isOnPage = level->levelId > 10 && level->levelId <= 20;
+      EXPECT_EQ(isOnPage, x < edge) << level->levelId << " lies at " << x;
+    }
+    auto near = [&](auto& level) { return level->object().localPosition() == boss->localPosition(); };
+    EXPECT_TRUE(std::ranges::any_of(map().newLevels, near)) << "the boss has left its level";
+  };
+  auto resize = [](int width, int height) {
+    Picture::resize(width, height);
+    play(0.02);  // a single frame
+  };
+  check("before");
+  resize(1280, 720);
+  check("widened");
+  pages->startDrag({});
+  pages->drag({.delta = {-30, 0}});
+  resize(900, 720);
+  check("resized while the player drags the map");
+  pages->endDrag({});
+  resize(720, 1280);
+  play(2);
+  check("narrowed");
+  EXPECT_NEAR(pages->moveTrans->localPosition().x, -360, 1);
+}
 TEST_F(LevelScreens, RemoteControlFirstSelectsLevelOnVisiblePage) {
   openLevels(12);
   for (auto [chosen, first] : {std::pair{11, 11}, {3, 12}, {0, 12}}) {  // 0 is set after a race
