@@ -1,18 +1,23 @@
-// The part of PlayerModelController that implements `ScanEnemy`. It marks all targets on the screen one by one, shoots
-// at each of them and then destroys them all at once.
+// The part of PlayerModelController that implements `ScanEnemy`. It marks all targets that the player can see one by
+// one, shoots at each of them and then destroys them all at once.
+#include <array>
+
 #include "engine/core/Random.h"
 #include "engine/motion/Animator.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/Sight.h"
 #include "game/combat/weapons/BulletEmitter.h"
 #include "game/enemies/bosses/brute/BrumaxBoss.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/enemies/monster/MonsterManager.h"
 #include "game/obstacles/contact/ObstacleComponent.h"
+#include "game/obstacles/layout/ObstacleGroup.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/PlayerModelController.h"
 #include "game/run/skills/LaserControl.h"
 #include "game/run/skills/SkillHits.h"
+#include "game/spawn/ground/Ground.h"
 
 namespace game {
 
@@ -24,10 +29,22 @@ struct Targets {
   std::vector<Ref<MonsterControl>> monsters;
 };
 
+constexpr float scanRange = 150;  // metres from the hero; farther targets are too small to be recognised
+
 bool isOnScreen(const Camera& camera, Vec3 place, float margin) {
   Vec3 p = camera.worldToScreen(place);
   Rect screen = camera.pixelRect();
   return p.z > 0 && p.x > -margin && p.x < screen.width + margin && p.y > -margin && p.y < screen.height + margin;
+}
+
+// Obstacles and monsters don't count, because the skill destroys those in front as well.
+bool isScenery(const SceneObject& o) { return o.getInParents<Ground>() && !o.getInParents<ObstacleGroup>(); }
+
+// Returns whether scenery leaves at least one side or the top of the target visible. So a lamp post doesn't hide it.
+bool isInSight(const Camera& camera, const SceneObject& centre) {
+  Vec3 side = camera.object().right() * 0.7f;
+  return std::ranges::any_of(std::array{side, -side, Vec3::up},
+                             [&](Vec3 offset) { return !isHidden(camera, centre.position() + offset, isScenery); });
 }
 
 // `model.mainCamera` may have been destroyed since it was set.
@@ -40,22 +57,29 @@ Ref<SceneObject> bodyOf(MonsterControl& m) { return m.monsterTrans ? m.monsterTr
 Targets findTargets(const Camera& camera, float margin) {
   Targets found;
   Vec3 hero = PlayerControl::Instance()->object().position();
-  for (auto& collider : Physics::overlapSphere(hero, camera.farClip, 1u << Layer::Obstacle)) {
+  auto canSee = [&](const SceneObject& body, const SceneObject& centre) {
+    return isOnScreen(camera, body.position(), margin) && distance(hero, body.position()) <= scanRange &&
+           isInSight(camera, centre);
+  };
+  for (auto& collider : Physics::overlapSphere(hero, scanRange, 1u << Layer::Obstacle)) {
     auto obstacle = obstacleOf(*collider);
-    if (!obstacle || !obstacle->CanBeHitFly() || !isOnScreen(camera, obstacle->body().position(), margin)) continue;
+    if (!obstacle || !obstacle->CanBeHitFly()) continue;
     if (std::ranges::count(found.obstacles, obstacle)) continue;  // an obstacle may have several colliders
+    if (!canSee(obstacle->body(), obstacle->centre())) continue;
     found.obstacles.push_back(obstacle);
     found.points.push_back(&obstacle->centre());
   }
   // The boss is only marked here; SkillManager hits it when the skill ends.
   for (auto& brute : world.findAll<BrumaxBoss>())
-    if (brute->bossModel->isActive() && isOnScreen(camera, brute->laserTR->position(), margin))
+    if (brute->bossModel->isActive() && canSee(*brute->laserTR, *brute->laserTR))
       found.points.push_back(brute->laserTR);
   if (!MonsterManager::Instance) return found;
   for (auto& monster : MonsterManager::Instance->monsters) {
-    if (!monster || monster->curHealth <= 0 || !isOnScreen(camera, bodyOf(*monster)->position(), margin)) continue;
+    if (!monster || monster->curHealth <= 0) continue;
+    auto body = bodyOf(*monster), centre = monster->monsterCenterTrans ? monster->monsterCenterTrans : body;
+    if (!canSee(*body, *centre)) continue;
     found.monsters.push_back(monster);
-    found.points.push_back(monster->monsterCenterTrans ? monster->monsterCenterTrans : bodyOf(*monster));
+    found.points.push_back(centre);
   }
   return found;
 }
