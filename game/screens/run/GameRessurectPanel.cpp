@@ -70,14 +70,17 @@ void GameRessurectPanel::refresh() {
   show(vipRessurect, false);
 }
 static constexpr double videoButtonDelay = 0.5;  // seconds until the button for the video ad appears
-bool GameRessurectPanel::OnPressedConfirm() {
+// Detects a player who is still pressing keys as in the fight. All keys count, because an arrow key would select another
+// button, which the next press of the confirm key could use to give up or to pay.
+bool GameRessurectPanel::isHasty() {
   constexpr double reactionTime = 1.5;  // seconds that the player needs to notice the panel
-  // Reject the press if the player began tapping during the fight, or before they could have noticed this panel.
+  constexpr double pause = 0.5;         // seconds without a press after which the next one is deliberate
+  double now = Time::realNow, completeAt = shownAt_ + videoButtonDelay + 0.1;
+  double lastPress = std::max(std::exchange(pressedAt_, now), completeAt - pause);
+  bool isSurprised = now < shownAt_ + reactionTime && now - lastPress < pause;
   bool isStillFighting = Input::isRowOlderThan(shownAt_);
-  bool isSurprised = Input::rowBegan() < shownAt_ + videoButtonDelay + 0.1 && Time::realNow < shownAt_ + reactionTime;
-  bool isHasty = isStillFighting || isSurprised;
-  if (isHasty) Replies::refuseHaste();
-  return isHasty;
+  if (isSurprised || isStillFighting) Replies::refuseHaste();
+  return isSurprised || isStillFighting;
 }
 Routine GameRessurectPanel::WaitShowFree() {
   co_await realSeconds(videoButtonDelay);

@@ -25,7 +25,13 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
   void onCreate() override { instance = this; }
   void onEnable() override;
   void onFrame() override;
-  bool OnPressedConfirm() override;  // ignores accidental presses right after the panel has appeared
+
+  // These ignore accidental presses right after the panel has appeared.
+  bool OnPressedConfirm() override { return isHasty(); }
+  bool OnPressedLeft() override { return isHasty(); }
+  bool OnPressedRight() override { return isHasty(); }
+  bool OnPressedUp() override { return isHasty(); }
+  bool OnPressedDown() override { return isHasty(); }
 
   void OnResurrection();
   void AndroidRessuect();
@@ -40,11 +46,13 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
   void ResetMaskAndFinger();  // called after an upgrade; points the finger to the revive button
 
  private:
+  bool isHasty();
   void refresh();
   void pointToUpgrade();
   void putFinger(SceneObject& button, Vec3 beside);
   Routine WaitShowFree();
   void onOwnedChange(int itemId) override;
+  double pressedAt_ = 0;  // when the player last pressed a key on this panel, in real seconds
 };
 
 }  // namespace game

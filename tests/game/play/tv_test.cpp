@@ -124,6 +124,15 @@ TEST_F(Tv, PressesWhileDyingDontCloseReviveScreen) {
     for (int i = 0; i < 10 && isFirst && text("Master.GameState") != "Running"; ++i) key("Space", 1.5);
   }
 }
+TEST_F(Tv, JumpsAndShotsWhileDyingDontGiveUp) {
+  run(6);
+  auto isDead = [&] { return top().find("GameResurrectPanel") != std::string::npos; };
+  int presses = 0;
+  auto fight = [&] { key(presses++ % 2 ? "Space" : "Up", 0.2); };
+  while (presses < 2000 && !isDead()) fight();
+  for (int i = 0; i < 4; ++i) fight();
+  EXPECT_TRUE(isDead()) << top();
+}
 
 TEST_F(Tv, UpAndDownNeverJumpAcrossScreen) {
   (*this)("scene 0");
