@@ -33,6 +33,7 @@
 #include "game/spawn/pieces/Obstacles.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/RunScreens.h"
+#include "game/ui/bridge/UIInterface.h"
 
 namespace game {
 
@@ -279,10 +280,16 @@ void ObstacleTrigger::offerGifts() {
 // ---- The shooting tutorial: each stage is only shown once ---------------------------------------------
 static constexpr const char* stageKeys[] = {"TutorialStep_1", "TutorialStep_2", "TutorialStep_3"};
 
-// Waits until the pet's skill is over, because it blocks the skills that the later stages teach.
+// Returns whether the button that this stage teaches would work now. For example, it wouldn't during the pet's skill or
+// while the hero is falling after a flight.
+static bool isSkillReady(ShootTutorialStep stage) {
+  auto screens = KVUIInterface::instance;
+  if (stage == ShootTutorialStep::点击屏幕射击 || !screens) return true;
+  auto& run = *screens->mInf;
+  return stage == ShootTutorialStep::使用武器技能 ? run.IsCanUseWeaponSkill() : run.IsCanUsePlayerSkill();
+}
 Routine ObstacleTrigger::teachShooting(ShootTutorialStep stage) {
-  while (stage != ShootTutorialStep::点击屏幕射击 && SkillManager::instance && SkillManager::instance->isPetSkilling)
-    co_await nextFrame();
+  while (!isSkillReady(stage)) co_await nextFrame();
   DoShootTutorial(stage);
 }
 void ObstacleTrigger::DoShootTutorial(ShootTutorialStep stage) {

@@ -15,9 +15,12 @@
 #include "game/obstacles/scripts/ObstacleTrigger.h"
 #include "game/obstacles/scripts/OtherAniEvent.h"
 #include "game/obstacles/triggers/RoadChooser.h"
+#include "game/run/level/DravoUIGameInterface.h"
 #include "game/run/level/RunKeeper.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
+#include "game/run/skills/SkillManager.h"
 #include "game/screens/run/GuidUI.h"
+#include "game/ui/bridge/KVUIInterface.h"
 #include "tests/game/run/player/Hero.h"
 
 namespace game {
@@ -370,6 +373,30 @@ TEST_F(Script, ShootingTutorialShowsEachStepOnce) {
   enter();
   EXPECT_FALSE(guide->curObject);
   Settings::remove("TutorialStep_3");
+}
+
+TEST_F(Script, SkillIsTaughtWhenItCanBeUsed) {
+  auto guide = SceneObject::create("Guide")->add<GuidUI>();
+  guide->SkillBtn = SceneObject::create("Button");
+  auto skills = SceneObject::create("Skills")->add<SkillManager>();
+  skills->canUseSkill = true;
+  auto screens = SceneObject::create("Screens")->add<KVUIInterface>();
+  screens->SetUIInterface(std::make_shared<DravoUIGameInterface>());
+  Settings::remove("TutorialStep_2");
+  alone(射击新手引导).shootTutorialStep = ShootTutorialStep::使用耀晶杖技能;
+  skills->isPetSkilling = true;
+  enter();
+  play(1);
+  EXPECT_FALSE(guide->curObject);
+  character->isAutoMove = true;  // an obstacle carries the hero in the meantime
+  skills->isPetSkilling = false;
+  play(0.1f);
+  EXPECT_FALSE(guide->curObject);
+  character->isAutoMove = false;
+  play(0.1f);
+  EXPECT_EQ(guide->curObject, guide->SkillBtn);
+  guide->EndTowerTutorial();
+  Settings::remove("TutorialStep_2");
 }
 
 // ---- Events for scenery -----------------------------------------------------------------------------
