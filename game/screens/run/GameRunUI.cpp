@@ -129,7 +129,7 @@ void GameRunUI::onFrame() {
   }
   if (comboCount > 0) pulseCombo();
   CallArmorBtn->setActive(curHealth > 0 && KVUIInterface::instance->mInf->IsCanCallWeapon());
-  if (!KVUIInterface::instance->mInf->IsShootMode()) objDoubleShootGift->setActive(false);
+  objDoubleShootGift->setActive(isDamageOffered_ && KVUIInterface::instance->mInf->IsShootMode());
   showShots();
   moveBossBar();
 }

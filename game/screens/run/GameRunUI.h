@@ -255,7 +255,8 @@ class GameRunUI final : public IptvPanel {
   Ref<SceneObject> CameraBoxObj;
   Ref<SimpleTweenAni> timeCountAni, pushAni;
   int heartsShown_ = 0;
-  int shotShown_ = -1;  // the type of shots that is marked as selected; -1 if there is no choice
+  int shotShown_ = -1;            // the type of shots that is marked as selected; -1 if there is no choice
+  bool isDamageOffered_ = false;  // whether double damage is offered; the button is hidden while the hero doesn't shoot
   double comboStartTime = 0;
   std::string darkStar_;
   std::vector<Ref<BossHurtTipsEls>> HurtTips_speed, HurtTips_ball;

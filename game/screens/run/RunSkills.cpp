@@ -290,8 +290,8 @@ void GameRunUI::offerDoubleDamage() {
   constexpr int videoAd = -10, dailyLimit = 3;
   bool mayOffer = run().IsShootMode() && FirstCurlevel;
   if (mayOffer) run().CloseDoubleDamageHurt();
-  objDoubleShootGift->setActive(mayOffer && CommonDefine::FreeDoubleShootGiftCount < dailyLimit &&
-                                QBZSDKAssist::isAdsOpen(videoAd));
+  isDamageOffered_ =
+      mayOffer && CommonDefine::FreeDoubleShootGiftCount < dailyLimit && QBZSDKAssist::isAdsOpen(videoAd);
 }
 void GameRunUI::OnClickDoubleShootGift() {
   clickSound();
@@ -304,10 +304,9 @@ void GameRunUI::onDamageVideo(bool wasSeen) {
   CommonDefine::FreeDoubleShootGiftCount = CommonDefine::FreeDoubleShootGiftCount + 1;
   congratulate("恭喜角色获得双倍攻击", showWrittenTip);
   StartShootDoubleDamage();
-  objDoubleShootGift->setActive(false);
 }
 void GameRunUI::StartShootDoubleDamage() {
-  FirstCurlevel = false;
+  FirstCurlevel = isDamageOffered_ = false;
   run().DoubleDamageHurt();
 }
 

@@ -189,6 +189,27 @@ TEST_F(Adverts, GiveRewardAfterVideo) {
   EXPECT_EQ(diamonds(), before + 10);
 }
 
+TEST_F(Adverts, DoubleDamageIsOfferedWhileHeroShoots) {
+  (*this)("scene 0");
+  (*this)("call Consent.give []");
+  play(4);
+  (*this)("set ModelLevelManager.curLevelID 4");
+  (*this)("call KVUIInterface.GoToLevelModelScene []");
+  play(15);
+  std::string button = text("GameRunUI.objDoubleShootGift");
+  auto isOffered = [&](bool isShooting) {
+    (*this)(std::string("set PlayerControl.isShootMode ") + (isShooting ? "true" : "false"));
+    play(0.1);
+    return (*this)("find Image").write().find(button) != std::string::npos;
+  };
+  isOffered(true);
+  (*this)("call GameRunUI.Flush []");  // as after a purchase during the fight
+  for (int fight = 0; fight < 2; ++fight) {
+    EXPECT_TRUE(isOffered(true)) << fight;
+    EXPECT_FALSE(isOffered(false)) << fight;
+  }
+}
+
 TEST_F(Adverts, DoubleDamageOnlyInSameRun) {
   (*this)("scene 0");
   (*this)("call Consent.give []");
