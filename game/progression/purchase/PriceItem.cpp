@@ -21,18 +21,15 @@ REGISTER(ButtonText)
 // ---- A price -------------------------------------------------------------------------------------
 void PriceItem::onCreate() { TablesEvent::listen(this, &PriceItem::onTables); }
 void PriceItem::onEnable() { updatePrice(); }
-void PriceItem::Refresh(const PayPrice& price, const std::string& text) {
-  Refresh([price] { return price; }, text);
-}
 void PriceItem::Refresh(std::function<PayPrice()> price, const std::string& text) {
   price_ = std::move(price), textAfterMoney_ = text, showsOwned_ = false;
   updatePrice();
 }
-void PriceItem::Refresh(int priceId, int itemId, const std::string& text) {
-  Refresh(priceId, itemId, text, ChargeType::ITEM);
+void PriceItem::Refresh(int priceId, std::string text) {
+  Refresh([=] { return priceId; }, 0, text);
 }
-void PriceItem::Refresh(int priceId, int itemId, const std::string& text, ChargeType type) {
-  Refresh([=] { return priceId; }, itemId, text, type);
+void PriceItem::Refresh(std::function<int()> priceId, int itemId, const std::string& text) {
+  Refresh(std::move(priceId), itemId, text, ChargeType::ITEM);
 }
 void PriceItem::Refresh(std::function<int()> priceId, int itemId, const std::string& text, ChargeType type) {
   price_ = [=] {

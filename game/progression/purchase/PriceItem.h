@@ -30,22 +30,21 @@ class PriceItem final : public Component {  // a price, and the number of fragme
   Ref<Image> fragIcon;
   float IconHeight = 70, IconWidth = 70;
 
-  // `text` is appended if the price is in money.
-  void Refresh(const PayPrice&, const std::string& text);  // shows how many fragments are needed
-  // Same, but calls the function again when a table changes, and shows the new price.
-  void Refresh(std::function<PayPrice()>, const std::string& text);
-  // Also shows how many fragments the player has.
-  void Refresh(int priceId, std::string text) { Refresh(priceId, 0, text); }
-  void Refresh(int priceId, int itemId, const std::string& text);  // price of this item (see PayTools::GetPrice)
-  void Refresh(int priceId, int itemId, const std::string& text, ChargeType);  // price of this item or its levels
-  // Same, but calls the function whenever the price is shown. Use this if the price ID comes from a table.
+  // These functions show the price that the given function returns. They call it again when a table changes. If the
+  // price or its ID comes from a table, the function has to read it there each time. `text` is appended if the price is
+  // in money.
+  void Refresh(std::function<PayPrice()>, const std::string& text);  // also shows how many fragments are needed
+  // The function returns the price ID of this item or its levels (see PayTools::GetPrice). Also shows how many fragments
+  // are needed and how many the player has.
   void Refresh(std::function<int()> priceId, int itemId, const std::string& text, ChargeType);
+  void Refresh(std::function<int()> priceId, int itemId, const std::string& text);  // same for the item itself
   void SetScale(float);
   void CopyToNumText();
   void onCreate() override;
   void onEnable() override;
 
  private:
+  void Refresh(int priceId, std::string text);  // only for the console
   void updatePrice();
   void onTables(Ref<Object>, const GameEvent&) { updatePrice(); }
   void show(const PayPrice&);
@@ -54,6 +53,15 @@ class PriceItem final : public Component {  // a price, and the number of fragme
   std::string textAfterMoney_;
   bool showsOwned_ = false;  // true if the player's number of fragments is shown as well
 };
+
+// Returns a function for `PriceItem::Refresh`. It reads a price or price ID from the object that `find` returns at that
+// time, because an updated table replaces the objects. If there is no such object, the price is unknown.
+template <class Find, class Getter> auto priceFrom(Find find, Getter getter) {
+  return [=] {
+    auto now = find();
+    return now ? std::invoke(getter, *now) : std::decay_t<std::invoke_result_t<Getter, decltype(*now)>>();
+  };
+}
 
 class PriceItemScaleManager final : public Component {  // the scale of all prices
  public:

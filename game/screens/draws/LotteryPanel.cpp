@@ -43,8 +43,8 @@ void buy(LotteryType type, const char* page, int itemId) {
   });
 }
 void showPrices(Ref<PriceItem> normal, Ref<PriceItem> super) {
-  if (normal) normal->Refresh(offers[0].priceId, "");
-  if (super) super->Refresh(offers[1].priceId, "");
+  if (normal) normal->Refresh([] { return offers[0].priceId; }, 0, "");
+  if (super) super->Refresh([] { return offers[1].priceId; }, 0, "");
 }
 
 }  // namespace

@@ -144,8 +144,8 @@ static int chipPrice() { return ItemManager::instance->GetItem(ElectricManager::
 void ElectricBuyUI::onEnable() {
   IptvPanel::onEnable();
   RefreshDesLabel();
-  buyNormal->Refresh(chipPrice(), "");
-  buySuper->Refresh(chipPrice() + 1, "");
+  buyNormal->Refresh(chipPrice, 0, "");
+  buySuper->Refresh([] { return chipPrice() + 1; }, 0, "");
 }
 void ElectricBuyUI::RefreshDesLabel() {
   int lack = ElectricManager::ElectricRewardLackCount();

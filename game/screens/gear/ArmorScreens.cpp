@@ -244,8 +244,7 @@ void CallArmorPanel::RefreshPage() {
   setShown(callObj, !canBuy);
   if (!canBuy) return;
   animator->setTrigger("PlayBig");
-  priceItem->Refresh([armour = armorId] { return KVUIInterface::instance->GetBuyItemPrice(armour); }, armorId, "",
-                     ChargeType::ITEM);
+  priceItem->Refresh([armour = armorId] { return KVUIInterface::instance->GetBuyItemPrice(armour); }, armorId, "");
 }
 void CallArmorPanel::CallArmor() {
   if (isLeaving || !object().isActive()) return;
@@ -299,7 +298,7 @@ static constinit const GiftPack allArmour{
 };
 void ArmorGiftPanel::onEnable() {
   constexpr int priceId = 66;
-  priceItem->Refresh(priceId, allArmour.itemId, "");
+  priceItem->Refresh([] { return priceId; }, allArmour.itemId, "");
   buyBtn->caption = wordPack(priceItem);
   greyWhile(buyBtn, allArmour.isTaken);
 }

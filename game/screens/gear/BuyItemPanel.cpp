@@ -31,8 +31,7 @@ void BuyItemPanel::RefreshPage() {
 void BuyItemPanel::RefreshBuyPage() {
   auto& bridge = *KVUIInterface::instance;
   auto item = ItemManager::instance->GetItem(itemid);
-  priceId = bridge.GetBuyItemPrice(itemid);
-  priceItem->Refresh(priceId, itemid, "");
+  priceItem->Refresh([item = itemid] { return KVUIInterface::instance->GetBuyItemPrice(item); }, itemid, "");
   desText->text = item->description;
   VelkarLog::Log("ItemTag is " + item->tag);
   auto place = item->tag == "role"    ? rolePos
@@ -46,7 +45,8 @@ void BuyItemPanel::RefreshBuyPage() {
 }
 void BuyItemPanel::OnBuyClick() {
   clickSound();
-  PayTools::BuyItem(itemid, priceId, 1, PayPos::AD, [item = itemid](bool isPaid) {
+  int price = KVUIInterface::instance->GetBuyItemPrice(itemid);
+  PayTools::BuyItem(itemid, price, 1, PayPos::AD, [item = itemid](bool isPaid) {
     if (isPaid && instance && instance->itemid == item) hidePanel(PanelNames::BuyItemPanel);
   });
 }

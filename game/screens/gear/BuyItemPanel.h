@@ -29,7 +29,6 @@ class BuyItemPanel final : public Component {  // offers one hero, weapon or arm
  private:
   void RefreshPage();
   void RefreshBuyPage();
-  int priceId = 0;
   Ref<SceneObject> buyModel;
 };
 

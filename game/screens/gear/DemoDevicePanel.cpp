@@ -50,7 +50,7 @@ void DemoDevicePanel::RefreshPage() {
   RefreshNodels();
   bool isGift = pages().isBeside(deviceId);
   RefreshGift(isGift);
-  deviceCfg = DeviceManager::instance->GetDeviceConfig(deviceId);
+  auto deviceCfg = DeviceManager::instance->GetDeviceConfig(deviceId);
   if (isGift || !deviceCfg) return;
   playVoice();
   showInfo(deviceId, ItemManager::instance->GetItem(deviceId)->description, deviceCfg->targetRoleId,
@@ -73,6 +73,7 @@ void DemoDevicePanel::CreateDevice() {
 }
 
 RaiseScreen::Terms DemoDevicePanel::terms() const {
+  auto deviceCfg = DeviceManager::instance->GetDeviceConfig(deviceId);
   if (!deviceCfg) return {};
   int level = ItemManager::instance->GetItem(deviceId)->Level();
   auto cooldown = [&](int l) { return std::to_string(deviceCfg->GetLevelCd(l)) + "秒"; };

@@ -37,7 +37,6 @@ class DemoDevicePanel final : public RaiseScreen {  // sells and upgrades the de
   void RefreshPage() override;
   void playVoice();
   void CreateDevice();
-  std::shared_ptr<DeviceConfig> deviceCfg;
   bool isFirstIn = true;
 };
 

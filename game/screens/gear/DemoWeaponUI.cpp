@@ -69,6 +69,10 @@ void DemoWeaponUI::initPage() {
 
 // ---- The page ------------------------------------------------------------------------------------
 GearScreen::Pages DemoWeaponUI::pages() const { return {first, weapons().GetEquipCount()}; }
+std::shared_ptr<EquipAttribute> DemoWeaponUI::equipAttr() const {
+  return pages().has(weaponId) ? weapons().GetEquipAttribute(weaponId) : nullptr;
+}
+int DemoWeaponUI::unlockPrice() const { return equipAttr() ? equipAttr()->m_Config->payConfigId : 0; }
 void DemoWeaponUI::turnTo(int weapon) {
   weaponId = weapon;
   stopStars();  // a flying star belongs to the previous weapon
@@ -79,9 +83,8 @@ void DemoWeaponUI::RefreshPage() {
   RefreshNodels();
   bool isGift = pages().isBeside(weaponId);
   RefreshGift(isGift);
-  equipAttr = isGift ? nullptr : weapons().GetEquipAttribute(weaponId);
-  setShown(freeDiamondBtn, equipAttr && DataController::IsIos && !isOwned(weaponId));
-  if (!equipAttr) return;
+  setShown(freeDiamondBtn, equipAttr() && DataController::IsIos && !isOwned(weaponId));
+  if (!equipAttr()) return;
   if (auto& music = MusicManager::instance) music->PlayEquipSelect(weaponId - first);
   RefreshWeaponInfo();
   RefreshModel();
@@ -101,10 +104,10 @@ void DemoWeaponUI::showOnStage() {
 }
 
 void DemoWeaponUI::RefreshWeaponInfo() {
-  auto& row = *equipAttr->m_Config;
+  auto& row = *equipAttr()->m_Config;
   bool has = isOwned(weaponId);
   showInfo(weaponId, row.m_EquipDescriptipn, row.targetRoleId,
-           has ? qualitySprite(equipAttr->m_EvoLevel) : row.QualityImg);
+           has ? qualitySprite(equipAttr()->m_EvoLevel) : row.QualityImg);
   RefreshCommonPart();
   setShown(buyBtn, !has);
   setGrey(openImbueBtn, !has);
@@ -112,7 +115,7 @@ void DemoWeaponUI::RefreshWeaponInfo() {
   isShowImbueInfo ? showImbue() : showUpgrade();
 }
 void DemoWeaponUI::RefreshCommonPart() {
-  int stage = equipAttr->m_EvoLevel;
+  int stage = equipAttr()->m_EvoLevel;
   ImageUtil::SetSprite(curQuality, qualitySprite(stage));
   ImageUtil::SetSprite(nextQuality, nextQualitySprite(stage));
   for (auto& image : imbueQualities) ImageUtil::SetSprite(image, qualitySprite(stage));
@@ -120,17 +123,17 @@ void DemoWeaponUI::RefreshCommonPart() {
   setShown(evolveHint, stage < 3);
   setShown(topAttr, false);
   setShown(topImbueAttr, false);
-  if (auto& skill = equipAttr->m_Skill) {
+  if (auto& skill = equipAttr()->m_Skill) {
     skillName->text = skill->m_Name;
     ImageUtil::SetSprite(skillIcon, skill->skillSpriteName);
   }
 }
 void DemoWeaponUI::showBuy() {
   buyBtn->caption = DataController::GetButtonWord(false);
-  buyPrice->Refresh(equipAttr->m_Config->payConfigId, weaponId, "");
+  buyPrice->Refresh([screen = Ref(this)] { return screen->unlockPrice(); }, weaponId, "");
 }
 void DemoWeaponUI::showUpgrade() {
-  int level = equipAttr->ELevel();
+  int level = equipAttr()->ELevel();
   bool isTop = weapons().IsEquipMaxLevel(weaponId), canEvolve = !isTop && weapons().IsEquipEvolvable(weaponId),
        canUpgrade = !isTop && !canEvolve;
   setShown(modelUp, !isTop);
@@ -139,20 +142,21 @@ void DemoWeaponUI::showUpgrade() {
   setShown(evolveBtn, canEvolve);
   setShown(upgradeInfo, canUpgrade);
   setShown(upgradeBtn, canUpgrade);
-  int oneKeyPrice = equipAttr->GetOneKeyEvoPrice();
-  showBeside(upgradeBtns, oneKeyEvoBtn, oneKeyPrice > 0);
+  auto find = [screen = Ref(this)] { return screen->equipAttr(); };
+  auto oneKeyPrice = priceFrom(find, &Growth::GetOneKeyEvoPrice);
+  showBeside(upgradeBtns, oneKeyEvoBtn, oneKeyPrice() > 0);
   upgradeHearts->UpdateHearts(canUpgrade ? level % starsOfStage : starsOfStage);
-  if (oneKeyPrice > 0)
+  if (oneKeyPrice() > 0)
     oneKeyEvoPrice->Refresh(oneKeyPrice, weaponId, DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
   if (isTop) {
     setShown(topAttr, std::exchange(isFirstUpToMax, false));
-    topCD->text = inSeconds(equipAttr->GetSkillCD(level));
+    topCD->text = inSeconds(equipAttr()->GetSkillCD(level));
   } else if (canEvolve) {
-    evolvePrice->Refresh(equipAttr->GetEvoPriceId(), weaponId, "", ChargeType::UPGRADE);
+    evolvePrice->Refresh(priceFrom(find, &Growth::GetEvoPriceId), weaponId, "", ChargeType::UPGRADE);
   } else {
-    upgradePrice->Refresh([weapon = equipAttr] { return PayPrice::of(weapon->GetEquipUpgradeItem()); }, "");
-    curCD->text = inSeconds(equipAttr->GetSkillCD(level));
-    nextCD->text = inSeconds(equipAttr->GetSkillCD(level + 1));
+    upgradePrice->Refresh([price = priceFrom(find, &Growth::stepPrice)] { return PayPrice::of(price()); }, "");
+    curCD->text = inSeconds(equipAttr()->GetSkillCD(level));
+    nextCD->text = inSeconds(equipAttr()->GetSkillCD(level + 1));
   }
 }
 void DemoWeaponUI::showImbue() {
@@ -200,7 +204,7 @@ void DemoWeaponUI::changeLayout() {
   if (has != (had && !wasImbue)) moveAttrPart(attrType::upgrade, has, true);
 }
 void DemoWeaponUI::OnOpenImbueUI() {
-  if (isShowImbueInfo || !equipAttr) return;
+  if (isShowImbueInfo || !equipAttr()) return;
   log("打开附魔界面按钮");
   if (!isOwned(weaponId)) return refuse("尚未拥有" + ItemManager::instance->GetItem(weaponId)->name, showSingleTip);
   isShowImbueInfo = true;
@@ -220,29 +224,29 @@ void DemoWeaponUI::closeImbueView() {
 // ---- Buying and upgrading. Results arrive as events, also for purchases in other screens ---------
 void DemoWeaponUI::OnBuyClick() {
   clickSound();
-  if (!equipAttr) return;
+  if (!equipAttr()) return;
   log("购买按钮", "武器ID" + std::to_string(weaponId));
-  PayTools::BuyItem(weaponId, equipAttr->m_Config->payConfigId, 1, PayPos::武器界面, nullptr);
+  PayTools::BuyItem(weaponId, unlockPrice(), 1, PayPos::武器界面, nullptr);
 }
 void DemoWeaponUI::OnUpgradeClick() {
   clickSound();
   log("升级按钮", "武器ID" + std::to_string(weaponId));
-  if (isStarAni || !equipAttr || !isOwned(weaponId)) return;
+  if (isStarAni || !equipAttr() || !isOwned(weaponId)) return;
   int level = levelOf(weaponId);
   auto page = PayPos(LogPageManager::Instance()->TopPageId());
   LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, weaponId, level + 1, level, page);
-  equipAttr->OnBuyUpgradeCount();
+  equipAttr()->OnBuyUpgradeCount();
 }
 void DemoWeaponUI::OnEvoEquip() {
-  if (!isStarAni && equipAttr && isOwned(weaponId)) equipAttr->AddEvoLevel(PayPos::武器界面);
+  if (!isStarAni && equipAttr() && isOwned(weaponId)) equipAttr()->AddEvoLevel(PayPos::武器界面);
 }
 void DemoWeaponUI::OneKeyUpgrade(std::string pos) {
   log("一键满级按钮", "位置：" + pos + "武器ID" + std::to_string(weaponId));
-  if (isStarAni || !equipAttr || !isOwned(weaponId)) return;
+  if (isStarAni || !equipAttr() || !isOwned(weaponId)) return;
   DataController::SaveUpgradeItemId(DealReason::OnKeyEvolution, weaponId);
   LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, weaponId, levelOf(weaponId),
-                               equipAttr->GetEvoTargetLevel(equipAttr->m_EvoLevel), PayPos::武器界面);
-  equipAttr->OneKeyUpgradeEquip(PayPos::武器界面);
+                               equipAttr()->GetEvoTargetLevel(equipAttr()->m_EvoLevel), PayPos::武器界面);
+  equipAttr()->OneKeyUpgradeEquip(PayPos::武器界面);
 }
 void DemoWeaponUI::OnImbueClick() {
   log("附魔按钮");
@@ -274,21 +278,21 @@ void DemoWeaponUI::OnItemUpgrade(int itemId) {
   if (itemId == weaponId && object().isActive()) callLater("showRaised", 0);
 }
 void DemoWeaponUI::showRaised() {
-  if (equipAttr && !isStarAni) RefreshWeaponInfo();
+  if (equipAttr() && !isStarAni) RefreshWeaponInfo();
 }
 void DemoWeaponUI::OnEquipUpCountChange(Ref<Object>, const GameEvent& event) {
   int weapon = static_cast<const EquipUpgradeEvent&>(event).equipId;
-  if (!object().isActive() || weapon != weaponId || !equipAttr) return;
+  if (!object().isActive() || weapon != weaponId || !equipAttr()) return;
   cancelCalls("showRaised");
   isFirstUpToMax = weapons().IsEquipMaxLevel(weapon);
   if (!isOnTop(*this)) return RefreshWeaponInfo();
   if (auto& music = MusicManager::instance) music->PlayWeaponUpgrade(weapon);
   showTip("升级成功");
-  playStarFlight(upgradeFlight, equipAttr->ELevel());
+  playStarFlight(upgradeFlight, equipAttr()->ELevel());
 }
 void DemoWeaponUI::OnEquipImbueUp(Ref<Object>, const GameEvent& event) {
   int weapon = static_cast<const EquipImbueUpEvent&>(event).equipId;
-  if (!object().isActive() || weapon != weaponId || !equipAttr) return;
+  if (!object().isActive() || weapon != weaponId || !equipAttr()) return;
   isFirstImbueMax = weapons().IsImbueMax(weapon);
   showTip("附魔成功");
   if (std::exchange(isOneKeyImbue, false)) return RefreshPage();

@@ -82,6 +82,8 @@ class DemoWeaponUI final : public GearScreen {
   Gift gift() const override;
   int storeDepth() const override { return depthAbove(500); }
 
+  std::shared_ptr<EquipAttribute> equipAttr() const;  // null on the page of the pack
+  int unlockPrice() const;                            // price ID of the weapon
   void initPage();
   void RefreshPage();
   void RefreshWeaponInfo();
@@ -100,7 +102,6 @@ class DemoWeaponUI final : public GearScreen {
   void OnEquipUpCountChange(Ref<Object>, const GameEvent&);
   void OnEquipImbueUp(Ref<Object>, const GameEvent&);
 
-  std::shared_ptr<EquipAttribute> equipAttr;
   int preWeaonId = 0;      // the weapon whose models are shown
   bool isStarAni = false;  // a star is flying; the weapon can't be upgraded until it lands
   bool isShowImbueInfo = false;

@@ -41,7 +41,7 @@ void GearScreen::RefreshGift(bool show) {
   if (!show) return;
   if (auto& stage = DemoSceneManager::instance) stage->LookDevice();  // clears the stage
   if (place) UI_TransformExtension::SetRecursivelyLayer(UI_TransformExtension::AddChild(place, giftModel), Layer::UI);
-  giftPrice->Refresh(GiftPriceId, gift().itemId, "");
+  giftPrice->Refresh([] { return GiftPriceId; }, gift().itemId, "");
   greyWhile(giftPrice, [all = pages()] { return ownsAll(all.first, all.count); });
 }
 void GearScreen::OnBuyGift() {

@@ -88,6 +88,10 @@ void PetChooseUI::onFrame() {
 
 // ---- The page ------------------------------------------------------------------------------------
 GearScreen::Pages PetChooseUI::pages() const { return {PetManager::firstPet, pets().GetPetCount()}; }
+std::shared_ptr<PetAttribute> PetChooseUI::petAttribute() const {
+  return pages().has(petId) ? pets().GetPetAttribute(petId) : nullptr;
+}
+int PetChooseUI::unlockPrice() const { return petAttribute() ? petAttribute()->m_Config->payConfigId : 0; }
 void PetChooseUI::turnTo(int pet) {
   petId = pet;
   isStarAni = isUpgrade = false;  // a flying star belongs to the previous pet
@@ -98,8 +102,7 @@ void PetChooseUI::turnTo(int pet) {
 }
 void PetChooseUI::RefreshPage() {
   setShown(giftIcon, !pets().IsAllPetGot());
-  petAttribute = pages().has(petId) ? pets().GetPetAttribute(petId) : nullptr;
-  if (!petAttribute) {
+  if (!petAttribute()) {
     if (petAnisCtrl) petAnisCtrl->HideUIEffect();
     return;
   }
@@ -113,7 +116,7 @@ void PetChooseUI::RefreshPage() {
   setShown(freeDiamondBtn, DataController::IsIos && !isOwned(petId));
 }
 void PetChooseUI::chooseSkill() {  // selects the skill that an upgrade has just improved, otherwise the first one
-  int improved = placeInStage(petAttribute->Level()) - 1;
+  int improved = placeInStage(petAttribute()->Level()) - 1;
   bool isImproved = std::exchange(isUpgrade, false) && improved >= 0 && improved < int(SkillItems.size());
   selectSkillIndex = isImproved ? improved : 0;
   if (isImproved) SkillItems[improved]->ShowUpEffect();
@@ -126,8 +129,8 @@ void PetChooseUI::placeTopPart(bool useAni) {
 }
 
 void PetChooseUI::RefreshPetInfo() {
-  auto& row = *petAttribute->m_Config;
-  int stage = petAttribute->m_EvoLevel;
+  auto& row = *petAttribute()->m_Config;
+  int stage = petAttribute()->m_EvoLevel;
   showInfo(petId, PetManager::GetPetItem(petId)->description, row.targetRoleId,
            isOwned(petId) ? qualitySprite(stage) : row.QualityImg);
   ImageUtil::SetSprite(curQuality, qualitySprite(stage));
@@ -146,19 +149,20 @@ void PetChooseUI::RefreshPetInfo() {
   setShown(modelShow, !isTop);
   setShown(topInfo, isTop);
   setShown(topAttr, isTop && isFirstUpToMax);
-  int oneKeyPrice = petAttribute->GetOneKeyEvoPrice();
-  showBeside(upgradeBtn->get<Box>(), oneKeyEvoBtn, oneKeyPrice > 0);
-  hearts->UpdateHearts(canUpgrade ? petAttribute->Level() % starsOfStage : starsOfStage);
+  auto find = [screen = Ref(this)] { return screen->petAttribute(); };
+  auto oneKeyPrice = priceFrom(find, &Growth::GetOneKeyEvoPrice);
+  showBeside(upgradeBtn->get<Box>(), oneKeyEvoBtn, oneKeyPrice() > 0);
+  hearts->UpdateHearts(canUpgrade ? petAttribute()->Level() % starsOfStage : starsOfStage);
 
   std::string word = DataController::AddButtonWord(false);
-  if (oneKeyPrice > 0) oneKeyEvoPrice->Refresh(oneKeyPrice, petId, word, ChargeType::ONEKEY_UPGRADE);
+  if (oneKeyPrice() > 0) oneKeyEvoPrice->Refresh(oneKeyPrice, petId, word, ChargeType::ONEKEY_UPGRADE);
   if (!has) {
     buyBtn->caption = DataController::GetButtonWord(false);
-    buyPrice->Refresh(row.payConfigId, petId, "");
+    buyPrice->Refresh([screen = Ref(this)] { return screen->unlockPrice(); }, petId, "");
   } else if (canEvolve) {
-    evolvePrice->Refresh(petAttribute->GetEvoPriceId(), petId, word, ChargeType::UPGRADE);
+    evolvePrice->Refresh(priceFrom(find, &Growth::GetEvoPriceId), petId, word, ChargeType::UPGRADE);
   } else if (canUpgrade) {
-    upgradePrice->Refresh([pet = petAttribute] { return PayPrice::of(pet->GetPetUpgradeItem()); }, word);
+    upgradePrice->Refresh([price = priceFrom(find, &Growth::stepPrice)] { return PayPrice::of(price()); }, word);
   }
 }
 void PetChooseUI::showDeployed() {
@@ -176,7 +180,7 @@ void PetChooseUI::showPictures() {  // updates `quads` and `petImages`
   // A screen in front of this one may be using the preview box.
   if (!stage || !stage->PrevBox || !isOnTop(*this)) return;
   auto& box = *stage->PrevBox;
-  int evolution = petAttribute->m_EvoLevel;
+  int evolution = petAttribute()->m_EvoLevel;
   bool isNew = std::exchange(prePetId, petId) != petId, isBest = std::exchange(isFirstUpToMax, false);
   if (!isLoaded) return box.Reset();
   if (isNew || isBest) box.CreatePet(petId, isBest, evolution);
@@ -196,22 +200,22 @@ static std::string skillText(const PetSkill& skill, int index, int level) {
   return skill.m_Description + " <color=#FFFF00>" + value + "</color> " + skill.m_DescriptionAdd;
 }
 void PetChooseUI::RefreshSkillItem() {
-  if (!petAttribute) return;
+  if (!petAttribute()) return;
   constexpr int coloured = 2;  // skills with this index or a higher one have their own colours
   for (int i = 0; i < int(SkillItems.size()); ++i) {
     auto& item = *SkillItems[i];
     item.RefreshSelect(item.DisplayId == selectSkillIndex);
-    auto skill = petAttribute->GetSkill(i);
+    auto skill = petAttribute()->GetSkill(i);
     if (!skill) continue;
     i < coloured ? item.RefreshIcon(skill->skillSpriteName)
                  : item.RefreshIcon(skill->skillSpriteName, skill->skillColor);
   }
-  auto chosen = petAttribute->GetSkill(selectSkillIndex);
+  auto chosen = petAttribute()->GetSkill(selectSkillIndex);
   if (!chosen) return;
   skillTypeText->text = selectSkillIndex == 0 ? "【主动】" : "【被动】";
   skillNameText->text = chosen->m_Name;
-  skillDesText->text = skillText(*chosen, selectSkillIndex, petAttribute->Level());
-  skillLevelText->text = "等级" + std::to_string(skillLevel(*petAttribute, selectSkillIndex));
+  skillDesText->text = skillText(*chosen, selectSkillIndex, petAttribute()->Level());
+  skillLevelText->text = "等级" + std::to_string(skillLevel(*petAttribute(), selectSkillIndex));
 }
 void PetChooseUI::OnClickSkill(int displayId) {
   clickSound();
@@ -225,30 +229,30 @@ void PetChooseUI::OnClickSkill(int displayId) {
 void PetChooseUI::OnBuyPetClick(std::string pos) {
   clickSound();
   log("购买按钮", petIn(pos, petId));
-  if (petAttribute) PayTools::BuyItem(petId, petAttribute->m_Config->payConfigId, 1, PayPos::宠物界面, nullptr);
+  if (petAttribute()) PayTools::BuyItem(petId, unlockPrice(), 1, PayPos::宠物界面, nullptr);
 }
 void PetChooseUI::OnUpgradeClick() {
   clickSound();
   log("升级按钮", "宠物ID" + std::to_string(petId));
-  if (isStarAni || !petAttribute || !isOwned(petId) || pets().IsPetMaxLevel(petId)) return;
-  int level = petAttribute->Level();
+  if (isStarAni || !petAttribute() || !isOwned(petId) || pets().IsPetMaxLevel(petId)) return;
+  int level = petAttribute()->Level();
   LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, petId, level + 1, level, PayPos::宠物界面);
-  petAttribute->OnBuyUpgradeCount();
+  petAttribute()->OnBuyUpgradeCount();
 }
 void PetChooseUI::OnEvoPet() {
   clickSound();
-  if (!isStarAni && petAttribute && isOwned(petId)) petAttribute->AddEvoLevel(PayPos::宠物界面);
+  if (!isStarAni && petAttribute() && isOwned(petId)) petAttribute()->AddEvoLevel(PayPos::宠物界面);
 }
 void PetChooseUI::OneKeyUpgrade(std::string pos) {
   if (!isOwned(petId)) return isStarAni ? void() : OnBuyPetClick(pos);
   clickSound();
   log("一键满级按钮", petIn(pos, petId));
-  if (isStarAni || !petAttribute) return;
+  if (isStarAni || !petAttribute()) return;
   DataController::SaveUpgradeItemId(DealReason::OnKeyEvolution, petId);
   if (pets().IsPetMaxLevel(petId)) return;
-  LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, petId, petAttribute->Level(),
-                               petAttribute->GetEvoTargetLevel(petAttribute->m_EvoLevel), PayPos::宠物界面);
-  petAttribute->OneKeyUpgradePet(PayPos::宠物界面);
+  LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, petId, petAttribute()->Level(),
+                               petAttribute()->GetEvoTargetLevel(petAttribute()->m_EvoLevel), PayPos::宠物界面);
+  petAttribute()->OneKeyUpgradePet(PayPos::宠物界面);
 }
 
 void PetChooseUI::OnItemCountChange(int itemId) {
@@ -268,18 +272,18 @@ void PetChooseUI::OnItemUpgrade(int itemId) {
   if (itemId == petId && object().isActive()) callLater("showRaised", 0);
 }
 void PetChooseUI::showRaised() {
-  if (petAttribute && !isStarAni) RefreshPetInfo();
+  if (petAttribute() && !isStarAni) RefreshPetInfo();
 }
 void PetChooseUI::OnPetUpCountChange(Ref<Object>, const GameEvent& event) {
   int pet = static_cast<const PetUpgradeChangeEvent&>(event).petId;
-  if (!object().isActive() || pet != petId || !petAttribute) return;
+  if (!object().isActive() || pet != petId || !petAttribute()) return;
   cancelCalls("showRaised");
   isFirstUpToMax = pets().IsPetMaxLevel(pet);
-  isUpgrade = placeInStage(petAttribute->Level()) > 0;
+  isUpgrade = placeInStage(petAttribute()->Level()) > 0;
   replay(upgradeEffect);
   if (!isUpgrade) return showEvolution();
   if (petAnisCtrl) play(&PetAnimsCtrl::PlayUpgrade);
-  if (!isStarAni) isStarAni = flight->Play(petAttribute->Level());
+  if (!isStarAni) isStarAni = flight->Play(petAttribute()->Level());
   if (isStarAni) Replies::noteTold();  // OnStarMoveEnd will announce it
 }
 void PetChooseUI::showEvolution() {
@@ -312,7 +316,7 @@ void PetChooseUI::selectForRun() {
 }
 void PetChooseUI::OnBoatClick() {
   clickSound();
-  if (!petAttribute) return;
+  if (!petAttribute()) return;
   if (!isOwned(petId)) return offerPet();
   if (petId != pets().GetSelectedPetId()) {
     selectForRun();
@@ -323,12 +327,12 @@ void PetChooseUI::OnBoatClick() {
   showDeployed();
 }
 void PetChooseUI::offerPet() {
-  auto& row = *petAttribute->m_Config;
   auto buy = whileAlive(this, [this, pet = petId](bool isWanted) {
     if (isWanted && petId == pet) OnBuyPetClick("购买拦截框");
   });
-  NoticeUI::Show("是否立即购买" + PetManager::GetPetItem(petId)->name + "?", buy,
-                 PayConfigManager::getPayConfig(row.payConfigId), true, depthAbove(500));
+  NoticeUI::Show(
+      "是否立即购买" + PetManager::GetPetItem(petId)->name + "?", buy,
+      [screen = Ref(this)] { return screen->unlockPrice(); }, true, depthAbove(500));
 }
 
 // ---- The pet's model -----------------------------------------------------------------------------

@@ -79,6 +79,8 @@ class PetChooseUI final : public GearScreen {
   void OnItemUpgrade(int itemId) override;
   void showRaised();
 
+  std::shared_ptr<PetAttribute> petAttribute() const;  // null on the page of the pack
+  int unlockPrice() const;                             // price ID of the pet
   void initPage();
   void showModel();
   void RefreshPage();
@@ -96,7 +98,6 @@ class PetChooseUI final : public GearScreen {
   void OnPetOnStage(Ref<Object>, const GameEvent&);
   void OnPetUpCountChange(Ref<Object>, const GameEvent&);
 
-  std::shared_ptr<PetAttribute> petAttribute;
   int prePetId = 0;             // the pet whose models are shown
   bool isUpgradeShown = false;  // the upgrade controls are shown instead of the purchase controls
   bool isStarAni = false;       // a star is flying; the pet can't be upgraded until it lands

@@ -24,9 +24,11 @@ void RaiseScreen::showTerms() {
   setShown(topPart, !canUpgrade);
   setShown(upgradeBtn, canUpgrade);
   buyBtn->caption = DataController::GetButtonWord(false);
-  buyPrice->Refresh(t.buyPrice, t.itemId, "");
-  upgradePrice->Refresh(t.levelPrice, t.itemId, "", ChargeType::UPGRADE);
-  oneKeyPrice->Refresh(t.oneKeyPrice, t.itemId, DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
+  Ref screen(this);
+  buyPrice->Refresh([=] { return screen->terms().buyPrice; }, t.itemId, "");
+  upgradePrice->Refresh([=] { return screen->terms().levelPrice; }, t.itemId, "", ChargeType::UPGRADE);
+  oneKeyPrice->Refresh([=] { return screen->terms().oneKeyPrice; }, t.itemId, DataController::AddButtonWord(false),
+                       ChargeType::ONEKEY_UPGRADE);
   curValue->text = t.now;
   nextValue->text = t.next;
   topValue->text = t.best;

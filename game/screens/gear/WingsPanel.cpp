@@ -47,12 +47,13 @@ void WingsPanel::turnTo(int role) {
 }
 void WingsPanel::RefreshPage() {
   RefreshNodels();
-  wCfg = WingsManager::instance->GetWingsConfig(wingsId);
+  auto wCfg = WingsManager::instance->GetWingsConfig(wingsId);
   if (!wCfg) return;
   showInfo(wingsId, ItemManager::instance->GetItem(wingsId)->description, wCfg->targetRoleId, wCfg->QualityImg);
   showTerms();
 }
 RaiseScreen::Terms WingsPanel::terms() const {
+  auto wCfg = WingsManager::instance->GetWingsConfig(wingsId);
   if (!wCfg) return {};
   int level = ItemManager::instance->GetItem(wingsId)->Level();
   auto value = [&](int l) { return std::to_string(wCfg->GetLevelValue(l)); };

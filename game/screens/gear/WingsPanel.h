@@ -31,7 +31,6 @@ class WingsPanel final : public RaiseScreen {  // sells and upgrades wings, whic
 
   static void ShowWingsGift();
   void RefreshPage() override;
-  std::shared_ptr<WingsConfig> wCfg;
 };
 
 }  // namespace game

@@ -143,7 +143,7 @@ void RolesPanel::showPrices() {
                            ChargeType::ONEKEY_UPGRADE);
   if (canPay) UpPrice->Refresh([hero] { return hero.nextToPay(); }, "");
   if (hasHero) return;
-  BuyPrice->Refresh([hero] { return hero.unlockPrice(); }, roleId, "", ChargeType::ITEM);
+  BuyPrice->Refresh([hero] { return hero.unlockPrice(); }, roleId, "");
   textBuyBtn->text = DataController::GetButtonWord(false);
 }
 

@@ -83,10 +83,11 @@ Routine UIFightValuePanel::bringButtons() {
 int UIFightValuePanel::weaponId() const { return EquipManagerV2::GetEquipidByRole(roleId); }
 int UIFightValuePanel::deviceId() const { return DeviceManager::GetDeviceIdByRole(roleId); }
 
-static void showOneKey(const Ref<SceneObject>& button, const Ref<PriceItem>& price, bool isShown, int priceId,
-                       int itemId) {
+static void showOneKey(const Ref<SceneObject>& button, const Ref<PriceItem>& price, bool isShown,
+                       std::function<int()> priceId, int itemId) {
   setShown(button, isShown);
-  if (isShown) price->Refresh(priceId, itemId, DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
+  if (isShown)
+    price->Refresh(std::move(priceId), itemId, DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
 }
 static void showStage(const Ref<Image>& quality, int stage) {
   setShown(quality, true);
@@ -134,7 +135,8 @@ float UIFightValuePanel::refreshPet() {
     if (petAniCtr) petAniCtr->PlayUISelect(pet, false);
   }
   if (petAniCtr) petAniCtr->ShowEvoPart(PetEvoQuality(std::clamp(stage, 1, 3) - 1));
-  showOneKey(BtnOneKeyEvoPet, EvoPetPrice, stage < last, attribute->GetOneKeyEvoPrice(), pet);
+  auto find = [pet] { return PetManager::SharedPetManager()->GetPetAttribute(pet); };
+  showOneKey(BtnOneKeyEvoPet, EvoPetPrice, stage < last, priceFrom(find, &Growth::GetOneKeyEvoPrice), pet);
   setShown(MaxIconPet, stage == last);
   showStage(QIconPet, stage);
   return FConfig->GetPetAddition(stage);
@@ -156,7 +158,8 @@ float UIFightValuePanel::refreshWeapon() {
     if (weaponAniCtr) weaponAniCtr->SetPars(false);
   }
   if (weaponAniCtr) weaponAniCtr->ShowEvoState(stage == 1 ? WeaponEvoQuality::B : WeaponEvoQuality::S);
-  showOneKey(BtnOneKeyEvoWeapon, EvoWeaponPrice, stage < last, attribute->GetOneKeyEvoPrice(), weaponId());
+  auto find = [weapon = weaponId()] { return EquipManagerV2::instance->GetEquipAttribute(weapon); };
+  showOneKey(BtnOneKeyEvoWeapon, EvoWeaponPrice, stage < last, priceFrom(find, &Growth::GetOneKeyEvoPrice), weaponId());
   setShown(MaxIconWeapon, stage == last);
   showStage(QIconWeapon, stage);
   return FConfig->GetWeaponAddition(stage);
@@ -175,13 +178,15 @@ float UIFightValuePanel::refreshDevice() {
     if (auto look = model ? model->get<UIDeviceModelCtrl>() : nullptr) look->ShowPartis(false);
   }
   bool isBest = devices->IsDeviceMaxLevel(deviceId());
-  showOneKey(BtnOneKeyMaxDevice, MaxDevicePrice, !isBest, row->OneKeyPriceID, deviceId());
+  auto find = [device = deviceId()] { return DeviceManager::instance->GetDeviceConfig(device); };
+  showOneKey(BtnOneKeyMaxDevice, MaxDevicePrice, !isBest, priceFrom(find, &DeviceConfig::OneKeyPriceID), deviceId());
   setShown(MaxIconDevice, isBest);
   return FConfig->GetDeviceAddition(DeviceManager::GetDeviceItem(deviceId())->Level());
 }
 void UIFightValuePanel::refreshHero() {
   HeroLevels hero{roleId};
-  showOneKey(BtnOneKeyMax, MaxPrice, hero.canRise(), hero.bestPrice(), roleId);
+  showOneKey(
+      BtnOneKeyMax, MaxPrice, hero.canRise(), [hero] { return hero.bestPrice(); }, roleId);
   if (packs().empty()) setShown(BtnGift, false);
 }
 

@@ -86,7 +86,7 @@ void VipShowPanel::UpdateUI(int level) {
   btnLabel->text = say(isClaimable ? "领取" : isSold ? "购买" : "已领取");
   setGrey(btnLabel, !isClaimable && !isSold);
   priceItem->object().setActive(isSold);
-  if (isSold) priceItem->Refresh([] { return vip().GetVipUpgradePrice(); }, int(ItemID::VIP), "", ChargeType::ITEM);
+  if (isSold) priceItem->Refresh([] { return vip().GetVipUpgradePrice(); }, int(ItemID::VIP), "");
 }
 void VipShowPanel::showRewards(const ItemList& rewards) {
   UI_TransformExtension::DeleteAllChild(dailyRewardGrid);

@@ -64,7 +64,7 @@ void GameRessurectPanel::onFrame() {  // closes the panel if the hero was revive
 }
 void GameRessurectPanel::refresh() {
   currency->object().setActive(!isFree());
-  int price = ItemManager::instance->GetItem(ItemID::Resurrect)->price;
+  auto price = [] { return ItemManager::instance->GetItem(ItemID::Resurrect)->price; };
   if (!isFree()) currency->Refresh(price, int(ItemID::Resurrect), DataController::AddButtonWord(false));
   btnText->text = LanguageManager::GetString(isFree() ? "免费复活" : "复活");
   show(vipRessurect, false);

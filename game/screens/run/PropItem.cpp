@@ -36,11 +36,12 @@ void PropItem::offer() {
   int nums = type == PropType::Magnet ? 4 : 2;
   LogSender::SaveIntentPayInfo(PayReason::Buy, int(itemId), -1, -1, PayPos::运行界面);
   auto item = ItemManager::instance->GetItem(itemId);
-  auto answered = [self = shared_from_this(), price = item->price, nums](bool isConfirmed) {
-    isConfirmed ? self->BuyProp(int(self->itemId), price, nums) : KVUIInterface::instance->ResumeGame();
+  auto price = [id = itemId] { return ItemManager::instance->GetItem(id)->price; };
+  auto answered = [=, self = shared_from_this()](bool isConfirmed) {
+    isConfirmed ? self->BuyProp(int(self->itemId), price(), nums) : KVUIInterface::instance->ResumeGame();
   };
   std::string question = "是否立即购买" + std::to_string(nums) + LanguageManager::GetString("个") + item->name + "?";
-  NoticeUI::Show(question, answered, PayConfigManager::getPayConfig(item->price), true);
+  NoticeUI::Show(question, answered, price, true);
 }
 
 void PropItem::BuyProp(int buyItemId, int priceId, int nums) {

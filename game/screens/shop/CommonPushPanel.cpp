@@ -1,5 +1,7 @@
 #include "game/screens/shop/CommonPushPanel.h"
 
+#include <functional>
+
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
@@ -16,6 +18,7 @@
 #include "game/progression/purchase/PriceItem.h"
 #include "game/progression/vip/VipManager.h"
 #include "game/screens/common/Screens.h"
+#include "game/screens/heroes/HeroLevels.h"
 #include "game/screens/showroom/PreviewBox.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/framework/MusicManager.h"
@@ -121,15 +124,21 @@ Routine CommonPushPanel::speak(std::string key, int index, float delay) {
 
 // ---- Price and button ----------------------------------------------------------------------------
 int CommonPushPanel::findPrice() const {
+  // An updated table may no longer contain the item.
+  auto read = [](const auto& row, auto price) { return row ? std::invoke(price, *row) : 0; };
+  auto& devices = DeviceManager::instance;
+  auto& weapons = EquipManagerV2::instance;
+  auto pets = PetManager::SharedPetManager();
+  int id = pushItemId;
   switch (type()) {
-    case Kind::buyRole: return RoleManager::instance().getRoleAttr(pushItemId)->unlockPayConfigId;
-    case Kind::upgradeRole: return RoleManager::instance().getRoleAttr(pushItemId)->oneKeyUpgradePrice;
-    case Kind::buyEquipment: return DeviceManager::instance->GetDeviceConfig(pushItemId)->payConfigId;
-    case Kind::upgradeEquipment: return DeviceManager::instance->GetDeviceConfig(pushItemId)->OneKeyPriceID;
-    case Kind::upgradeWeapon: return EquipManagerV2::instance->GetEquipAttribute(pushItemId)->GetEvoPriceId();
-    case Kind::buyWeapon: return EquipManagerV2::instance->GetEquipConfig(pushItemId)->payConfigId;
-    case Kind::buyPet: return PetManager::SharedPetManager()->GetPetConfig(pushItemId)->payConfigId;
-    case Kind::upgradePet: return PetManager::SharedPetManager()->GetPetAttribute(pushItemId)->GetOneKeyEvoPrice();
+    case Kind::buyRole: return HeroLevels{id}.unlockPrice();
+    case Kind::upgradeRole: return HeroLevels{id}.bestPrice();
+    case Kind::buyEquipment: return read(devices->GetDeviceConfig(id), &DeviceConfig::payConfigId);
+    case Kind::upgradeEquipment: return read(devices->GetDeviceConfig(id), &DeviceConfig::OneKeyPriceID);
+    case Kind::upgradeWeapon: return read(weapons->GetEquipAttribute(id), &Growth::GetEvoPriceId);
+    case Kind::buyWeapon: return read(weapons->GetEquipConfig(id), &EquipConfigV2::payConfigId);
+    case Kind::buyPet: return read(pets->GetPetConfig(id), &PetConfig::payConfigId);
+    case Kind::upgradePet: return read(pets->GetPetAttribute(id), &Growth::GetOneKeyEvoPrice);
     case Kind::vipUpgrade: return VipManager::instance->GetVipUpgradePrice();
     default: return 0;
   }
@@ -142,7 +151,11 @@ void CommonPushPanel::RefreshPrice() {
   auto charge = !isUpgrade                      ? ChargeType::ITEM
                 : type() == Kind::upgradeWeapon ? ChargeType::UPGRADE
                                                 : ChargeType::ONEKEY_UPGRADE;
-  pushPrce->Refresh([=, id = pushPricericeId, item = pushItemId] { return PayTools::GetPrice(id, item, charge); }, "");
+  auto price = [charge, panel = Ref(this)] {
+    int id = panel->pushPricericeId = panel->findPrice();  // the button charges the price that is shown
+    return id ? PayTools::GetPrice(id, panel->pushItemId, charge) : PayPrice();
+  };
+  pushPrce->Refresh(price, "");
 }
 
 static int levelOf(int itemId) { return ItemManager::instance->GetItem(itemId)->Level(); }

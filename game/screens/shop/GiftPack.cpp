@@ -49,7 +49,9 @@ void GiftPackPanel::initPage() {
   showPrice(pack ? pack->itemId : 0);
   greyWhile(BuyPrice, pack ? pack->isTaken : nullptr);
 }
-void GiftPackPanel::showPrice(int itemId) { BuyPrice->Refresh(priceId, itemId, ""); }
+void GiftPackPanel::showPrice(int itemId) {
+  BuyPrice->Refresh([id = priceId] { return id; }, itemId, "");
+}
 bool GiftPackPanel::buy(const GiftPack& offered) { return offered.buy(whileAlive(this, &GiftPackPanel::BuyResult)); }
 void GiftPackPanel::BuyResult(bool isBought) {
   if (!isBought) return;

@@ -109,7 +109,7 @@ static constinit const GiftPack offeredWeapons{
 };
 void WeaponGiftPanel::onEnable() {
   constexpr int price = 67;
-  priceItem->Refresh(price, weapons.itemId, "");
+  priceItem->Refresh([] { return price; }, weapons.itemId, "");
   greyWhile(priceItem, offeredWeapons.isTaken);
   if (MusicManager::instance) MusicManager::instance->PlayWeaponGiftSound();
 }

@@ -32,7 +32,7 @@ static bool hasAllOf(int pack) {
 // own screens.
 void StoreItem::showPrice() {
   if (auto price = object().getInChildren<PriceItem>(true))
-    return price->Refresh(ItemManager::instance->GetItem(ItemId)->price, "");
+    return price->Refresh([id = ItemId] { return ItemManager::instance->GetItem(id)->price; }, 0, "");
   bool isPack = m_GiftID == Heroes || m_GiftID == Pets;
   float yuan = isPack ? PaymentManager::FindItemBuyMoney(m_GiftID, 1) : 0;
   if (yuan > 0) priceText->text = inYuan(yuan);

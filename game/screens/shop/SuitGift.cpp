@@ -36,7 +36,7 @@ void zhuanshulibao::initPage() {
     return Hide();
   }
   for (auto& model : curInfo->models) setShown(model, true);
-  GiftPrice->Refresh(curInfo->priceId, suit, "");
+  GiftPrice->Refresh([id = curInfo->priceId] { return id; }, suit, "");
   if (MusicManager::instance) MusicManager::instance->PlayVortWuZhuangSound();
 }
 

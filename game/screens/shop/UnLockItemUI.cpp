@@ -31,7 +31,6 @@ void UnLockItemUI::Show(int itemId, CallBack_Void_B onResult, PayPos pos) {
 void UnLockItemUI::ShowPage(int itemId) {
   itemID = itemId;
   auto item = ItemManager::instance->GetItem(itemId);
-  if (int price = KVUIInterface::instance->GetBuyItemPrice(itemId)) priceId = price;
   if (roleAvatar) {
     ImageUtil::SetSprite(roleAvatar, item->spriteName);
     UI_ImageExtension::SetSizeByScale(roleAvatar, 350);
@@ -40,6 +39,7 @@ void UnLockItemUI::ShowPage(int itemId) {
   roleName->text = translated("购买") + item->name + "?";
 }
 void UnLockItemUI::showPrice() {
+  if (int price = KVUIInterface::instance->GetBuyItemPrice(itemID)) priceId = price;
   auto price = PayTools::GetPrice(priceId, itemID);
   std::string unit =
       price.payType == PayType::Currency ? ItemManager::instance->GetItem(price.itemId)->name : translated("元");

@@ -105,8 +105,10 @@ void PreviewPanel::refresh() {
   BtnText->text = word;
   setShown(BuyPrice, !isTop);
   if (isTop) return;
-  has ? BuyPrice->Refresh(offer.upgradePrice, tItemId, DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE)
-      : BuyPrice->Refresh(offer.buyPrice, tItemId, "");
+  Ref screen(this);
+  has ? BuyPrice->Refresh([=] { return screen->terms().upgradePrice; }, tItemId, DataController::AddButtonWord(false),
+                          ChargeType::ONEKEY_UPGRADE)
+      : BuyPrice->Refresh([=] { return screen->terms().buyPrice; }, tItemId, "");
 }
 void PreviewPanel::OnBuyClick() {
   clickSound();

@@ -6,7 +6,6 @@
 #include "game/progression/purchase/PriceItem.h"
 #include "game/screens/offers/PlayFreeVideoButton.h"
 #include "game/screens/shop/StoreUI.h"
-#include "game/services/payment/PayConfig.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/framework/IptvManager.h"
 #include "game/ui/framework/MusicManager.h"
@@ -23,23 +22,24 @@ bool NoticeUI::open(int depth) {
   if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::NoticeUI(), depth);
   return bool(instance);
 }
-void NoticeUI::Show(const std::string& message, CallBack_Void_B callback, const PayConfigItem* payItem,
-                    bool showCurrency, int depth) {
-  if (open(depth)) instance->ShowPage(message, std::move(callback), payItem, showCurrency);
+void NoticeUI::Show(const std::string& message, CallBack_Void_B callback, PriceId priceId, bool showCurrency,
+                    int depth) {
+  if (open(depth)) instance->ShowPage(message, std::move(callback), std::move(priceId), showCurrency);
 }
-void NoticeUI::Show(const std::string& message, const std::string& btnLabel, CallBack_Void_B callback,
-                    const PayConfigItem* payItem, bool showCurrency, int depth, int itemId) {
-  if (open(depth)) instance->ShowPage(message, btnLabel, std::move(callback), payItem, showCurrency, itemId);
+void NoticeUI::Show(const std::string& message, const std::string& btnLabel, CallBack_Void_B callback, PriceId priceId,
+                    bool showCurrency, int depth, int itemId) {
+  if (open(depth)) instance->ShowPage(message, btnLabel, std::move(callback), std::move(priceId), showCurrency, itemId);
 }
 
-void NoticeUI::ShowPage(const std::string& message, CallBack_Void_B callback, const PayConfigItem* payItem, bool) {
+void NoticeUI::ShowPage(const std::string& message, CallBack_Void_B callback, PriceId priceId, bool) {
   getFreeItemBtn->object().setActive(false);
-  fill(message, LanguageManager::GetString(payItem ? "购买" : "确定"), std::move(callback), payItem);
+  std::string btnLabel = LanguageManager::GetString(priceId ? "购买" : "确定");
+  fill(message, btnLabel, std::move(callback), std::move(priceId));
 }
 void NoticeUI::ShowPage(const std::string& message, const std::string& btnLabel, CallBack_Void_B callback,
-                        const PayConfigItem* payItem, bool, int itemId) {
+                        PriceId priceId, bool, int itemId) {
   offerVideo(itemId);
-  fill(message, btnLabel, std::move(callback), payItem);
+  fill(message, btnLabel, std::move(callback), std::move(priceId));
 }
 void NoticeUI::offerVideo(int itemId) {
   getFreeItemBtn->object().setActive(DataController::IsIos);
@@ -53,7 +53,7 @@ void NoticeUI::offerVideo(int itemId) {
   }
 }
 void NoticeUI::fill(const std::string& message, const std::string& btnLabel, CallBack_Void_B onAnswer,
-                    const PayConfigItem* payItem) {
+                    PriceId priceId) {
   stopRoutine("closeLater");  // the previous dialog may still be closing
   flag = isClosing = false;
   comesUp();
@@ -61,8 +61,8 @@ void NoticeUI::fill(const std::string& message, const std::string& btnLabel, Cal
   labMessage->text = message;
   btnText->text = btnLabel;
   callback = std::move(onAnswer);
-  priceItem->object().setActive(payItem);
-  if (payItem) priceItem->Refresh(payItem->id, "");
+  priceItem->object().setActive(bool(priceId));
+  if (priceId) priceItem->Refresh(std::move(priceId), 0, "");
   if (OpenWithAni) play(true);
 }
 void NoticeUI::play(bool isForward) {

@@ -10,7 +10,6 @@ namespace game {
 class PlayFreeVideoButton;
 class PriceItem;
 class SimpleTweenAni;
-struct PayConfigItem;
 
 // A general dialog with a message, a button to confirm it and one to close it. If confirming costs something, the price
 // is shown.
@@ -23,6 +22,7 @@ class NoticeUI final : public IptvPanel {
   COMPONENT(NoticeUI, IptvPanel, labMessage, priceItem, btnText, OpenWithAni, DelayTime, OpenAnis, getFreeItemBtn,
             getFreeBtnText, flag, ShowMessage, OnConfirm, OnShowStoreUI, Close, OnClose)
   static inline Ref<NoticeUI> instance;
+  using PriceId = std::function<int()>;  // returns the current price ID (see PriceItem::Refresh); null if it's free
   Ref<Label> labMessage;
   CallBack_Void_B callback;
   Ref<PriceItem> priceItem;
@@ -36,17 +36,16 @@ class NoticeUI final : public IptvPanel {
   void onCreate() override { instance = this; }
   void onEnable() override;
 
-  static void Show(const std::string& message, CallBack_Void_B, const PayConfigItem* payItem, bool showCurrency,
-                   int depth = 0);
+  static void Show(const std::string& message, CallBack_Void_B, PriceId, bool showCurrency, int depth = 0);
   // Does the same with a custom caption for the confirm button. On iOS, the dialog also offers free diamonds (itemId 1)
   // or coins (2) for watching a video advert.
-  static void Show(const std::string& message, const std::string& btnLabel, CallBack_Void_B,
-                   const PayConfigItem* payItem, bool showCurrency, int depth = 0, int itemId = -1);
+  static void Show(const std::string& message, const std::string& btnLabel, CallBack_Void_B, PriceId, bool showCurrency,
+                   int depth = 0, int itemId = -1);
   static void ShowMessage(std::string message) { Show(message, {}, nullptr, false); }
   // These functions replace the content of the dialog while it is open.
-  void ShowPage(const std::string& message, CallBack_Void_B, const PayConfigItem* payItem, bool showCurrency);
-  void ShowPage(const std::string& message, const std::string& btnLabel, CallBack_Void_B, const PayConfigItem* payItem,
-                bool showCurrency, int itemId);
+  void ShowPage(const std::string& message, CallBack_Void_B, PriceId, bool showCurrency);
+  void ShowPage(const std::string& message, const std::string& btnLabel, CallBack_Void_B, PriceId, bool showCurrency,
+                int itemId);
 
   // Makes "close" the default button for a TV's remote control, so that players don't confirm by accident.
   void preferClose() { selectButton(2); }
@@ -58,7 +57,7 @@ class NoticeUI final : public IptvPanel {
 
  private:
   static bool open(int depth);
-  void fill(const std::string& message, const std::string& btnLabel, CallBack_Void_B, const PayConfigItem*);
+  void fill(const std::string& message, const std::string& btnLabel, CallBack_Void_B, PriceId);
   void offerVideo(int itemId);
   void selectButton(int button);  // selects a button by its index in buttonList
   void play(bool isForward);

@@ -286,7 +286,7 @@ TEST_F(Purchase, ShowsPrices) {
   auto price = widget->get<PriceItem>();
   auto scales = make<PriceItemScaleManager>();
   give(ItemID(fragment), 3);
-  price->Refresh(coins2000OrFragments10, "/月");
+  price->Refresh([] { return coins2000OrFragments10; }, 0, "/月");
   EXPECT_EQ(price->num->text, "2000");
   EXPECT_EQ(price->fragNumText->text, "3/10");
   EXPECT_TRUE(price->icon->object().isActive());
@@ -295,21 +295,21 @@ TEST_F(Purchase, ShowsPrices) {
   PayPrice money;
   money.payType = PayType::Money;
   money.payNum = 0.5f;
-  price->Refresh(money, "/月");
+  price->Refresh([=] { return money; }, "/月");
   EXPECT_EQ(price->num->text, "0.5元/月");
   EXPECT_FALSE(price->icon->object().isActiveSelf());
   EXPECT_FALSE(price->fragObj->isActiveSelf());
   EXPECT_FLOAT_EQ(widget->localScale().x, 1);
-  price->Refresh(none, "");
+  price->Refresh([] { return none; }, 0, "");
   EXPECT_EQ(price->num->text, "--") << "an unknown price must not look free";
 
   Item pack(2);
   pack.SetCount(100000);
-  price->Refresh(PayPrice(pack), "");
+  price->Refresh([&] { return PayPrice(pack); }, "");
   EXPECT_EQ(price->num->text, "100000");
   pack.SetCount(50000);
   for (int i = 0; i < 4; ++i) price->NumTexts.push_back(make<Label>());
-  price->Refresh(PayPrice(pack), "");
+  price->Refresh([&] { return PayPrice(pack); }, "");
   std::string shown;
   for (auto& label : price->NumTexts) shown += label->text + ",";
   EXPECT_EQ(shown, "5,0,0,0,");

@@ -1,7 +1,9 @@
 // Fixture with a player in the shop and the game's real items and prices. Payments wait until the test answers them.
 #pragma once
 #include "engine/core/Program.h"
+#include "engine/data/Files.h"
 #include "engine/interface/Canvas.h"
+#include "game/common/config/FileUtil.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/progression/equipment/DeviceManager.h"
 #include "game/progression/equipment/EquipManagerV2.h"
@@ -40,6 +42,20 @@ struct Shopping : Progression {
     Program::platform = Platform::Android;
     ServerLibControl::forget();
     ServerData::Dynamicparams[key] = value;
+  }
+
+  // Simulates an updated table from the server with changed values in some fields.
+  using Change = std::pair<std::string, std::string (*)(const std::string&)>;
+  static void change(const std::string& table, const std::vector<Change>& changes) {
+    std::string rows = *Resources::text("data/" + table);
+    for (auto& [field, become] : changes)
+      for (size_t at = 0; (at = rows.find('<' + field + '>', at)) != rows.npos;) {
+        at += field.size() + 2;
+        size_t length = rows.find('<', at) - at;
+        rows.replace(at, length, become(rows.substr(at, length)));
+      }
+    ASSERT_TRUE(Files::write(Files::dataFolder + "/XML/" + table + ".xml", rows));
+    FileUtil::ReloadConfig(table);
   }
 
   CallBack_Void_B note() {

@@ -1,5 +1,6 @@
 #include "game/progression/levels/ModelLevelInterface.h"
 #include "game/progression/levels/ModelLevelManager.h"
+#include "game/progression/purchase/PriceItem.h"
 #include "game/screens/levels/LevelModelInterface.h"
 #include "game/screens/shop/CommonPushPanel.h"
 #include "game/screens/shop/GiftsPushManager.h"
@@ -72,6 +73,30 @@ struct Offers : Shopping {
     row.roleId = 103;
     return row;
   }
+
+  void SetUp() override {
+    Shopping::SetUp();
+    auto data = make<DataController>();
+    data->setEnabled(false);                              // if enabled, it would start the whole game
+    data->Is_TestGift = true, data->Is_Standard = false;  // otherwise, the price is only displayed
+    make<ModelLevelManager>()->Initialize();
+    ModelLevelManager::instance()->curLevelID = 1;
+    ModelLevelUIController::ModelLevelImpl = std::make_shared<LevelModelInterface>();
+  }
+  void TearDown() override {
+    ModelLevelUIController::ModelLevelImpl = nullptr;
+    Shopping::TearDown();
+  }
+  // Shows this kind of offer as before a level.
+  CommonPushPanel& show(Kind kind) {
+    make<UIPushManager>()->pItems = {row(int(kind), 0, 0)};
+    UIManager::instance->ShowPanel("GameResultPanel");
+    auto push = UIManager::instance->GetPanel("GameResultPanel")->findDeep("Push");
+    push->setActive(true);
+    auto offer = push->get<CommonPushPanel>();
+    offer->Init(0);
+    return *offer;
+  }
 };
 
 TEST_F(Offers, FollowTableUnlessAlreadyOwned) {
@@ -99,29 +124,43 @@ TEST_F(Offers, FollowTableUnlessAlreadyOwned) {
 }
 
 TEST_F(Offers, EvolveWeaponForDisplayedPrice) {
-  auto data = make<DataController>();
-  data->setEnabled(false);                              // if enabled, it would start the whole game
-  data->Is_TestGift = true, data->Is_Standard = false;  // otherwise, the price is only displayed
-  make<ModelLevelManager>()->Initialize();
-  ModelLevelManager::instance()->curLevelID = 1;
-  ModelLevelUIController::ModelLevelImpl = std::make_shared<LevelModelInterface>();
-  make<UIPushManager>()->pItems = {row(5, 0, 0)};
   give(850), give(2, 1500);
   ItemManager::instance->UpgradeItemTo(850, 5);
-
-  UIManager::instance->ShowPanel("GameResultPanel");
-  auto push = UIManager::instance->GetPanel("GameResultPanel")->findDeep("Push");
-  push->setActive(true);
-  auto offer = push->get<CommonPushPanel>();
-  offer->Init(0);
-  EXPECT_EQ(offer->pushItemId, 850);
-  EXPECT_TRUE(offer->buyButton->isActive());
-  EXPECT_EQ(offer->mPagePos, PayPos::关前推送界面);
-  offer->OnPushBuyClick();
+  auto& offer = show(Kind::upgradeWeapon);
+  EXPECT_EQ(offer.pushItemId, 850);
+  EXPECT_TRUE(offer.buyButton->isActive());
+  EXPECT_EQ(offer.mPagePos, PayPos::关前推送界面);
+  offer.OnPushBuyClick();
   EXPECT_EQ(count(2), 500);
   EXPECT_EQ(EquipManagerV2::instance->GetEquipAttribute(850)->m_EvoLevel, 2);
-  EXPECT_FALSE(offer->buyButton->isActive());
-  ModelLevelUIController::ModelLevelImpl = nullptr;
+  EXPECT_FALSE(offer.buyButton->isActive());
+}
+
+TEST_F(Offers, ChargeDisplayedPriceIfTableUsesAnotherPriceId) {
+  struct Case {
+    Kind kind;
+    const char *table, *field;  // where the price ID comes from
+  };
+  const Case cases[] = {
+      {Kind::buyRole, "roleAttrs", "unlockPayConfigId"},
+      {Kind::upgradeRole, "roleAttrs", "oneKeyUpgradePrice"},
+      {Kind::buyEquipment, "DeviceConfig", "payConfigId"},
+      {Kind::buyPet, "petConfigList", "payConfigId"},
+      {Kind::upgradePet, "petConfigList", "m_StrEvolutionPrice"},
+  };
+  give(1, 100'000);
+  for (auto& [kind, table, field] : cases) {
+    SCOPED_TRACE(field);
+    auto& offer = show(kind);
+    std::string usual = offer.pushPrce->numString;
+    change(table, {{field, [](auto&) -> std::string { return "10609"; }}});
+    std::string shown = offer.pushPrce->numString;
+    EXPECT_NE(shown, usual);
+    int before = count(1);
+    offer.OnPushBuyClick();
+    EXPECT_EQ(std::to_string(before - count(1)), shown);
+    play(1);
+  }
 }
 
 }  // namespace game

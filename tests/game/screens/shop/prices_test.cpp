@@ -1,9 +1,7 @@
 // Tests that buttons charge the displayed price, even if the server changes it while the screen is open.
 #include "engine/core/Text.h"
-#include "engine/data/Files.h"
 #include "engine/input/Input.h"
 #include "engine/interface/Label.h"
-#include "game/common/config/FileUtil.h"
 #include "game/progression/purchase/PriceItem.h"
 #include "game/screens/draws/StovePanel.h"
 #include "game/screens/shop/GiftPacks.h"
@@ -16,19 +14,6 @@ namespace game {
 
 struct Prices : Shopping {
   static constexpr size_t heroes = 8, shields = 10;  // indices in the store
-  // Simulates an updated table from the server with changed values in some fields.
-  using Change = std::pair<std::string, std::string (*)(const std::string&)>;
-  static void change(const std::string& table, const std::vector<Change>& changes) {
-    std::string rows = *Resources::text("data/" + table);
-    for (auto& [field, become] : changes)
-      for (size_t at = 0; (at = rows.find('<' + field + '>', at)) != rows.npos;) {
-        at += field.size() + 2;
-        size_t length = rows.find('<', at) - at;
-        rows.replace(at, length, become(rows.substr(at, length)));
-      }
-    ASSERT_TRUE(Files::write(Files::dataFolder + "/XML/" + table + ".xml", rows));
-    FileUtil::ReloadConfig(table);
-  }
   static std::string tenfold(const std::string& price) { return price + '0'; }
   static StoreItem& ware(size_t i) { return *StoreUI::instance->storeItems[i]; }
 };

@@ -2,7 +2,6 @@
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/screens/offers/PlayFreeVideoButton.h"
-#include "game/services/payment/PayConfig.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/framework/NoticeUI.h"
 #include "game/ui/framework/UIManager.h"
@@ -72,7 +71,8 @@ TEST_F(Notice, ShowsPriceAndOffersVideoOnIos) {
   auto find = [&](const char* path) { return notice.object().find(path); };
   EXPECT_FALSE(find("Frame/Confirm/Price")->isActive());
   EXPECT_EQ(notice.btnText->text, "确定");
-  NoticeUI::Show("?", {}, PayConfigManager::getPayConfig(2100), false);
+  NoticeUI::Show(
+      "?", {}, [] { return 2100; }, false);
   EXPECT_EQ(notice.btnText->text, "购买");
   EXPECT_EQ(find("Frame/Confirm/Price/Amount")->get<Label>()->text, "20");
   for (bool isIos : {false, true}) {
