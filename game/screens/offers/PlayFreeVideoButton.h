@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
+#include "game/ui/framework/widgets/VideoReward.h"
 
 namespace engine {
 class Label;
@@ -16,12 +17,10 @@ void giveForFilm(int diamonds, int coins);  // grants the reward and shows it in
 // Updates the countdown of an offer; call this in every frame. The countdown stops when one second is left.
 void runDown(float& seconds, Label&, Slider&);
 
-class PlayFreeVideoButton final : public Component {  // plays a video ad and grants the reward
+class PlayFreeVideoButton final : public VideoReward {  // plays a video ad and grants the reward
  public:
-  COMPONENT(PlayFreeVideoButton, Component, onEvent, giveDiamondNum, giveCoinNum, OnClickPlayVideo,
-            OnclickAndroidVideoPlay)
-  std::vector<Binding> onEvent;  // called after the reward has been granted
-  int giveDiamondNum = 0, giveCoinNum = 0;
+  COMPONENT(PlayFreeVideoButton, VideoReward, onEvent, OnClickPlayVideo, OnclickAndroidVideoPlay)
+  std::vector<Binding> onEvent;         // called after the reward has been granted
   void OnClickPlayVideo(int position);  // `position` is -4 to -1; see `askForFilm`
   void OnclickAndroidVideoPlay(int /*position*/) {}
 };

@@ -14,6 +14,7 @@
 #include "game/common/text/LanguageManager.h"
 #include "game/common/utility/StartUp.h"
 #include "game/progression/pets/PetManager.h"
+#include "game/screens/shop/StoreUI.h"
 #include "game/services/centre/PravikManager.h"
 #include "game/services/centre/PravikSDK.h"
 #include "game/services/centre/SDKManager.h"
@@ -24,6 +25,7 @@
 #include "game/ui/framework/IptvManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/widgets/PlayerAssetUI.h"
 
 namespace game {
 
@@ -208,6 +210,7 @@ struct ScreensOfServices final : UIInf {
   void whenMenuIsThere(CallBack_Void show) override { ServerPage::whenMenuIsThere(show); }
 };
 static StartUp screens(StartStep::UIInf, [] {
+  PlayerAssetUI::openStore = StoreUI::Show;
   if (PravikManager::instance) PravikManager::instance->RegisterUIInf(std::make_shared<ScreensOfServices>());
 });
 static StartUp logins(StartStep::OnChannelLoginListener,

@@ -4,14 +4,14 @@
 #include "engine/interface/Label.h"
 #include "game/common/text/LanguageManager.h"
 #include "game/progression/purchase/PriceItem.h"
-#include "game/screens/offers/PlayFreeVideoButton.h"
-#include "game/screens/shop/StoreUI.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/framework/IptvManager.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/motion/SimpleTweenAni.h"
+#include "game/ui/framework/widgets/PlayerAssetUI.h"
+#include "game/ui/framework/widgets/VideoReward.h"
 
 namespace game {
 
@@ -93,7 +93,7 @@ void NoticeUI::OnShowStoreUI() {
   if (isOver()) return;
   if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
   callback = {};
-  StoreUI::Show(1000);
+  PlayerAssetUI::openStore(1000);
   finish(false);
 }
 void NoticeUI::Close() {

@@ -7,9 +7,9 @@ class Label;
 
 namespace game {
 
-class PlayFreeVideoButton;
 class PriceItem;
 class SimpleTweenAni;
+class VideoReward;
 
 // A general dialog with a message, a button to confirm it and one to close it. If confirming costs something, the price
 // is shown.
@@ -30,7 +30,7 @@ class NoticeUI final : public IptvPanel {
   bool OpenWithAni = false;  // whether OpenAnis are played when the dialog opens, and backwards when it closes
   float DelayTime = 0;       // seconds before the dialog closes, so that OpenAnis can finish
   std::vector<Ref<SimpleTweenAni>> OpenAnis;
-  Ref<PlayFreeVideoButton> getFreeItemBtn;
+  Ref<VideoReward> getFreeItemBtn;
   Ref<Label> getFreeBtnText;
   bool flag = false;  // whether the player has answered
   void onCreate() override { instance = this; }

@@ -2,7 +2,6 @@
 
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/ItemManager.h"
-#include "game/screens/shop/StoreUI.h"
 #include "game/ui/framework/MusicManager.h"
 
 namespace game {
@@ -23,7 +22,7 @@ void PlayerAssetUI::Refresh() {
 }
 void PlayerAssetUI::OnClickAdd() {
   if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
-  StoreUI::Show(0);
+  openStore(0);
 }
 
 }  // namespace game

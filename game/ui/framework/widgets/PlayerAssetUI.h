@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "game/ui/framework/InventoryView.h"
 
 namespace engine {
@@ -16,6 +18,8 @@ class PlayerAssetUI final : public InventoryView {
 
   void Refresh();
   void OnClickAdd();  // opens the store
+  // Opens the store. The screens provide this function when the game starts.
+  static inline std::function<void(int depth)> openStore = [](int) {};
 
  private:
   void onOwnedChange(int itemId) override;

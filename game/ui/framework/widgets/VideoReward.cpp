@@ -1,0 +1,7 @@
+#include "game/ui/framework/widgets/VideoReward.h"
+
+namespace game {
+
+REGISTER(VideoReward)
+
+}  // namespace game
