@@ -245,7 +245,8 @@ void CommonPushPanel::OnItemUpgradeEvent(Ref<Object>, const GameEvent& event) {
   setShown(isRole ? upgradeRoleTip : upgradeEquipText, false);
 }
 void CommonPushPanel::OnItemUnlockEvent(Ref<Object>, const GameEvent& event) {
-  if (!concerns(int(static_cast<const ItemCountChangeEvent&>(event).itemId))) return;
+  auto& change = static_cast<const ItemCountChangeEvent&>(event);
+  if (change.isConsume || !concerns(int(change.itemId))) return;
   setShown(buyButton, false);
   bool hasOwnTip =
       pushItemId == int(ItemID::Diamond) || pushItemId == int(ItemID::Coin) || pushItemId == int(ItemID::VIP);
