@@ -244,6 +244,19 @@ TEST_F(Drawn, BarsAndBentWorlds) {
   EXPECT_TRUE(alike(seen({1, 0, 0}), Colour::red));
 }
 
+TEST_F(Drawn, WaterFadesAtItsShores) {
+  camera();
+  auto r = shape("Quad", {}, Colour::white, "Custom/Water");
+  r->object().setLocalScale({4, 4, 1});
+  take();
+  EXPECT_TRUE(alike(seen({0, 1.9f, 0}), Colour::white)) << "no shore";
+  r->material->setFloat("_Shore", 0.25f);
+  take();
+  EXPECT_TRUE(alike(seen({0, 0, 0}), Colour::white));
+  EXPECT_TRUE(alike(seen({1.9f, 0, 0}), Colour::white)) << "only its start and its end are shores";
+  for (float y : {-1.9f, 1.9f}) EXPECT_TRUE(alike(seen({0, y, 0}), Colour::black, 0.1f)) << y;
+}
+
 TEST_F(Drawn, LinesRunFromPointToPoint) {
   camera();
   auto line = SceneObject::create("Line")->add<LineRenderer>();
