@@ -70,9 +70,10 @@ Targets findTargets(const Camera& camera, float margin) {
     found.points.push_back(&obstacle->centre());
   }
   // The boss is only marked here; SkillManager hits it when the skill ends.
-  for (auto& brute : world.findAll<BrumaxBoss>())
-    if (brute->bossModel->isActive() && canSee(*brute->laserTR, *brute->laserTR))
-      found.points.push_back(brute->laserTR);
+  for (auto& brute : world.findAll<BrumaxBoss>()) {
+    auto centre = brute->laserTR ? brute->laserTR : brute->bossModel;
+    if (brute->bossModel->isActive() && canSee(*centre, *centre)) found.points.push_back(centre);
+  }
   if (!MonsterManager::Instance) return found;
   for (auto& monster : MonsterManager::Instance->monsters) {
     if (!monster || monster->curHealth <= 0) continue;

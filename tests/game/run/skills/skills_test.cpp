@@ -4,6 +4,7 @@
 #include "engine/picture/Renderer.h"
 #include "game/combat/companions/PetModelController.h"
 #include "game/common/gamedata/DynamicData.h"
+#include "game/enemies/bosses/brute/BrumaxBoss.h"
 #include "game/obstacles/layout/ObstacleGroup.h"
 #include "game/run/level/DravoUIGameInterface.h"
 #include "game/run/level/GameControl.h"
@@ -284,6 +285,18 @@ TEST_F(Skills, SearchSkillFindsOnlyWhatPlayerCanSee) {
   EXPECT_FALSE(near->object().isActive()) << "its own model doesn't hide it";
   EXPECT_FALSE(behindObstacle->object().isActive()) << "the skill removes the obstacle in front as well";
   EXPECT_TRUE(far->object().isActive());
+}
+
+TEST_F(Skills, SearchSkillMarksBruteWithoutLaserPoint) {
+  addCamera();
+  auto brute = spawn("怪物/Brumax/Brumax", {0, 0, 20}, Quat())->get<BrumaxBoss>();
+  brute->laserTR = nullptr;
+  play(0.1f);
+  ASSERT_TRUE(brute->bossModel->isActive());
+  skills->UsePlayerNewSkill();
+  EXPECT_EQ(appearances({"Mark"}, 2.5f)["Mark"].size(), 1u);
+  play(4);
+  EXPECT_FALSE(skills->isPlayerSkilling);
 }
 
 TEST_F(Skills, SearchSkillShootsAroundWithoutTargets) {
