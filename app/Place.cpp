@@ -87,7 +87,7 @@ Json callOf(Type& type, void* self, const Method& m, const Json& given) {
   }
   std::unique_ptr<AnyValue> result;
   if (m.result && m.result->construct) result = std::make_unique<AnyValue>(*m.result);
-  std::string why = "it failed again for a reason that has already been logged";
+  std::string why = "the reason has already been logged";
   int listener = Log::listen([&](LogLevel, std::string_view line) { why = line; });
   bool isDone = callMethod(self, type, m, arguments, result ? result->get() : nullptr);
   Log::unlisten(listener);

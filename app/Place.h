@@ -1,26 +1,26 @@
 // The field or function that a console command refers to, such as "Player/Model:Healthy.blood", "Master.GameState" or
-// "Time.now". A class name without an object path refers to the static members of the class or to its first live
-// component in the scene. Further names select a field of a record, an item of a list or a member of a referenced
-// object: "attributeList.0.level".
+// "Time.now". Without the path of an object, the member can be static, or belong to a singleton or to the first
+// component of this class in the scene. Components of active objects take precedence. Further names select a field of a
+// record, an item of a list or a member of a referenced object: "attributeList.0.level".
 #pragma once
 #include <string_view>
 
 #include "engine/core/SceneObject.h"
 #include "engine/data/Json.h"
 
-// Like `World::findAnywhere`, but prefers an object with exactly this path, because the console prints complete paths.
-// Throws if there is no such object.
+// Like `World::findAnywhere`, but prefers an active object with exactly this path, because the console prints complete
+// paths. Throws if there is no such object.
 engine::Ref<engine::SceneObject> findObject(std::string_view path);
 
 struct Place {
-  explicit Place(std::string_view text);  // throws std::runtime_error if the text is invalid
+  explicit Place(std::string_view text);  // throws if the text is invalid, or the class or object doesn't exist
 
   engine::Json get() const;
   void set(const engine::Json& value) const;
   engine::Json call(const engine::Json& arguments) const;
 
  private:
-  void* owner() const;      // returns the object or service that has the member; throws if there is none
+  void* owner() const;      // returns the object or singleton that has the member; throws if there is none
   engine::RefBase object_;  // the component or scene object, if there is one
   engine::Type* type_ = nullptr;
   std::string name_;                  // name of the member

@@ -13,14 +13,16 @@ struct Curve {
   struct Key {
     RECORD(Key, time, value, inTangent, outTangent)
     float time = 0, value = 0;
-    float inTangent = 0, outTangent = 0;  // if infinite, the value stays constant until the next key
+    // Slopes before and after the key. If one of them is infinite, the value on that side stays constant and jumps at
+    // the later key.
+    float inTangent = 0, outTangent = 0;
   };
   RECORD(Curve, preWrap, postWrap, keys)
   WrapMode preWrap = WrapMode::ClampForever, postWrap = WrapMode::ClampForever;
   std::vector<Key> keys;  // sorted by time
 
   float at(float time) const;        // returns 0 if there are no keys
-  int add(float time, float value);  // adds a key with smooth tangents, and returns its index
+  int add(float time, float value);  // adds a key, smooths it and its neighbours, and returns its index
   void smooth(int key);              // sets the tangents of a key according to its neighbours
   float duration() const { return keys.empty() ? 0 : keys.back().time; }
   static Curve linear(float fromTime, float from, float toTime, float to);

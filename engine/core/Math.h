@@ -105,7 +105,7 @@ struct Quat {
   static Quat around(Vec3 axis, float degrees);
   static Quat looking(Vec3 forward, Vec3 up = {0, 1, 0});  // returns the identity if `forward` is zero
   static Quat between(Vec3 from, Vec3 to);
-  Vec3 toEuler() const;  // in degrees, each within [0, 360)
+  Vec3 toEuler() const;  // in degrees, each from 0 to 360
   Quat inverse() const;
   Quat normalized() const;
   friend Quat operator*(Quat a, Quat b) {  // rotates by b first, then by a
@@ -154,7 +154,7 @@ struct Colour8 {  // one byte per channel, as in meshes and level records
 };
 Colour8 lerp(Colour8 a, Colour8 b, float t);
 
-struct Rect {  // (x, y) is the lower left corner
+struct Rect {  // (x, y) is the corner with the smallest coordinates
   RECORD(Rect, x, y, width, height)
   float x = 0, y = 0, width = 0, height = 0;
   bool contains(Vec2 p) const { return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height; }

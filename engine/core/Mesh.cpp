@@ -61,7 +61,7 @@ struct Builder {
   }
   struct Ring {
     float radius, height;
-    float nr, nh;  // radius and height of the normal
+    float nr, nh;  // components of the normal: away from the axis and upwards
     float v;       // texture coordinate
   };
   // Adds a surface of revolution about the y axis. The rings are given from bottom to top.

@@ -1,5 +1,5 @@
-// `Object` is the base class of everything that can be destroyed at run time: scene objects, components, assets and
-// running routines. `Ref<T>` is the handle for such objects. It becomes null when its object is destroyed.
+// `Object` is the base class of everything that can be destroyed at run time, such as scene objects, components, assets
+// and running routines. `Ref<T>` is the handle for such objects. It becomes null when its object is destroyed.
 #pragma once
 #include <concepts>
 #include <vector>
@@ -16,14 +16,15 @@ inline constexpr uint32_t maxObjects = 1u << 21;
 extern Slot slots[maxObjects];  // the system allocates memory only for the part that has been used
 extern uint32_t usedSlots;      // number of slots that have ever been used, including slot 0, which stands for null
 [[noreturn, gnu::cold]] void throwNone(std::string_view type);
-// Allocate and free memory, with a free list for each size. For the main thread only.
+// Allocate and free memory, using free lists for small blocks. For the main thread only.
 void* takeBlock(size_t);
 void giveBlock(void*, size_t);
 
 class Object {
  public:
   using Super = Object;
-  // Components with a lower order are called first in a frame. Derived classes may define their own value.
+  // In each step of a frame, components with a lower order are called first. Derived classes may define their own
+  // value.
   static constexpr int order = 0;
 
   Object();
@@ -104,7 +105,7 @@ template <class T> Ref<T> as(RefBase r) { return cast<T>(objectOf(r)); }
 inline RefBase refTo(Object* o) { return Ref<Object>(o); }
 
 // Wraps a callback so that it does nothing if its owner has been destroyed in the meantime:
-//   film.play(whileAlive(this, &Shop::onSeen));     or     whileAlive(this, [this, price](bool wasSeen) { … })
+//   advert.play(whileAlive(this, &Shop::onSeen));     or     whileAlive(this, [this, price](bool wasSeen) { … })
 // Don't use it for anything that must happen in any case, such as granting what the player has earned.
 template <class Owner, class Answer> auto whileAlive(Owner o, Answer answer) {
   return [owner = Ref(o), answer]<class... A>(A&&... a) -> void {

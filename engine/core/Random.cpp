@@ -5,8 +5,8 @@ namespace engine {
 std::mt19937_64 Random::source_{std::random_device{}()};
 
 void Random::seed(uint64_t s) { source_.seed(s); }
-// Doesn't use std::uniform_int_distribution and the like, because with the same seed, they return different numbers on
-// different platforms.
+// These functions don't use std::uniform_int_distribution and the like, because those may return different numbers on
+// different platforms, even with the same seed.
 int Random::range(int low, int high) {
   return high <= low ? low : int(int64_t(low) + int64_t(source_() % uint64_t(int64_t(high) - low)));
 }

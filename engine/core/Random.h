@@ -1,4 +1,4 @@
-// The only random number generator in the game. With the same seed, a run can be repeated exactly.
+// All random events in the game use this generator, so a run can be repeated exactly with the same seed.
 #pragma once
 #include <cstdint>
 #include <random>
@@ -14,7 +14,7 @@ class Random {
   static float range(float low, float high);  // includes both ends
   static float value() { return range(0.f, 1.f); }
   static bool chance(float probability) { return value() < probability; }
-  // These two return a point in or on the sphere with radius 1.
+  // These two return a random point inside or on the sphere with radius 1.
   static Vec3 insideSphere();
   static Vec3 onSphere();
   template <class List> static void shuffle(List& list) {

@@ -20,7 +20,7 @@ class RunningRoutine;
 
 struct Wait {
   enum Kind : uint8_t { Frame, FixedStep, EndOfFrame, Scaled, Real, Until } kind = Frame;
-  double time = 0;
+  double time = 0;  // seconds; once the routine is waiting, the time at which it continues
   std::function<bool()> until = {};
 };
 inline Wait nextFrame() { return {}; }

@@ -8,7 +8,7 @@ struct Time {
   RECORD(Time, now, delta, realNow, realDelta, scale, step, longestDelta, frames)
   static inline double now = 0;       // scaled seconds since the start of the program
   static inline float delta = 0;      // scaled seconds since the last frame; in a fixed step, the length of the step
-  static inline double realNow = 0;   // real seconds since the start of the program
+  static inline double realNow = 0;   // real seconds since the start of the program, without the time in the background
   static inline float realDelta = 0;  // real seconds since the last frame; use it instead of `delta / scale`
   static inline float scale = 1;
   static inline float step = 0.02f;            // length of a fixed step in scaled seconds

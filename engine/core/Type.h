@@ -101,10 +101,10 @@ struct Type {
   std::vector<uint32_t> properties;  // indices in `fields` of the properties that are copied with a component
 
   // ---- For components ----
-  int order = 0;  // components with a lower order are called first in a frame
+  int order = 0;  // in each step of a frame, components with a lower order are called first
   // Whether the class overrides `onFrame`, `onLateFrame`, `onFixedStep` and `onImmediateDraw`.
   std::array<bool, 4> overrides{};
-  std::array<CallList*, 4> callLists{};  // for each of these, the list of components to call; null until first used
+  std::array<CallList*, 4> callLists{};  // for each of these, the list with its components; null until first used
 
   void link();  // adds the inherited members and prepares copying; has to be called before the members are used
   bool isA(const Type* t) const {
@@ -115,8 +115,8 @@ struct Type {
   const Field* field(std::string_view) const;
   const Method* method(std::string_view name) const { return method(name, hashName(name)); }
   const Method* method(std::string_view name, uint32_t hash) const;
-  // If several methods have this name, returns the one that uses the most arguments, up to the given number. Returns
-  // null if all of them need more.
+  // Returns the method with this name that uses the most arguments, up to the given number. Returns null if there is
+  // none, or if all of them need more.
   const Method* method(std::string_view name, uint32_t hash, size_t arguments) const;
 
   // ---- For enumerations ----
@@ -170,7 +170,8 @@ concept NamedEnum = requires {
   engineEnumNames((T*)nullptr, (Type*)nullptr);
 };
 template <class T> struct TypeInfo { static Type type; };
-// The returned pointer may be stored during static initialisation, when the type itself may still be incomplete.
+// The returned pointer can already be stored during static initialisation, even if the `Type` that it points to hasn't
+// been initialised yet.
 template <class T> Type* typeOf() {
   using U = std::remove_cv_t<T>;
   if constexpr (Reflected<U>) {
@@ -343,7 +344,8 @@ template <class T> Type describe() {
       checkBase<T, typename T::Super>();
     }
     T::reflect(Describe<T>{t});
-  } else if constexpr (isShared<T>) {  // an optional record; copying the pointer also copies the record
+  } else if constexpr (isShared<T>) {
+    // An optional record. Copying the pointer also copies the record, unless its class may have derived classes.
     using V = typename T::element_type;
     t.kind = Kind::Pointer;
     describeValue<T>(t);

@@ -1,7 +1,7 @@
 // Access to fields and list items whose type is only known at run time.
 //
 // Properties and the items of a `std::vector<bool>` have no address of their own. For them, these functions pass a
-// temporary copy to the callback and write it back if it has been changed.
+// temporary copy to the callback, and `changeField` and `changeItem` write it back afterwards.
 #pragma once
 #include <algorithm>
 #include <new>
@@ -35,7 +35,8 @@ template <class F> auto useField(const Field& f, const void* owner, F use) {
   f.read(owner, value.get());
   return use(static_cast<const void*>(value.get()));
 }
-// Calls `change` with a pointer to the field's value. If `change` returns false, the setter of a property isn't called.
+// Calls `change` with a pointer to the field's value, and returns its result. If this is false, the setter of a
+// property isn't called.
 template <class F> bool changeField(const Field& f, void* owner, F change) {
   if (!f.isProperty()) return change(f.in(owner));
   AnyValue value(*f.type);
@@ -45,7 +46,7 @@ template <class F> bool changeField(const Field& f, void* owner, F change) {
   return true;
 }
 
-// Like `useField`, but for an item of a list.
+// Like `useField` and `changeField`, but for an item of a list.
 template <class F> auto useItem(const Type& list, const void* p, size_t i, F use) {
   if (list.at) return use(static_cast<const void*>(list.at(const_cast<void*>(p), i)));
   bool flag = (*static_cast<const std::vector<bool>*>(p))[i];

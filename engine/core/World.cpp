@@ -9,9 +9,9 @@ namespace engine {
 
 constinit World world;  // other parts of the engine already call `at` before main() starts
 
-struct CallList {  // all components with the same order that override a certain per-frame method
+struct CallList {  // all live components with the same order that override a certain per-frame method
   int order;
-  std::vector<Component*> components;  // null where a component has been removed; compacted before the next round
+  std::vector<Component*> components;  // null where a component has been removed; `callAll` removes these entries
   int holes = 0;                       // number of null entries
 };
 enum : int { FrameCalls, LateCalls, FixedCalls, DrawCalls };  // indices in `Type::overrides`
@@ -65,7 +65,7 @@ template <auto Call> void World::callAll(int which, const char* name) {
       l.components.resize(to);
       l.holes = 0;
     }
-    // Components that are added meanwhile have to wait for the next round.
+    // Components that are added during this loop aren't called until the next frame or fixed step.
     for (size_t i = 0, n = l.components.size(); i < n;) {
       Component* c = nullptr;
       try {
@@ -353,7 +353,8 @@ void World::resume(RunningRoutine* r) {
   r->isBusy_ = false;
   end(r);
 }
-// Destroys the local variables of the routine immediately. `resumeRoutines` deletes the RunningRoutine later.
+// Destroys the local variables of the routine, either immediately or, if the routine is running, as soon as it waits or
+// returns. `resumeRoutines` deletes the RunningRoutine later.
 void World::end(RunningRoutine* r) {
   r->isStopped_ = true;
   if (r->isBusy_) return;
@@ -396,7 +397,7 @@ void World::resumeRoutines(Wait::Kind now) {
 }
 // Makes all calls that are due, in the order of their times. A repeated call may be due several times in one frame.
 void World::callDelayed() {
-  const size_t n = delayed_.size();  // calls that are added meanwhile have to wait for the next frame
+  const size_t n = delayed_.size();  // calls that are added during the loop have to wait for the next frame
   for (;;) {
     DelayedCall* next = nullptr;
     for (size_t i = 0; i < n; ++i) {

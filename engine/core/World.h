@@ -9,7 +9,7 @@ class World {
  public:
   void frame(double realSeconds);  // advances the game by one frame
 
-  // ---- Finding active objects ----
+  // ---- Finding objects. Only active ones are found unless stated otherwise. ----
   // "Lock" finds an object of this name anywhere in the scene, and "Lid/Lock" one whose parent is called "Lid".
   Ref<SceneObject> find(std::string_view path) const;
   Ref<SceneObject> findAnywhere(std::string_view path) const;  // also finds inactive objects, but prefers active ones
@@ -27,9 +27,9 @@ class World {
   std::vector<Ref<SceneObject>> roots() const { return {roots_.begin(), roots_.end()}; }
 
   // ---- Pausing the scene ----
-  // Pauses or resumes all objects that a scene load would destroy. Paused objects are still drawn, and other code can
-  // still call their methods. But their per-frame methods aren't called, and their clips, routines, delayed calls and
-  // delayed destructions wait.
+  // Pauses or resumes all objects that a scene load would destroy. Paused objects are still drawn (this includes
+  // `onImmediateDraw`), and other code can still call their methods. But their other per-frame methods aren't called,
+  // and their routines, delayed calls, delayed destructions and clips wait. Only clips that use unscaled time continue.
   void letSceneRest(bool rests) { sceneRests_ = rests; }
   bool rests(Object& o) const { return sceneRests_ && goesWithScene(o); }  // whether the object is paused
 

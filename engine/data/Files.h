@@ -15,7 +15,8 @@ class Files {
   // Writes a file, and creates its folder if necessary. Logs an error and returns false if this fails. The new content
   // is written to a temporary file first, which then replaces the old one, so the file is never incomplete.
   static bool write(const std::string& path, std::string_view bytes);
-  static bool append(const std::string& path, std::string_view bytes);  // like `write`, but doesn't log errors
+  // Adds bytes to the end of a file. Creates the file and its folder if necessary. Doesn't log errors.
+  static bool append(const std::string& path, std::string_view bytes);
   static bool remove(const std::string& path);
   static bool move(const std::string& from, const std::string& to);  // replaces an existing file
   static bool exists(const std::string& path);                       // returns false for folders

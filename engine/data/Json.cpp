@@ -234,7 +234,7 @@ struct JsonReader {
   bool read(Type& t, void* p, const Json& j) {
     t.link();
     if (t.kind == Kind::Text) {
-      if (!j.isText() && !j.isNumber() && !j.isBool()) return fail("expected a text, got " + j.write());
+      if (!j.isText() && !j.isNumber() && !j.isBool()) return fail("expected a string, got " + j.write());
       *static_cast<std::string*>(p) = j.text();
       return true;
     }

@@ -54,7 +54,7 @@ class Json {
 };
 
 // Convert a value of any type to JSON and back. Enumerations are written as names, vectors and colours as arrays, and
-// references as the path of the object, or null.
+// references as the path of the object, the name of the asset or null.
 Json toJson(const Type&, const void* value);
 bool fromJson(Type&, void* value, const Json&, std::string* problem = nullptr);
 

@@ -87,7 +87,7 @@ struct SceneLoader {
   }
 };
 
-// Logs an error and returns null if the scene doesn't exist.
+// Logs an error and returns null if the scene doesn't exist or isn't valid XML.
 std::shared_ptr<SceneLoader> prepare(std::string_view name) {
   auto text = Resources::bytes("Scenes/" + std::string(name) + ".xml");
   if (!text) {

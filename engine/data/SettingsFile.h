@@ -28,7 +28,7 @@ class SettingsFile {
   std::string path_;
   sqlite3* database_ = nullptr;
   bool isToBeReplaced_ = false;  // the file is damaged or doesn't exist yet
-  bool isUnreadable_ = false;    // the file couldn't be read, so it must not be overwritten until it is opened again
+  bool isUnreadable_ = false;    // the file couldn't be read, so `write` fails until `open` is called again
 };
 
 }  // namespace engine

@@ -169,7 +169,7 @@ class Pages {
 
   Bytes file_;
   size_t size_ = 4096, usable_ = size_;
-  std::vector<bool> isSeen_;  // by page number, which starts at 1
+  std::vector<bool> isSeen_;  // by page number, counted from 1
   SettingsRows rows_;
 };
 

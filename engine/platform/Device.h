@@ -16,7 +16,7 @@ struct Device {
   static constexpr int never = std::numeric_limits<int>::max();
   static inline int sleepTimeout = 0;  // `never` keeps the screen on; otherwise, the device's own setting applies
   static inline int frameRate = 60;    // maximum number of frames per second
-  static inline int quality = 0;       // graphics level, counted from 0; scenes use it to decide what to show
+  static inline int quality = 0;       // graphics level, counted from 0; has no effect on the engine itself
 
   // ---- Properties ----
   static int memory;                        // megabytes

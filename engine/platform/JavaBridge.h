@@ -1,8 +1,8 @@
 // Calls the device's Java services and delivers the messages that they send back.
 //
 // Integers are passed as Java ints, other numbers as floats, and strings and booleans unchanged. A Java object is
-// represented by a string. On the desktop, the services are simulated: rules define what a method returns and which
-// messages follow, and C++ functions (`addPeer`) handle everything that is too complex for rules.
+// represented by a string. On a PC, the services are simulated: rules define what a method returns and which messages
+// follow, and C++ functions (`addPeer`) handle everything that is too complex for rules.
 #pragma once
 #include <functional>
 #include <initializer_list>
@@ -14,13 +14,14 @@
 
 namespace engine {
 
-// A message that a service sends to a scene object: the object's path, the method to call, and its argument. In all
-// strings of a rule, $1, $2 … are replaced by the arguments of the Java call.
+// A message that a service sends to a scene object: the object's path, the method to call, and its argument.
 struct JavaReply {
   RECORD(JavaReply, object, message, text, after)
   std::string object, message, text;
   double after = 0;  // delay in real seconds
 };
+// Defines what a simulated Java method does. In `value` and in the strings of the replies, $1, $2 … are replaced by the
+// arguments of the call.
 struct JavaRule {
   RECORD(JavaRule, java, method, value, error, replies)
   std::string java;    // full name of the class

@@ -1,5 +1,5 @@
-// Opens and closes the keyboard whenever `Keyboard::taker` changes. On a mobile device, this is an on-screen keyboard
-// that a Java service shows. Otherwise, the text comes from the window.
+// Opens and closes the keyboard whenever `Keyboard::taker` changes. If the device has a Java service for this, the
+// service shows an on-screen keyboard. Otherwise, the text comes from the window.
 #include "engine/input/Keyboard.h"
 
 #include <SDL.h>
@@ -30,7 +30,9 @@ REGISTER(KeyboardAnswers)
 
 Ref<KeyboardAnswers> receiver;
 Ref<SceneObject> taker;
-bool wasWanted = false;  // whether `taker` was set in the last frame; it becomes null if the object is destroyed
+// Whether there was a taker in the last frame. `taker` itself doesn't show this, because it becomes null if the object
+// is destroyed.
+bool wasWanted = false;
 bool isWindowInputOn = false;
 bool isDeviceKeyboardOpen = false;
 

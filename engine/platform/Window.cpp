@@ -23,7 +23,7 @@ namespace {
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 bool isPaused = false;
-Uint64 lastFrameAt = 0;  // when the last frame started or the last pause ended
+Uint64 lastFrameAt = 0;  // the time from which the length of the next frame is measured
 
 // ---- Properties of the device --------------------------------------------------------------------
 bool isOnline() {
@@ -183,7 +183,7 @@ bool createContext() {  // for desktop GL or, if that isn't available, GL ES
   }
   return false;
 }
-// Sets the size to that of a phone or a TV, as large as the screen allows.
+// Gives the window the proportions of a phone or a TV, and makes it almost as large as the screen allows.
 void fitScreen(int& width, int& height) {
   SDL_Rect room{0, 0, 960, 960};
   SDL_GetDisplayUsableBounds(0, &room);

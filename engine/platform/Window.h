@@ -6,8 +6,8 @@ namespace engine {
 
 class Window {
  public:
-  // Opens the window and starts drawing and sound. By default, the window is as large as the screen allows. If the
-  // window can't be opened, logs an error and returns false.
+  // Opens the window and starts drawing and sound. By default, the window has the proportions of a phone or a TV and is
+  // almost as large as the screen allows. If the window can't be opened, logs an error and returns false.
   static bool open(const std::string& title, int width = 0, int height = 0);
   // Runs one frame after another until the player closes the window or `Program::quit` is called. Pauses while the
   // program is in the background. Afterwards, the caller has to call `World::tellQuit`.
