@@ -34,17 +34,18 @@ std::string typed;
 Keys down, pressed, released;
 struct Streak {  // a series of quick presses (see Input.h)
   Keys keys;     // empty for touches
-  Vec2 place;    // where the first touch began
+  Vec2 place;    // where the first touch began; (0, 0) for keys
   double began = 0, lastPress = 0;
   bool isActive() const { return Time::realNow - lastPress <= 0.5; }
 };
-std::vector<Streak> streaks;  // one for each thumb or key; the one with the latest press is last
+// One for each position that is being tapped, and one for keys. The one with the latest press is last.
+std::vector<Streak> streaks;
 
 bool isOver(const Touch& t) { return t.phase >= TouchPhase::Ended; }
 bool isIn(const Keys& keys, Key k) { return size_t(k) < keyCount && keys[size_t(k)]; }
 
 // Updates the state of a touch. Returns false if the event has to wait for the next frame, because this frame already
-// reports another phase of the same touch.
+// reports the beginning or the end of a touch.
 bool processTouch(const Event& e) {
   auto t = std::find_if(touches.begin(), touches.end(), [&](auto& t) { return t.id == e.id; });
   if (e.phase == TouchPhase::Began) {

@@ -12,7 +12,7 @@ namespace engine {
 struct Keyboard {
   RECORD(Keyboard, taker, text, most, editsText, isTyping)
   static inline Ref<SceneObject> taker;  // the object that receives the text; null if no text is being edited
-  static inline std::string text;        // the text being edited
+  static inline std::string text;        // the text that the on-screen keyboard edits
   static inline int most = 0;            // maximum length in characters
   // Set by the platform code. If true, the on-screen keyboard edits `text` itself. If false, the text field has to add
   // the characters of `Input::typed`.

@@ -1,4 +1,4 @@
-// A keyframe animation. It animates values of an object and of the objects below it, and calls operations at certain
+// A keyframe animation. It animates values of an object and of the objects below it, and calls methods at certain
 // times.
 //
 //   <Clip length="0.8" wrap="Loop">
@@ -16,8 +16,9 @@
 //   colour
 //
 // `x`, `y`, `z` and `w` contain the keys for the components of the value, which are red, green, blue and alpha for a
-// colour. Components without keys aren't changed. A key is "time value" for a smooth curve or "time value inTangent
-// outTangent". The tangent `inf` makes the value jump.
+// colour. Components without keys aren't changed, except that the angles of a `rotation` are reset to their initial
+// values. A key is "time value" for a smooth curve or "time value inTangent outTangent". The tangent `inf` makes the
+// value jump.
 #pragma once
 #include <array>
 
@@ -36,7 +37,7 @@ class Clip final : public Asset {
     std::string place;
     std::array<Curve, 4> parts;  // x, y, z, w
   };
-  struct Event {  // calls an operation of the components on the object that plays the clip
+  struct Event {  // calls a method of the components on the object that plays the clip
     float time = 0;
     Binding call;
   };

@@ -22,13 +22,14 @@ class Clock : public Component {
   bool paused = false;
 
   float timeScale() const;                    // includes the parents; 0 while this clock or one of them is paused
-  float deltaTime() const { return delta_; }  // seconds that have passed in this frame
-  double time() const { return time_; }       // seconds that have passed while the clock was enabled
+  float deltaTime() const { return delta_; }  // seconds that have passed on this clock in the current frame
+  double time() const { return time_; }       // seconds that have passed on this clock while it was enabled
   void moveScale(float to, float seconds);    // changes `scale` gradually; `seconds` is measured by the parent clock
 
   void onEnable() override;
   virtual Ref<Clock> parentClock() const { return nullptr; }
-  virtual void advance(float seconds);  // called at the beginning of every frame, with its length in real seconds
+  // Called at the beginning of every frame, with its length in real seconds, or with 0 while the scene is paused.
+  virtual void advance(float seconds);
 
  private:
   template <class> friend class Roster;
@@ -70,8 +71,7 @@ class Timeline final : public Clock {
 
   // Waits until some time has passed on this timeline: co_await timeline->wait(2)
   Wait wait(float seconds);
-  // Calls an operation of `on` after some time on this timeline. The call is dropped if `on` has been destroyed by
-  // then.
+  // Calls a method of `on` after some time on this timeline. Nothing happens if `on` has been destroyed by then.
   template <class T> void plan(float seconds, Ref<T> on, void (T::*operation)()) {
     planned_.push_back({time() + double(seconds), whileAlive(on, operation)});
   }

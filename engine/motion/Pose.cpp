@@ -109,7 +109,7 @@ void checkClip(SceneObject& o, Ref<Clip> clip) {
   for (auto& e : clip->events) {
     auto takes = [&](Type* t) { return t->link(), t->method(e.call.operation); };
     if (std::ranges::none_of(Type::all(), takes))
-      Log::error("clip '" + clip->name + "' on '" + o.path() + "': no class has the operation '" + e.call.operation +
+      Log::error("clip '" + clip->name + "' on '" + o.path() + "': no class has a method called '" + e.call.operation +
                  "'");
   }
 }

@@ -35,7 +35,7 @@ class Pose {
     Numbers value{};
     Numbers first{};          // initial value
     Numbers held{};           // saved by `hold`
-    Numbers sum{}, weight{};  // of the current layer: the weighted sum and the sum of the weights
+    Numbers sum{}, weight{};  // weighted sum and sum of the weights in the current layer
     Vec3 firstAngles;
     std::array<bool, 4> isAnimated{};  // whether `write` has to write the number
   };
@@ -59,7 +59,7 @@ class Pose {
   bool returns_, hasBaseLayer_ = false;
 };
 
-void checkClip(SceneObject&, Ref<Clip>);  // logs errors for values and operations that don't exist
+void checkClip(SceneObject&, Ref<Clip>);  // logs errors for values and methods that don't exist
 
 float timeWithin(const Clip&, WrapMode, float time);  // maps a time past the end to a time within the clip
 
@@ -69,7 +69,7 @@ class DueEvents {
  public:
   explicit DueEvents(SceneObject& o) : object_(&o), first_(due_.size()) {}
   ~DueEvents() { due_.resize(std::min(first_, due_.size())); }
-  // Adds the events between two times. An event at the time `to` is added only if `last` is set.
+  // Adds the events between two times. An event at the later of the two is added only if `last` is set.
   static void note(Ref<Clip>, WrapMode, float from, float to, bool last);
   void call();
 

@@ -171,7 +171,7 @@ class HttpWorker {
     for (auto& [curl, t] : active_) curl_multi_remove_handle(multi_, curl);
   }
   void startNew() {
-    constexpr size_t most = 8;  // simultaneous requests; the time limits of the others start when they do
+    constexpr size_t most = 8;  // simultaneous requests; the others have to wait, and their time limits don't start yet
     for (;;) {
       Answer next;
       {
@@ -211,7 +211,7 @@ class HttpWorker {
   std::thread thread_;
 };
 
-static bool isUsed = false;  // the worker's thread is only started for the first request
+static bool isUsed = false;  // whether any request has been sent; the worker's thread isn't started until then
 static void deliver() {
   if (isUsed) HttpWorker::instance().deliver();
 }

@@ -14,8 +14,8 @@
 namespace engine {
 
 struct HttpLimits {
-  double seconds = 120;     // maximum time for the whole request, in seconds
-  double silence = 15;      // maximum time for connecting, and maximum time without receiving data
+  double seconds = 120;     // maximum duration of the whole request
+  double silence = 15;      // maximum time to wait for the connection, and later for more data
   size_t bytes = 64 << 20;  // maximum size of the response
 };
 
@@ -29,8 +29,8 @@ class HttpRequest {
  public:
   bool isDone() const { return isDone_; }
   bool isGood() const { return isDone_ && error_.empty(); }
-  int status() const { return isDone_ ? status_ : 0; }  // HTTP status; 0 if there was no response
-  const std::string& bytes() const;  // body of the response, even if the status is an error; empty until done
+  int status() const { return isDone_ ? status_ : 0; }  // HTTP status; 0 until done, or if there was no response
+  const std::string& bytes() const;  // body of the response, even if `status` is an error; empty if incomplete
   const std::string& error() const;  // why the request failed; also set if the status isn't in the range 200 to 299
   // Returns the fraction of the response received so far, or 0 while its size is unknown.
   float progress() const { return isDone_ ? 1 : progress_.load(); }
@@ -54,7 +54,7 @@ class Http {
   using Answer = std::shared_ptr<HttpRequest>;
   static Answer get(std::string url, HttpLimits = {});
   static Answer post(std::string url, std::vector<FormField>, HttpLimits = {});
-  static std::string encode(std::string_view);  // encodes a text for use as part of a URL
+  static std::string encode(std::string_view);  // encodes a string for use as part of a URL
   static bool isSecure(std::string_view url);   // whether the URL begins with "https:"
 
  private:

@@ -1,5 +1,5 @@
-// The bodies of all colliders in the collision world of the Bullet library. Only the files of engine/physics use this
-// header.
+// Represents every collider by a body in the collision world of the Bullet library. Only the files of engine/physics
+// use this header.
 #pragma once
 #include <memory>
 #include <vector>
@@ -30,7 +30,7 @@ struct Body {
   Bounds bounds() const { return Bounds::between(low, high); }
 
   Ref<Collider> collider;
-  uint32_t id;  // newer colliders have a higher ID; results are sorted by ID, so that their order is always the same
+  uint32_t id;  // increases in the order in which colliders are first enabled; makes the order of results predictable
   uint32_t objectSlot;
   Kind kind = Bare;
   Measures measures;
@@ -46,11 +46,11 @@ struct Body {
   float radius = 0;
   Vec3 roomLow, roomHigh;  // bounds in Bullet's tree; larger than `low` and `high` if the body moves
 
-  Vec3 centreBefore;       // `centre` in the last contact step
-  bool isChanged = false;  // whether the pose or shape has changed since then
-  bool isFresh = true;     // whether the body has been added to Bullet's world since then
+  Vec3 centreBefore;       // `centre` in the last contact step, or when the collider was enabled after it
+  bool isChanged = false;  // whether the pose or shape has changed since the last contact step
+  bool isFresh = true;     // whether the body was only just added to Bullet's world, so `centreBefore` isn't valid yet
   Vec3 centrePut;          // where the collider was enabled or last teleported to
-  bool isMoving = false;   // whether the collider has moved away from `centrePut` in small steps
+  bool isMoving = false;   // whether it has moved away from `centrePut` in small steps; always true for a CapsuleMover
   uint32_t place = 0;      // index in `Bodies::bodies_`
   Body* nextOnObject = nullptr;
 };

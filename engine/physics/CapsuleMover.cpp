@@ -18,7 +18,7 @@ class CapsuleWay {
   Vec3 at;
 
   void leaveOverlaps();
-  float rise(float height);  // moves up until there is an obstacle; returns the distance
+  float rise(float height);  // moves up by `height`, or less if there is an obstacle; returns the distance
   bool slide(Vec3 by);       // returns true if something too steep to climb blocked the capsule
   bool land(float drop);     // moves down; returns true if there is ground
   bool isOnSteep() const { return isOnSteep_; }

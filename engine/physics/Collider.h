@@ -11,7 +11,7 @@ struct Body;
 class Collider : public Component {
  public:
   COMPONENT(Collider, Component, isTrigger)
-  bool isTrigger = false;  // reports contacts with moving colliders and doesn't block a CapsuleMover
+  bool isTrigger = false;  // reports contacts (see Contacts.h) and doesn't block a CapsuleMover
   Bounds bounds() const;   // in world coordinates
   Vec3 closestPoint(Vec3 to) const;
   ~Collider() override;

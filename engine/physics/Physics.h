@@ -1,4 +1,5 @@
-// Finds colliders in the scene. The results include triggers and take into account changes made in the same frame.
+// Finds colliders in the scene. The results include triggers. Objects that have just been moved are found at their new
+// positions.
 #pragma once
 #include <optional>
 
@@ -16,7 +17,7 @@ struct RayHit {
 
 class Physics {
  public:
-  // Returns the nearest hit.
+  // Returns the nearest hit, if any.
   static std::optional<RayHit> ray(Vec3 from, Vec3 direction, float length, uint32_t layers = Layer::seenByRays);
   // Returns all hits, the nearest first.
   static std::vector<RayHit> rayAll(Vec3 from, Vec3 direction, float length, uint32_t layers = Layer::seenByRays);

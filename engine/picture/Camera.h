@@ -8,7 +8,8 @@ namespace engine {
 class RenderTexture;
 struct Lens;
 
-// What a camera clears before it draws. `Sky` works like `Colour` if the scene has no sky.
+// What a camera clears before it draws. `Sky` and `Colour` also clear the depth. If the scene has no sky, `Sky` works
+// like `Colour`.
 ENUM(ClearFlags, Sky, Colour, Depth, Nothing)
 
 // Draws the scene as seen from its object, along the object's forward axis.
@@ -19,7 +20,7 @@ class Camera final : public Component {
  public:
   COMPONENT(Camera, Component, fieldOfView, nearClip, farClip, isOrthographic, orthographicSize, depth, cullingMask,
             clearFlags, background, target, viewport, worldToScreen)
-  static Ref<Camera> main();  // the first enabled camera tagged "MainCamera"; may be null
+  static Ref<Camera> main();  // the enabled camera tagged "MainCamera"; null if there is none
 
   float fieldOfView = 60;  // vertical angle in degrees
   float nearClip = 0.3f, farClip = 1000;

@@ -5,7 +5,9 @@ namespace engine {
 
 class OffScreen {
  public:
-  static bool open(bool embedded = true);  // creates a context for GL ES 3.0 or GL 3.3 core and makes it current
+  // Creates a GL ES 3.0 context or, if `embedded` is false, a GL 3.3 core context, and makes it current. Logs an error
+  // and returns false if this fails.
+  static bool open(bool embedded = true);
   static void close();
 };
 

@@ -14,8 +14,8 @@ struct Between {
   float low = 0, high = 0;
 };
 
-// Emits particles, small images that face the camera. Sizes are in world units, times in seconds, and rotations in
-// radians.
+// Emits particles, small images that face the camera. Times are in seconds and rotations in radians. Sizes scale with
+// the object unless `isInWorld` is set.
 class ParticleSystem final : public ShapeRenderer {
  public:
   COMPONENT(ParticleSystem, ShapeRenderer, duration, loops, playsAtOnce, rate, burst, most, startLifetime, startSpeed,
@@ -29,7 +29,7 @@ class ParticleSystem final : public ShapeRenderer {
   int most = 1000;          // maximum number of particles at the same time
   Between startLifetime{5, 5}, startSpeed{5, 5}, startSize{1, 1}, startRotation, spin;
   Colour startColour, endColour;  // colours at the start and the end of a particle's life
-  Curve sizeOverLife;             // factor for the size, from 0 (start) to 1 (end of life); constant if it has no keys
+  Curve sizeOverLife;             // factor for the size over a particle's life (time 0 to 1); 1 if there are no keys
   float gravity = 0;              // downward acceleration in units/s²
   ParticleShape shape = ParticleShape::Cone;
   float radius = 1;           // radius of the sphere or of the base of the cone
@@ -65,7 +65,7 @@ class ParticleSystem final : public ShapeRenderer {
   void start(Particle&);
 
   std::vector<Particle> particles_;
-  Bounds bounds_;      // of the particles; in world space if `isInWorld` is set, otherwise in local space
+  Bounds bounds_;      // encloses the particles; in world space if `isInWorld` is set, otherwise in local space
   uint32_t seed_ = 1;  // separate from the game's random numbers, so that effects don't change what happens in the game
   float time_ = 0;     // seconds since the start of the cycle
   float owed_ = 0;     // particles to emit; less than 1 between frames

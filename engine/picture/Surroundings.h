@@ -19,7 +19,7 @@ struct Fog {
   static FogMode mode;
   static Colour colour;
   static float start, end;  // distances where linear fog begins and where it hides everything
-  static float density;     // of exponential fog
+  static float density;     // only for exponential fog
 };
 
 struct Ambient {

@@ -111,7 +111,7 @@ struct Playing {  // one clip being played
     rebase(at);
     if (source && isOpen) alSourcef(source, AL_SEC_OFFSET, float(position()));
   }
-  void start(const AudioSource& s) {  // called in every frame; does nothing until the samples are loaded
+  void start(const AudioSource& s) {  // called in every frame; starts the sound once its samples are loaded
     if (!isWaiting || isHeld) return;
     clip->read();
     if (!clip->isReady()) return;
@@ -146,7 +146,7 @@ struct AudioSource::Voice {
   std::vector<Playing> shots;  // one-shot sounds
   bool isPaused = false;
   bool isStarted = false;  // whether `onStart` has been called
-  bool rests = false;      // whether the scene rests (see `World::letSceneRest`)
+  bool rests = false;      // paused together with the scene (see `World::letSceneRest`)
 };
 
 static std::vector<Ref<AudioSource>> enabled;

@@ -26,24 +26,24 @@ class AudioClip final : public Asset {
  private:
   friend struct Playing;
   using Buffer = std::shared_ptr<uint32_t>;  // an OpenAL buffer with the samples
-  void read();                               // starts loading the samples, unless they are already loaded
+  void read();                               // starts loading the samples if necessary
   Buffer buffer();                           // requires that `isReady` returns true
   std::string file_;
-  std::future<Buffer> coming_;     // set while the samples are being loaded
+  std::future<Buffer> coming_;     // the samples while they are being loaded, and until they are first played
   Buffer buffer_;                  // keeps the samples of short clips in memory
   std::weak_ptr<uint32_t> heard_;  // the current buffer; the samples of music are freed when it stops playing
   bool isBroken_ = false;          // loading has failed
 };
 
-// Plays sounds. The playback position follows real time (`Time::realNow`), even if there is no sound device, so a clip
-// always ends after its length.
+// Plays sounds. The playback position is calculated from real time (`Time::realNow`), so clips also end at the right
+// time if there is no sound device.
 class AudioSource final : public Component {
  public:
   COMPONENT(AudioSource, Component, clip, volume, pitch, loop, playOnStart, spatialBlend, mute, minDistance,
             maxDistance, play, stop, pause, resume)
   AudioSource();
   ~AudioSource() override;
-  void onEnable() override;  // starts the clip if `playOnStart` is set
+  void onEnable() override;  // restarts the clip if `playOnStart` is set
   void onStart() override;
   void onLateFrame() override;
   void onDisable() override;
@@ -62,20 +62,21 @@ class AudioSource final : public Component {
   bool isPlaying() const;  // whether `clip` is playing; false while it is paused
   float time() const;      // position in `clip` in seconds
   void setTime(float);
-  // Plays a clip once, in addition to other sounds of this source. If the same clip is requested several times in a
-  // frame, by any sources, it is played only once, because it would be too loud otherwise.
+  // Plays a clip once, in addition to the other sounds of this source. A request is ignored if any source has started
+  // the same clip in this frame or is still waiting for its samples, because both together would be too loud.
   void playOneShot(Ref<AudioClip>, float volume = 1);
-  static void restWithScene();  // pauses all sounds while their scene rests (see `World::letSceneRest`)
+  static void restWithScene();  // pauses and resumes sounds together with the scene (see `World::letSceneRest`)
 
  private:
   struct Voice;
   void begin(Playing&, bool loops);
-  static bool isStarting(const Ref<AudioClip>&);  // whether this one-shot sound was started in this frame
-  void updatePauses();                            // pauses or resumes the sounds, depending on the current state
+  // Returns whether any source has started this one-shot sound in this frame, or is waiting for its samples.
+  static bool isStarting(const Ref<AudioClip>&);
+  void updatePauses();  // pauses or resumes the sounds, depending on the current state
   std::unique_ptr<Voice> voice_;
 };
 
-// The position from which the player hears sounds. Usually on the same object as the camera.
+// Marks the object from whose position the player hears sounds, usually the camera.
 class AudioListener final : public Component {
  public:
   COMPONENT(AudioListener, Component, volume)
