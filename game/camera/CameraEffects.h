@@ -44,8 +44,8 @@ class CameraEffects final : public Component {
   void UpdateDollyZoom() {}
 
   static inline Ref<CameraEffects> Instance;
-  Curve shakeAmplitudeCurve;     // amplitude during the shake, from 0 (its start) to 1 (its end)
-  Curve distanceAmplitudeCurve;  // amplitude at a distance, from 0 to 1 (`maxDistance`)
+  Curve shakeAmplitudeCurve;     // amplitude by the fraction of the shake that has passed
+  Curve distanceAmplitudeCurve;  // amplitude by distance, as a fraction of `maxDistance`
   float timeCounter = 0, shakeLength = 0;
   float shakeIntensity = 0;  // largest offset of the camera
   bool shaking = false;

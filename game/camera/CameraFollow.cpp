@@ -108,7 +108,7 @@ void CameraFollow::easeValues(float rate) {
   currentYRotationAngle = lerpAngle(currentYRotationAngle, shiftAngle, shiftDamping * rate);
   currentXRotationAngle = lerpAngle(currentXRotationAngle, xShiftAngle, shiftDamping * rate);
   if (isResetPos) resetFromPosition();
-  // Don't use `rate` here, because the animation speed may be 0.
+  // This doesn't use `rate`, because the sideways shift has to end even if `aniSpeed` is 0.
   currentShift = lerp(currentShift, 0, heightDamping * Time::delta);
   currentHeight = lerp(currentHeight, height * heightMulti, heightDamping * rate);
   currentDistance = lerp(currentDistance, distance * disMulti, distanceDamping * rate);
@@ -126,7 +126,7 @@ void CameraFollow::resetFromPosition() {
   currentShift = dot(rest, target->right());
 }
 
-// Returns the sum of two unit vectors. If both angles are 0, the rig is therefore twice as far behind the target.
+// Returns the sum of two unit vectors. So if both angles are 0, the rig is at twice `currentDistance` from the target.
 Vec3 CameraFollow::directions() const {
   Vec3 forward = target->forward();
   return Quat::around(target->up(), currentYRotationAngle) * forward +

@@ -66,10 +66,10 @@ class CameraFollow final : public Component {
   void OnMissionComplete();
   void PlayAnim(int id);  // the rig doesn't follow the hero while the clip is playing
   void StopCameraAni() { needStopCameraChange = false; }
-  float PlayCallMechCameraMove();  // returns the length of the clip "kaichang" in seconds
+  float PlayCallMechCameraMove();  // returns the length of the clip "kaichang" in seconds, but doesn't play it
 
   // ---- Fog and sky ----
-  void SetCameraState(int sceneID, float delay);  // shows the sky in scene 1 and fog in scene 2
+  void SetCameraState(int sceneID, float delay);  // shows the sky for theme 1 and fog for theme 2
   void ShowFog(float delay);                      // fades in the fog after `delay` seconds; cancels ShowSkyBox
   void ShowSkyBox();                              // removes the fog; cancels ShowFog
 

@@ -22,10 +22,10 @@ class CameraParameterRecorder final : public Component {
             restorePreParam, restoreDemping, AutoClose, mTransforms, duration, startSpeed, endSpeed, isSkillPush,
             isTimeTrigger, appearTime, curTime, totalTime, splineState, TriggerResult, RestoreCameraParam, OnDrawGizmos)
   void onTriggerEnter(Ref<Collider>) override;
-  void onDisable() override { splineState = Finished; }  // returns the camera to the rig
+  void onDisable() override { splineState = Finished; }  // ends the flight
 
   void TriggerResult();
-  void RestoreCameraParam();  // called at the end of the acceleration or bounce that the trigger belongs to
+  void RestoreCameraParam();  // has no effect, because `CameraFollow::RestoreCameraParam` does nothing
 
   // ---- Flight along the path ----
   void InitSpline();

@@ -13,7 +13,7 @@ namespace game {
 
 class GroundManager;
 
-class SkyboxCtrl final : public Component {  // keeps the sky centred on the hero
+class SkyboxCtrl final : public Component {
  public:
   COMPONENT(SkyboxCtrl, Component, Instance, mat, matColors, SetSkyBoxMaterial)
   void onCreate() override { Instance = this; }

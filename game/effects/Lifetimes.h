@@ -23,7 +23,7 @@ class EffectScript final : public Component {
   void onStart() override { destroy(refTo(&object()), 1.5); }
 };
 
-// Whenever its object is shown, hides it again for `delayTime` seconds.
+// Whenever its object is activated, delays its appearance by `delayTime` seconds.
 class Delay final : public Component {
  public:
   COMPONENT(Delay, Component, delayTime, start, DelayFunc)

@@ -10,7 +10,8 @@ class ClipPlayer;
 
 namespace game {
 
-void showFirstPose(ClipPlayer&, const Clip&);  // without playing it; the player must contain the clip
+// Poses the object without playing the clip. The player must contain the clip.
+void showFirstPose(ClipPlayer&, const Clip&);
 
 // Rotates an object. The angle depends only on the game's time, so all copies turn in sync.
 class SimpleRotation final : public Component {
@@ -18,7 +19,7 @@ class SimpleRotation final : public Component {
   COMPONENT(SimpleRotation, Component, velocity, rotationVector, mantainOriginalRotation, trans, originalRotation)
   void onStart() override;
   void onFrame() override;
-  // Multiplied by each other, these two are the degrees per second around each axis.
+  // The object turns by `velocity` * `rotationVector` degrees per second.
   float velocity = 0;
   Vec3 rotationVector;
   bool mantainOriginalRotation = false;  // whether to add the rotation to the original one

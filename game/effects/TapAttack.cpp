@@ -14,7 +14,7 @@ namespace game {
 REGISTER(TapTarget)
 REGISTER(TapAttack)
 
-// ---- Common to both ---------------------------------------------------------------------------------
+// ---- Common to all tap targets ----------------------------------------------------------------------
 void TapTarget::onEnable() {
   fly = false;
   flyTime = 0;

@@ -1,4 +1,4 @@
-// Manages a race: a run outside the campaign in which the player has to beat a rival's score.
+// Manages a race: a run outside the campaign in which the player has to overtake a rival or beat his score.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

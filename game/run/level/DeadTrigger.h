@@ -4,7 +4,8 @@
 
 namespace game {
 
-// A trigger that kills the hero, such as a pit. It has no effect on a hero who is already falling to his death.
+// A trigger that kills the hero, such as a pit. It has no effect after the end of the level or on a hero who is already
+// falling to his death.
 class DeadTrigger final : public Component {
  public:
   COMPONENT(DeadTrigger, Component, rescurrectPoint)
@@ -12,11 +13,15 @@ class DeadTrigger final : public Component {
   Vec3 GetResurrectPosition() const;
   // Kills the hero; call it with null if he fell off the road without touching a trigger.
   static void Kill(Ref<DeadTrigger>);
-  Ref<SceneObject> rescurrectPoint;  // where the hero is revived; by default at the start of the road piece
+  // Where the hero is revived after his first death at this trigger. If null, he is revived at the start of the road
+  // piece.
+  Ref<SceneObject> rescurrectPoint;
 
  private:
-  bool hasKilledHere();                    // whether the trigger has already killed the hero at its current position
-  Vec3 lastKillPosition_{INFINITY, 0, 0};  // position of the trigger; road pieces are reused at other positions
+  // Returns whether the trigger has killed the hero before. A kill at another position doesn't count, because the road
+  // piece has been reused since.
+  bool hasKilledHere();
+  Vec3 lastKillPosition_{INFINITY, 0, 0};  // position of the trigger when it last killed the hero
 };
 
 }  // namespace game

@@ -7,7 +7,7 @@ namespace game {
 
 class DravoUIGameInterface final : public UIInterface {
  public:
-  // ---- Constants ----
+  // ---- Placeholders for values that no screen uses ----
   int getPlayerItemDropAdd() override { return 1; }
   int getDistance() override { return 1111; }
   std::string getPlayerRunTime() override { return ""; }

@@ -1,5 +1,5 @@
-// A short cut-scene during a run. The caller has to pause the run first (see RunKeeper.h). The callback is called when
-// the cut-scene is over.
+// A short cutscene during a run. The caller has to pause the run first (see RunKeeper.h). The callback is called when
+// the cutscene is over.
 //
 //   auto scene = copy(template)->get<LevelCGCtrl>();
 //   scene->Play([this] { … });
@@ -24,8 +24,8 @@ class LevelCGCtrl : public Component {
     float time = 0;             // when it appears, as a fraction of the animation
     bool isFollow = false;      // whether the effect moves with `parent_t`
   };
-  std::vector<Ref<SceneObject>> objects;  // activated when the scene starts
-  Ref<Animator> mainAnim;                 // the scene ends when this has finished a state tagged "End"
+  std::vector<Ref<SceneObject>> objects;  // activated when the cutscene starts
+  Ref<Animator> mainAnim;                 // the cutscene ends when a state tagged "End" is over
   OnLevelCGEnd OnCGEnd;
   void onFrame() override;
 
@@ -35,8 +35,8 @@ class LevelCGCtrl : public Component {
   static constexpr double effectTime = 5;  // seconds until an effect is removed
 
  protected:
-  void end();  // calls `OnCGEnd` once
-  // Shows the next effect of the list if its time has come. Returns false if all effects have been shown.
+  void end();  // disables the component and calls `OnCGEnd`
+  // Shows the next effect in the list if its time has come. Returns false if all effects have been shown.
   static bool CreateNextParticle(const std::vector<VRNParticleConfig>&, int& next, float normalizedTime);
 };
 

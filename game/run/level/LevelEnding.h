@@ -1,4 +1,4 @@
-// Steps that are used to end a run. They do nothing if the scene has no hero or camera.
+// Steps that end a run. Each does nothing if the object that it needs, such as the hero or the camera, doesn't exist.
 #pragma once
 
 namespace game {
@@ -6,8 +6,8 @@ enum class AnimatorEventType : int;
 
 namespace ending {
 void protectHero();   // makes the hero invincible and ends his flight
-void beatMonsters();  // removes all monsters except bosses, so that they don't attack the cheering hero
-void landHero();      // puts the hero on the ground and ends his skills, his ride and the mech
+void beatMonsters();  // kills all monsters except bosses, so that they don't attack the cheering hero
+void landHero();      // puts the hero on solid ground, ends all his temporary states and clears the space around him
 void slowHero();      // halves the hero's speed
 void turnCamera();    // moves the camera to the view for the end of a level
 void askHero(AnimatorEventType result, int variant);  // makes the hero play this variant of the animation

@@ -1,7 +1,7 @@
 // Tracks the goal of a campaign level and ends the level.
 //
-// The progress bar, the stars and the result screen have to take their numbers from here (`reached`). The run's own
-// counters are not suitable, because they also count the enemies that are removed after the end of the level.
+// The progress bar, the stars and the result screen have to use `reached`. The counters in GameDataManager aren't
+// suitable, because they also count the monsters that are killed automatically after the end of the level.
 #pragma once
 #include <map>
 
@@ -24,7 +24,7 @@ class LevelModelManager final : public Component {
   // ---- Start of the run ----
   void Initialize();
   bool GetStartShootMode() const;
-  void StartLevelAfterTutorial();  // resets the progress
+  void StartLevelAfterTutorial();  // resets the counters for time, distance and collected items
   void InitLevelModelUI() {}
   void InitLevelType() {}
 
@@ -38,7 +38,7 @@ class LevelModelManager final : public Component {
   // ---- Goals ----
   static int reached();  // current progress, or the final result after the end; 0 if there is no level
   void SetTargetNum(float num);
-  // Adds `num` to the progress if `id` is a target of this level.
+  // If the level has this type and `id` is one of its targets, adds `num` to the collected targets and returns true.
   bool CompareTarget(LevelType levelType, int id, int num);
   bool CompareTarget(LevelType levelType) const { return levelType == type; }
   bool IsComplete(float num);
@@ -50,7 +50,7 @@ class LevelModelManager final : public Component {
 
   LevelType type{};
   int levelID = 0;
-  float curNum = 0;   // current progress; the level is lost if it ends below `minStartNum`
+  float curNum = 0;   // current progress; if this is below `minStartNum` at the end, the level is lost
   float showNum = 0;  // progress to be displayed
   float targetNum = 0;
   float minStartNum = 0;  // progress required for the first star
@@ -69,10 +69,10 @@ class LevelModelManager final : public Component {
   bool countsTotals() const { return type != LevelType::KillBoss && type != LevelType::HoldTime; }
   Routine succeed();
   Routine fail();
-  bool isEndWaiting_ = false;  // whether `OnLevelEnd` was called while the run was interrupted
+  bool isEndWaiting_ = false;  // whether `OnLevelEnd` is waiting until the run continues
 };
 
-struct LevelInfo {
+struct LevelInfo {  // the rival of a level and the distance at which he appears (see NPCManager.h)
   RECORD(LevelInfo, npcShowDistance, prefab)
   float npcShowDistance = 200;
   Ref<SceneObject> prefab;

@@ -11,8 +11,8 @@ class QualityManager final : public Component {
   COMPONENT(QualityManager, Component, frameRate, isDebug, isLow, lowGraphicsLevel, crystalMat, redCrystalMat, riverMat)
   void onStart() override;
 
-  static inline bool isLow = false;             // fewer effects, shadows and preloaded objects
-  static inline bool lowGraphicsLevel = false;  // additionally disables highlights
+  static inline bool isLow = false;             // whether to use fewer effects, shadows and preloaded objects
+  static inline bool lowGraphicsLevel = false;  // disables highlights; set if there is little graphics memory
   int frameRate = 60;
   bool isDebug = false;  // uses low quality on every device
   Ref<Material> crystalMat, redCrystalMat, riverMat;

@@ -58,7 +58,7 @@ void RunKeeper::apply() {
   world.letSceneRest(isPaused() || byObjects & Scene);
 
   // While objects hold the run, time scales of other objects are ignored. For example, a tutorial that slows time down
-  // until the player reacts must not slow down a cut-scene.
+  // until the player reacts must not slow down a cutscene.
   auto counts = [&](const TimeScale& entry) {
     if (!(byObjects & Play)) return true;
     auto hold = Holds::entryOf(holds_.all(), entry.holder);

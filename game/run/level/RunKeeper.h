@@ -1,6 +1,6 @@
 // Decides whether the run is paused and how fast time passes.
 //
-// Code that needs the run to pause, for example for a cut-scene, holds it:
+// Code that needs the run to pause, for example for a cutscene, holds it:
 //
 //   RunKeeper::hold(this);                                      // pauses enemies and level scripts
 //   RunKeeper::hold(this, RunKeeper::Play | RunKeeper::Root);   // pauses everything that uses a clock
@@ -9,8 +9,8 @@
 //
 // - The run is paused while at least one object holds it. `release` only ends the holds of the given object.
 // - A hold or time scale ends by itself when its object is destroyed, disabled or hidden.
-// - If several objects have set a time scale, the latest one applies. While objects hold the run, only the time scales
-//   that these objects have set count. While the player has paused the run, the time scale is 1.
+// - If several objects have set a time scale, that of the object which started last applies. While objects hold the
+//   run, only their own time scales count. While the player has paused the run, the time scale is 1.
 // - `resume` ends the pauses that screens and `Master::SetState(Pause)` have started, but not the holds of objects. It
 //   neither revives a dead hero nor starts a run that is still being prepared.
 // - While the player has paused the run or is leaving it, the whole scene is frozen (`World::letSceneRest`), so its
@@ -51,14 +51,14 @@ class RunKeeper {
   static void slowTime(Ref<Object> holder, float scale);  // values above 1 speed time up
 
   // ---- For the screens ----
-  static bool pause();      // returns false if the run is already paused or the player may not pause
-  static bool interrupt();  // pauses even if the player may not, for example during a phone call
+  static bool pause();      // returns false if the run isn't in progress or the player may not pause
+  static bool interrupt();  // pauses even if the player may not, for example to offer a revival
   // Call this after `pause` or `interrupt`. The run then resumes by itself if the screen closes without calling
   // `resume`.
   static void nameScreen(Ref<Object> screen);
   static void resume();
   static void saveAndPause();
-  // Ends the pause of `saveAndPause`. If the state has changed in the meantime, the new state applies.
+  // Ends the pause of `saveAndPause`. If that pause has already ended, restores the saved state instead.
   static void reverse();
 
   // ---- The state of the run ----
@@ -67,8 +67,8 @@ class RunKeeper {
   static bool canPause() { return !(held_ & PauseButton); }
   static void setCanPause(bool can);
   static bool hasEnded() { return hasEnded_; }
-  static bool isPaused() { return manual_ & Root; }  // whether the player has paused; false during cut-scenes
-  static bool isInterrupted();  // whether the hero is dead or the player has paused; the end of a level waits for that
+  static bool isPaused() { return manual_ & Root; }  // whether `pause` or `interrupt` has paused the run
+  static bool isInterrupted();  // whether the hero is dead or `isPaused`; postpones the end of the level
   static void leave();          // called when the game scene is unloaded; removes all holds, but keeps the state
 
   static std::vector<std::string> holders();
@@ -87,12 +87,12 @@ class RunKeeper {
   static inline GameState baseState_{};  // the state without any holds
   static inline GameState state_{};      // `Pause` while the run is held, otherwise `baseState_`
   static inline bool hasEnded_ = false;
-  static inline unsigned manual_ = 0;  // held by screens, `setState` and `setCanPause`, which aren't holders
+  static inline unsigned manual_ = 0;  // what screens, `setState` and `setCanPause` hold; not listed in `holds_`
   static inline unsigned held_ = 0;    // everything that is held, including `manual_`
-  static inline Ref<Object> screen_;   // the screen that has paused the run, if it was named
+  static inline Ref<Object> screen_;   // the screen that paused the run; null unless `nameScreen` was called
   static inline bool isScreenNamed_ = false;
   static inline Holds holds_;
-  static inline std::vector<TimeScale> timeScales_;  // the most recent one is last
+  static inline std::vector<TimeScale> timeScales_;  // in the order in which they were started
   static inline Ref<GlobalClock> root_, monster_;    // null while the clock isn't held
   static const bool isCalled;
 };

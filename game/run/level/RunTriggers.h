@@ -1,11 +1,12 @@
-// Triggers on the road that change where the run continues.
+// Triggers that change the road ahead.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 
 namespace game {
 
-// Continues the road with another map when any collider enters the trigger. Works once each time it is enabled.
+// Continues the road at another point of the level's plan when any collider enters the trigger. Works once each time it
+// is enabled.
 class ChangeSceneAndMap final : public Component {
  public:
   COMPONENT(ChangeSceneAndMap, Component, sceneId, mapId, changeCurGround, isTriggered)
@@ -16,7 +17,7 @@ class ChangeSceneAndMap final : public Component {
   bool isTriggered = false;
 };
 
-// Moves the hero to another path of the current road piece.
+// Switches the current road piece to another of its paths when the hero enters the trigger.
 class ChangeTrackNode final : public Component {
  public:
   COMPONENT(ChangeTrackNode, Component, roadID)

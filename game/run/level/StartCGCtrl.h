@@ -1,4 +1,5 @@
-// Plays the opening scene of a run with a camera of its own, which then moves to the normal position behind the hero.
+// Plays the opening cutscene of a run with a camera of its own, which then moves to the normal position behind the
+// hero.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -11,7 +12,7 @@ class ClipPlayer;
 
 namespace game {
 
-struct StartRoadConfig {  // assigns a special road to the opening scene of a level
+struct StartRoadConfig {  // chooses the road that the opening cutscene of a level shows
   RECORD(StartRoadConfig, levelID, startRoadId)
   int levelID = 0;
   int startRoadId = 0;  // number of the road in `startRoads`, counted from 1
@@ -25,8 +26,8 @@ class StartCGCtrl final : public Component {
   void onCreate() override;
   void onFrame() override;
 
-  void SetStartScene(int sceneID);    // `sceneID` is counted from 1; scene 1 is the default
-  void CreateStartRoadModel(int id);  // `id` is counted from 1
+  void SetStartScene(int sceneID);    // shows one of `startScene`, counted from 1; the first one is visible by default
+  void CreateStartRoadModel(int id);  // shows and builds one of `startRoads`, counted from 1
   void hideStartRoads();              // called when the road is reversed and may lead back to the start
   void StartCG();
   void EndCG();

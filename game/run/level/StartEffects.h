@@ -1,4 +1,4 @@
-// Effects that are used in opening scenes.
+// Effects for opening cutscenes.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -22,8 +22,8 @@ class StartFalloff final : public Component {
  private:
   Routine fall();
   void stop();
-  bool isFalling_ = false;                  // true from the first trigger event until `stop`
-  static inline Ref<StartFalloff> latest_;  // the trigger that started the effect most recently
+  bool isFalling_ = false;                  // true from the first trigger event until the effect is stopped
+  static inline Ref<StartFalloff> latest_;  // the trigger that started the current effect; null if there is none
 };
 
 // Shows the current hero flying through a tunnel.

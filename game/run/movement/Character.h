@@ -43,7 +43,7 @@ class Character final : public Component {
   bool isClimp = false;
   bool isSpeedUp = false;
   bool isJump = false, isRoll = false, isFly = false;
-  bool isInArir = false;  // whether the in-air animation is playing
+  bool isInArir = false;  // true from the end of a flight until the runner lands
   bool isFall = false;
   bool isBounce = false;     // whether the runner is flying from a bounce obstacle to its target
   bool isShiftMove = false;  // whether the runner is changing lanes
@@ -68,7 +68,7 @@ class Character final : public Component {
   bool isRunBack = false, isReverse = false;
   // Whether a fall or a `DeadTrigger` killed the runner; see `PlayerControl::resurrectPosition`.
   bool isDieByTrigger = false;
-  bool isRollLoop = false;  // if true, the runner keeps rolling until this is set to false
+  bool isRollLoop = false;  // whether the runner keeps rolling until this is set to false
   bool isDead = false;
   static inline float InvicinbleTime = 3;  // seconds of invincibility after a collision with an obstacle
   float changeTrackTime = 0.5f;

@@ -1,4 +1,4 @@
-// A figure that runs along the road: the player's hero or a rival.
+// Base class for everyone who runs along the road: the player's hero, his rivals and pursuers, and the brute.
 #pragma once
 #include <unordered_map>
 
@@ -40,7 +40,9 @@ class CharacterControl : public Component {
   virtual void OnTurnRight(bool /*isTurnBack*/) {}
   virtual void OnStartAcc() {}
   virtual void OnBounceJump() {}
-  virtual void OnGround() {}  // called when the runner lands after a bounce or after at least one second in the air
+  // Called when the runner lands after a bounce, a flight or at least one second in the air. On a spline, it is also
+  // called after every jump.
+  virtual void OnGround() {}
   virtual void OnHurt() {}
   virtual void OnDead() {}
   virtual void OnResurrect() {}
@@ -64,20 +66,20 @@ class CharacterControl : public Component {
   Ref<SplineRun> splineRun;
   Ref<RailMove> railMove;
   float startSpeed = 30;     // speed at which the run animation plays at its normal rate
-  float currentSpeed = 0;    // target speed, taken from the road piece
+  float currentSpeed = 0;    // target speed; for the hero, usually that of the road piece
   float verticalSpeed = 15;  // vertical speed at the start of a jump
   float gravity = 40;
   float roadWidth = 3;           // distance between neighbouring lanes
-  bool changeCurGround = false;  // whether the road is extended ahead of this runner; true for the hero
+  bool changeCurGround = false;  // whether the road's current piece follows this runner; true for the hero
   Ref<Ground> lastGround;        // road piece on which the runner was last found; used if `changeCurGround` is false
   int lastNode = 0;
   Ref<PlayerModelController> playerModelCtrl;
   Ref<AnimatorControl> playerAnimCtrl;
   Ref<CharacterEventReceiver> eventReveiver;
-  Ref<Collider> curCollider;  // collider of the path that the runner is on
+  Ref<Collider> curCollider;  // floor that the hero is on; null on road pieces with a single path
   bool isBuffProp = false;
   float curBuffTime = 0;
-  // If true, the runner's rotation comes from the spline's nodes, not from the spline's direction.
+  // If true, the runner turns like the nodes of the spline. If false, he looks in the direction of the spline.
   bool NeedSplineRunRot = false;
   bool changeCharacterState = false;  // makes the next `GetMoveDirect` return the previous direction once more
   Vec3 characterStateMoveDirect;

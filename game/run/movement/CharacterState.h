@@ -1,5 +1,5 @@
-// Base class for the ways in which a runner can move: on the lanes, along a spline or along a rail. A runner has one
-// component for each of them, and `CharacterControl::characterState` is the active one.
+// Base class for the ways in which a runner can move: on the lanes (Running) or along a spline (SplineRun). A runner
+// has a component for each of them, and `CharacterControl::characterState` is the active one.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/physics/Physics.h"
@@ -25,7 +25,7 @@ class CharacterState : public Component {
   // ---- Called by CharacterControl: `Move` in every frame, `UpdateLate` at the end of the frame ----
   virtual void Init();
   virtual void Move() {}
-  virtual void ComeDown() {}  // called instead of `Move` while the runner is halted; brings it down to the ground
+  virtual void ComeDown() {}  // called instead of `Move` while the hero is halted or dead; lets him fall
   virtual void StartAcc(float /*accTime*/, Ref<CameraParameterRecorder>, bool /*speedUp*/) {}
   virtual void StopAcc() {}
   virtual void BounceToPosition(Vec3 /*start*/, Vec3 /*target*/, float /*speedX*/, float /*gravity*/,
@@ -40,8 +40,8 @@ class CharacterState : public Component {
   virtual void SetSpeedImmediate(float /*speed*/) {}
 
   // ---- Road pieces with several paths ----
-  // Makes the path below the hero the road's current path. Does nothing for rivals, or during a lane change unless
-  // `ignoreShift` is true.
+  // Makes the path below the hero the road's current path. Does nothing for rivals, during a bounce or a flight, or,
+  // unless `ignoreShift` is true, during a lane change.
   void CheckGroundPath(Ref<CharacterControl> playerCtrl, bool ignoreShift);
   int GetPathId(Ref<CharacterControl> playerCtrl, Ref<Collider> ground);  // -1 if the collider belongs to no path
   // Sets the hero's lane to the one at `position`.
@@ -62,7 +62,7 @@ class CharacterState : public Component {
   int pathId = 0;
   RayHit temphit;
   float theight = 0;
-  Ref<CameraParameterRecorder> recorder;  // restores the camera after the current acceleration or bounce
+  Ref<CameraParameterRecorder> recorder;  // belongs to the obstacle that caused the current acceleration or bounce
 
  protected:
   static float facing();     // -1 on a reversed road, where the runner moves backwards; otherwise 1

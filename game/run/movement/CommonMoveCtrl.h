@@ -22,7 +22,7 @@ class CommonMoveCtrl : public CharacterControl {
   Curve distanceCurve;        // distance to keep, as a function of `disTime`
   float disTime = 0;          // seconds of the run since this runner was initialised
   float normalDistance = 20;  // current value of the curve
-  float adjustSpeed = 1;      // speed added per unit of missing distance; 0 if the runner is moved by other code
+  float adjustSpeed = 1;      // speed added per metre of missing distance; 0 if other code moves the runner
   float speed = 0;
   Ref<SceneObject> playerTrans;
 

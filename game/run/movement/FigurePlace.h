@@ -1,4 +1,5 @@
-// Finds the place on the road of a figure that isn't a runner, such as a monster, so that it can move along the road.
+// The position of a figure on the road. Used for figures that aren't runners, such as monsters, so that they can move
+// along the road.
 #pragma once
 #include <optional>
 
@@ -12,8 +13,8 @@ struct FigurePlace {
   float side = 0;  // distance to the right of the path
   float height = 0;
 
-  // Returns the place on the first floor below the figure, or nothing if that floor isn't a road. `floors` is the mask
-  // of layers to search. If the path of the floor is unknown, `assumedPath` is used; -1 means that it isn't a road.
+  // Returns the place on the first floor below the figure, or nothing if that floor isn't a road. `floors` is a mask of
+  // the layers to search. `assumedPath` is used if the floor doesn't belong to a path; with -1, nothing is returned.
   static std::optional<FigurePlace> below(const SceneObject& figure, uint32_t floors, float halfWidth,
                                           int assumedPath = -1);
   static int pathOf(const Collider& floor, int assumedPath);

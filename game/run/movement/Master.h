@@ -9,7 +9,7 @@ namespace game {
 ENUM(GameState,
      None,   // no run yet
      Start,  // the scene is being loaded and prepared
-     Pause,  // paused by the player, a cut-scene or a skill, or after the end of the level
+     Pause,  // paused by the player, a cutscene or a skill, or after the end of the level
      Running,
      Die,  // the hero is dead; after a short time, the player is offered a revival
      Resume,

@@ -17,7 +17,7 @@ struct TrackIndexAndOffset {
 struct EnemyTrackInfo {
   RECORD(EnemyTrackInfo, trackPoint, curGround, curGroundNodes, start, moveDir, wayPointDis)
   TrackIndexAndOffset trackPoint;
-  Ref<Ground> curGround;                         // null if the figure has left the road
+  Ref<Ground> curGround;                         // null if the figure isn't on the road
   std::vector<Ref<SceneObject>> curGroundNodes;  // nodes of the figure's path on this road piece
   Vec3 start;                                    // start of the segment
   Vec3 moveDir;                                  // direction of the segment
@@ -39,8 +39,7 @@ class MovementBehaviour : public Component {
  public:
   COMPONENT(MovementBehaviour, Component)
   // Move a figure along its path, in the order of the nodes or against it. Both return the distance covered as a vector
-  // that points in the order of the nodes. If the last argument is false, the figure stops at the end of its road
-  // piece.
+  // that points in the order of the nodes. If the last argument is false, the figure doesn't leave its road piece.
   Vec3 MoveForward(EnemyTrackInfo&, float distance, bool checkNextGround) const;
   Vec3 MoveBack(EnemyTrackInfo&, float distance, bool checkPreGround) const;
   // Updates start, direction and length after the segment index has changed.

@@ -19,8 +19,8 @@ class PlayerActionInput final : public Component {
   PlayerAction action = PlayerAction::SwipeRight;
   Ref<SceneObject> prefab;    // CreateSceneObject: what to create; StopAndDefense: the defence tower
   Ref<SceneObject> objTrans;  // CreateSceneObject: where to create it
-  int iParam = 0;             // StopAndDefense: number of the hero's next vehicle
-  bool isTriggered = false;   // set by the first action; prevents another one until the trigger is enabled again
+  int iParam = 0;             // StopAndDefense: number of the airship that the hero can board
+  bool isTriggered = false;   // whether the trigger has acted since it was enabled; it acts only once
 
  private:
   void act(Ref<PlayerControl>);

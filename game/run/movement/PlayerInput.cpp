@@ -34,7 +34,7 @@ void PlayerInput::HandleInput() {
   readKeys();
 }
 
-static bool isHeroSteered() {  // false while the hero is halted, dead or in a cut-scene
+static bool isHeroSteered() {  // false while the hero is halted, dead or in a cutscene
   GameState state = Master::GameState;
   return (state == GameState::Running || state == GameState::LevelComplete) && !Master::isHeroHalted();
 }
@@ -80,7 +80,7 @@ SwipeDir PlayerInput::AnalyzeSwipe(const Swipe& swipe) const {
   Vec3 movement = swipe.end - swipe.start;
   SwipeDir best = SwipeDir::None;
   float longest = 0;
-  for (auto& [dir, axis] : directions) {  // in a diagonal swipe, the vertical direction wins because it comes first
+  for (auto& [dir, axis] : directions) {  // if a swipe is exactly diagonal, the vertical direction wins
     float length = movement.x * axis.x + movement.y * axis.y;
     if (length > longest) longest = length, best = dir;
   }

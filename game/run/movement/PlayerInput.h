@@ -26,7 +26,7 @@ struct Swipe {
 
 class PlayerInput final : public Component {
  public:
-  // Distance between the start and the end, projected to 2 units in front of the camera.
+  // Minimum length of a swipe in metres, measured on a plane 2 m in front of the camera.
   static constexpr float SWIPE_MIN_DISTANCE = 0.1f;
   static constexpr float DOUBLE_TAP_DURACTION = 0.3f;
   COMPONENT(PlayerInput, Component, inputMode, Cam, laserLength, isHorizonReverse, isEnableVerticleMove, HandleSwipe,
@@ -37,16 +37,16 @@ class PlayerInput final : public Component {
 
   void Init();
   void HandleInput();          // call this in every frame in which the player may steer
-  void HandleSwipe(SwipeDir);  // steers the hero; called for swipes, keys and the buttons on the screen
+  void HandleSwipe(SwipeDir);  // steers the hero; called for swipes, keys and the TV remote
   SwipeDir AnalyzeSwipe(const Swipe&) const;
   void HandleTap() {}
   void Clean() { currentSwipe.active = false; }
   void ReserveHorizon() { isHorizonReverse = !isHorizonReverse; }
-  void SetVerticleMove(bool isEnable);  // if false, the hero can't jump and rolls until it is true again
+  void SetVerticleMove(bool isEnable);  // if `isEnable` is false, the hero can't jump and keeps rolling
 
   Swipe currentSwipe;
   InputMode inputMode = InputMode::FourDirect;
-  Ref<Camera> Cam;  // finds the objects that are tapped; by default the main camera
+  Ref<Camera> Cam;  // camera that tapped objects are searched with; by default the main camera
   Ref<TutorialManager> tutorialManager;
   Ref<PlayerControl> playerControl;
   float laserLength = 10;

@@ -67,7 +67,7 @@ class Running : public CharacterState {
   bool isAutoMove = false;
   // The runner's place on the road; shared by all runners unless `isSelfGround` is true.
   std::shared_ptr<TrackInfo> groundTrackInfo;
-  // The hero's places in the last two frames; only `id`, `segment` and `percent` are set.
+  // The hero's places in the previous and the current frame; only `id`, `segment` and `percent` are set.
   std::shared_ptr<TrackInfo> preTrackInfo, curTrackInfo;
   Vec3 groundMoveDirection;
   float rotSpeed = 10;
@@ -101,7 +101,7 @@ class Running : public CharacterState {
   int groundPoint1Ind = -1, groundPoint2Ind = -1;
   float groundPoint1Dis = 0, groundPoint2Dis = 0;
   PlebRunState runState = PlebRunState::正常行走;
-  bool isGrounded = true;   // becomes false after one second in the air
+  bool isGrounded = true;   // false after one second in the air and after a flight, until the runner lands
   float leaveGroundT = 0;   // seconds since the runner last touched the ground
   bool isHovering = false;  // whether the runner is floating above a gap, for example while riding
   Vec3 shiftPoint, middlePoint;

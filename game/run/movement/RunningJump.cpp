@@ -8,7 +8,7 @@
 
 namespace game {
 
-// A jump lasts at least this long, even if the runner touches the ground earlier.
+// A jump lasts at least this many frames, even if the runner touches the ground earlier.
 static constexpr int minJumpFrames = 6;
 
 bool Running::canJump() const {
@@ -119,7 +119,7 @@ void Running::BounceToPosition(Vec3 start, Vec3 target, float withSpeed, float g
   playerCtrl->OnBounceJump();
 }
 
-// Returns the initial vertical speed that the runner needs to hit the target.
+// Returns the initial vertical speed that the runner needs to hit the target, or 0 if `withSpeed` is 5 or less.
 float Running::GetBounceSpeedY(Vec3 start, Vec3 target, float withSpeed, float gravity) {
   if (withSpeed <= 5) return 0;
   float length = Vec3{target.x - start.x, 0, target.z - start.z}.length();

@@ -248,7 +248,7 @@ void AnimatorControl::StopFireAni() {
 void AnimatorControl::PlayUpTank() { trigger("UpTankTrigger"); }
 void AnimatorControl::PlayAccHit(float accTime) { startRoutine(PlayAccAttack(accTime)); }
 
-// ---- Cut-scenes and menus ------------------------------------------------------------------------------
+// ---- Cutscenes and menus ------------------------------------------------------------------------------
 void AnimatorControl::PlayStartAnim() {
   set("RoleId", GameDataManager::getCurrentRoleIndex());
   trigger("OpeningTrigger");

@@ -70,7 +70,7 @@ class AnimatorControl final : public Component {
   void PlayUpTank();
   void PlayAccHit(float accTime);  // plays the charge animation for this many seconds
 
-  // ---- Cut-scenes and menus ----
+  // ---- Cutscenes and menus ----
   void PlayStartAnim();
   void PlayOpenAni(int aniId);
   void PlayEndofChangeScene();
@@ -80,7 +80,7 @@ class AnimatorControl final : public Component {
   void playMissionFailed(int aniId);
 
   bool IsInState(std::string tag) const;  // whether the current or the next state has this tag
-  void Reset();                           // clears all pending triggers
+  void Reset();                           // clears the pending triggers of movements, hits and the revival
 
   Ref<Animator> animator;
   float runAnimSpeed = 0;

@@ -1,4 +1,4 @@
-// The model of a mount. Plays the animations that match what its rider does.
+// The model of the hero's ride (a scooter). Plays the animations that match what the hero does.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -104,7 +104,7 @@ void PlayerControl::showStance() {
   if (!playerAnimCtrl->object().isActive()) return;
   playerContainer->changePlayerPos_Y();
   if (auto ride = playerContainer->Driver)
-    ride->setActive(!character->isDead);  // hides the mount, which would otherwise overlap the dead hero
+    ride->setActive(!character->isDead);  // hides the ride, which would otherwise overlap the dead hero
   playerAnimCtrl->keep(stance());
   playerAnimCtrl->animator->setBool("IsShootMode", isShootMode);
   float pace = character->isAutoMove ? 0 : isLed ? characterState->speed : currentSpeed;

@@ -102,12 +102,12 @@ class PlayerControl final : public CharacterControl {
   Vec3 prePosition;        // position in the previous frame
   float deadTime = 0;      // seconds since the hero died
   Vec3 resurrectPosition;  // where the hero is revived if a fall or a `DeadTrigger` killed him
-  float runDis = 0;        // distance added to the score in the last frame
+  float runDis = 0;        // distance run in the last frame, in steps of 0.01
   bool isPushCam = false;
   Vec3 boatPos;  // local position of the hero's container before `characterMoveToCamera`
   float StunTime = 0;
   bool isStun = false;
-  Held isInShow;          // true during cut-scenes that move the hero's model
+  Held isInShow;          // true during cutscenes that move the hero's model
   Held isLed;             // true while a script moves the hero although he is halted (see `Master::isHeroHalted`)
   Ref<SceneObject> aura;  // parent of the shadow and the shields; hidden while `isInShow` is true
   Ref<SceneObject> ShadowContainer;

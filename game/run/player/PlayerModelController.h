@@ -1,4 +1,4 @@
-// The model of a runner. Shows its weapon and wings, plays the cut-scenes of its skills and reacts to animation events.
+// The model of a runner. Shows its weapon and wings, plays the cutscenes of its skills and reacts to animation events.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/motion/StateGraph.h"
@@ -23,7 +23,7 @@ struct BulletLevelPropertyConfig;
 class PlayerModelController final : public Component {
  public:
   using OnLevelCGEnd = CallBack_Void;
-  struct VRNParticleConfig {  // an effect in the cut-scene of a skill
+  struct VRNParticleConfig {  // an effect in the cutscene of a skill
     RECORD(VRNParticleConfig, effect_p, parent_t, time, isFollow, scale)
     Ref<SceneObject> effect_p;  // template of the effect
     Ref<SceneObject> parent_t;  // where the effect appears
@@ -67,17 +67,19 @@ class PlayerModelController final : public Component {
   void UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig>, Ref<SceneObject> bullet, bool use);
   void ResetFireWave();
   void EnableBulletEmitter(bool enable);
-  void HideFire();  // removes the bullets and effects; the emitters stay enabled
+  void HideFire();  // removes the effects and the bullets at the muzzle; the emitters stay enabled
   void HideFireRayLine();
   void ShowTank();
   void HideTank();
 
-  // ---- Skills. Ignored while another kind of skill is playing; `callback` is not called in that case. ----
+  // ---- Skills ----
+  // There are three kinds: the weapon's skill, the role's skill and its successor, the "new" skill, which sends out
+  // figures or shoots at targets. While one kind is playing, calls for another are ignored, including their `callback`.
   void PlayPlayerWeaponSkillAni(OnLevelCGEnd callback);
   void PlayPlayerSkillAni(OnLevelCGEnd callback);
   void PlayPlayerNewSkillAni(OnLevelCGEnd callback);
   void EndNewSkill();     // ends the new skill when its time is over or all targets have been hit
-  void BreakOffSkill();   // ends the skill early, because this model is being replaced; calls its callback
+  void BreakOffSkill();   // ends the skill early, for example because this model is being replaced
   Routine CreateSkill();  // sends out the figures of the new skill
   Routine ScanEnemy();    // searches for targets and shoots at them; used if `equipSkillPrefab` is null
   Routine ScanEnemy1();
@@ -117,7 +119,7 @@ class PlayerModelController final : public Component {
   Ref<ClipPlayer> SkillCamAni;  // contains the clips "SkillCamera_1", "SkillCamera_2" and so on, one for each role
   Ref<SceneObject> SkillCloseUpCamera;
   Ref<ClipPlayer> CameraTargetAni;
-  float EndTime = 0;     // when a skill ends: fraction of its animation, or seconds for the new skill
+  float EndTime = 0;     // when the role's skill ends (fraction of its animation) or the new skill (seconds)
   int particleStep = 0;  // index of the next effect in VRNParticleConfigs
   bool isPlaySkilling = false, isWeaponSkilling = false;
   std::vector<VRNParticleConfig> VRNParticleConfigs;  // sorted by time

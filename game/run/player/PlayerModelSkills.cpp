@@ -1,4 +1,4 @@
-// The part of PlayerModelController that plays the cut-scenes of skills. During a cut-scene, the model moves back and a
+// The part of PlayerModelController that plays the cutscenes of skills. During a cutscene, the model moves back and a
 // close-up camera is active. When it ends, the callback of the skill is called.
 #include "engine/motion/Animator.h"
 #include "engine/motion/ClipPlayer.h"

@@ -186,7 +186,7 @@ void ShipsControl::CreatePet() {
   isHavePet = true;
 }
 
-// ---- The mount -----------------------------------------------------------------------------------------
+// ---- The ride ------------------------------------------------------------------------------------------
 static std::string ridePath(int id) { return "Players/Driver/Driver_" + std::to_string(id); }
 
 void ShipsControl::startRide() {

@@ -1,4 +1,4 @@
-// Creates and replaces the models that belong to the player during a run: the hero or his mech, the pet, the mount and
+// Creates and replaces the models that belong to the player during a run: the hero or his mech, the pet, the ride and
 // the airship.
 #pragma once
 #include "engine/core/Names.h"
@@ -42,7 +42,7 @@ class ShipsControl final : public Component {
   void endRide();
   void StartRideAirShip();
   bool isAboard() const;     // whether the hero is on board the airship
-  void changePlayerPos_Y();  // adjusts the height of the hero and his mount to the platform or airship
+  void changePlayerPos_Y();  // adjusts the height of the hero and his ride to the platform or airship
 
   Ref<Healthy> healthy;
   Ref<SceneObject> playerObj;  // the hero or the mech
@@ -53,7 +53,7 @@ class ShipsControl final : public Component {
   Ref<SceneObject> PetContainer;
   Ref<SceneObject> PetContainerTrans;  // moved by PlayerControl in every frame
   int petId = -1;
-  Ref<SceneObject> Driver;  // the mount
+  Ref<SceneObject> Driver;  // the ride
   Ref<DriverModelController> driverModelCtrl;
   Ref<SceneObject> DriverContainer;
   bool isHavePet = false, isDriver = false;

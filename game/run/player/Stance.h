@@ -1,4 +1,4 @@
-// The basic pose that the hero's animations return to after a jump, an attack or a cut-scene. `PlayerControl::stance`
+// The basic pose that the hero's animations return to after a jump, an attack or a cutscene. `PlayerControl::stance`
 // computes it.
 #pragma once
 #include "engine/core/Names.h"

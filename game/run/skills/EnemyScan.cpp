@@ -1,5 +1,6 @@
-// The part of PlayerModelController that implements `ScanEnemy`. It marks all targets that the player can see one by
-// one, shoots at each of them and then destroys them all at once.
+// The part of PlayerModelController that implements `ScanEnemy` and `ScanEnemy1`. They mark all targets that the player
+// can see one by one, aim at each of them and then destroy them all at once. `ScanEnemy` fires a shot at each target,
+// and `ScanEnemy1` moves a single beam across them.
 #include <array>
 
 #include "engine/core/Random.h"
@@ -24,7 +25,7 @@ namespace game {
 namespace {
 
 struct Targets {
-  std::vector<Ref<SceneObject>> points;  // points to aim at: first the obstacles, then the monsters
+  std::vector<Ref<SceneObject>> points;  // points to aim at
   std::vector<Ref<ObstacleComponent>> obstacles;
   std::vector<Ref<MonsterControl>> monsters;
 };
@@ -37,10 +38,10 @@ bool isOnScreen(const Camera& camera, Vec3 place, float margin) {
   return p.z > 0 && p.x > -margin && p.x < screen.width + margin && p.y > -margin && p.y < screen.height + margin;
 }
 
-// Obstacles and monsters don't count, because the skill destroys those in front as well.
+// Whether an object can hide a target. Obstacles and monsters can't, because the skill destroys them too.
 bool isScenery(const SceneObject& o) { return o.getInParents<Ground>() && !o.getInParents<ObstacleGroup>(); }
 
-// Returns whether scenery leaves at least one side or the top of the target visible. So a lamp post doesn't hide it.
+// Whether at least one side or the top of the target is visible. So a lamp post doesn't hide a target.
 bool isInSight(const Camera& camera, const SceneObject& centre) {
   Vec3 side = camera.object().right() * 0.7f;
   return std::ranges::any_of(std::array{side, -side, Vec3::up},

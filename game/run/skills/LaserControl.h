@@ -21,7 +21,7 @@ class LaserControl final : public Component {
   float init(const std::vector<Ref<SceneObject>>& targets);
 
   // Returns a point to aim at, so that a beam from `launchport` appears to hit what is visible at `screen`. The point
-  // is slightly farther from the camera than `launchport`.
+  // is 10 m farther from the camera than `launchport`.
   static Vec3 aimAt(const Camera&, const SceneObject& launchport, Vec3 screen);
 
   float oriLength = 10;   // length of the model at scale 1

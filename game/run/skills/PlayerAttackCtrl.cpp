@@ -212,7 +212,7 @@ void PlayerAttackCtrl::CreateBeatParticle() {
 }
 void PlayerAttackCtrl::ShowSummonButton() {
   if (Master::GameState == GameState::Pause) return;
-  RunKeeper::hold(this);  // released in `ShipsControl` when the vehicle has arrived
+  RunKeeper::hold(this);  // released by `ShipsControl` when the hero has boarded the airship
   playerControl->currentSpeed = 0;
   if (KVUIInterface::instance) KVUIInterface::instance->ShowDriverButton();
   isShowSummonBtn = true;

@@ -49,9 +49,9 @@ class PlayerAttackCtrl final : public Component {
   void ShowSummonButton();
 
   Ref<SceneObject> HPBarPrefab, hpBar;
-  int driverId = 1;  // number of the next vehicle, "Players/Driver/Driver_" + number
+  int driverId = 1;  // number of the airship that the hero can board: "Players/Driver/Driver_" + number
   Ref<SceneObject> self;
-  float rayDis = 5;  // distance at which he strikes an obstacle ahead
+  float rayDis = 5;  // distance at which the hero strikes an obstacle ahead
   int obstacleLayerMask = 0;
   bool showRayLine = false;
   float clearAroundRange = 6;
@@ -59,12 +59,12 @@ class PlayerAttackCtrl final : public Component {
   Ref<PlayerControl> playerControl;
   Ref<MonsterGeneratorManager> monsterGenManager;  // the current waves of monsters
   Ref<DefenseTowerCtrl> defenseTowerCtrl;
-  bool isShield = false;  // protects the hero from the attacks of monsters
+  bool isShield = false;  // protects the hero from monsters' shots
   Ref<SceneObject> shieldObject;
   float shieldDuration = 10, shiledTime = 0;
   Ref<SceneObject> missilePrefab, superBombPrefab;
   int groundLayer = 0;          // a layer mask
-  bool isEnableWeapon = false;  // whether the hero uses his weapon
+  bool isEnableWeapon = false;  // whether the hero is armed: in a defence, on the airship or against the brute
   int AttackAnimID = 0;         // animation of the last blow: 1 or 2
   Ref<SceneObject> beatParticle, frozenBombPrefab;
   float FrozenTime = 5;

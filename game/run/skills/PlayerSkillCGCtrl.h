@@ -1,4 +1,4 @@
-// The cut-scene of a role's skill. It ends when the skill's animation has been played.
+// The cutscene of a role's skill. It ends when the skill's animation has been played.
 #pragma once
 #include "game/run/level/LevelCGCtrl.h"
 
@@ -20,7 +20,7 @@ class PlayerSkillCGCtrl final : public LevelCGCtrl {
   Ref<ClipPlayer> camAnim;  // these three may be null
   Ref<Animator> camAnimator;
   Ref<Clip> camAnimClip;
-  float endTime = 0;                                  // when the scene ends, as a fraction of the animation
+  float endTime = 0;                                  // when the cutscene ends, as a fraction of the animation
   std::vector<VRNParticleConfig> VRNParticleConfigs;  // sorted by time
   int part2Step = 0;                                  // index of the next effect
 };

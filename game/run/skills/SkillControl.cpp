@@ -160,7 +160,7 @@ void SkillControl::CreateSkillCG() {
   if (auto skills = SkillManager::Instance()) skills->CreateSkillCG();
 }
 
-// ---- The cut-scene of a pet's skill --------------------------------------------------------------------
+// ---- The cutscene of a pet's skill --------------------------------------------------------------------
 void SkillControl::startSkillShow() {
   DestroyAllParticle();
   if (!hasPet()) return onSkillShowOver();  // there is no pet that could play the animation
@@ -342,7 +342,7 @@ void SkillControl::EndFly() {
   character->isJump = true;
   character->isInvicinble.release(this);
   protect(2);
-  // The end of a flight doesn't end a defence, a cut-scene or the choice of a road.
+  // The end of a flight doesn't end a defence, a cutscene or the choice of a road.
   if (!Master::isHeroHalted()) Master::SetGameMode(GameMode::NormalRun);
   GameEventDispatcher::dispatcherEvent(PlayerControl::Instance(), AnimatorEvent(AnimatorEventType::Rise_To_Air, 0, 0));
   if (RainbowManger::instance) RainbowManger::instance->ExitRainbowRoad();
@@ -371,13 +371,13 @@ static bool isGapAhead() {
 }
 void SkillControl::EndRideDriver() {
   if (character->isRide && isGapAhead()) {
-    rideTime = rideDuration;  // keeps the hero on the mount and checks again in the next frame
+    rideTime = rideDuration;  // keeps the hero on the ride and checks again in the next frame
     return;
   }
   VelkarLog::Log("EndRideDriver");
   if (!character->isRide) return;
   character->isRide = false;
-  // Protects the hero from nearby obstacles that the mount would have knocked away.
+  // Protects the hero from nearby obstacles that the ride would have knocked away.
   if (Healthy::instance && Healthy::instance->time < 1) protect(1);
   PlayerControl::Instance()->ShowShadow();
   playerContainer->endRide();

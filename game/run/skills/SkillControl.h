@@ -31,7 +31,7 @@ class SkillControl final : public Component {
 
   // ---- Buffs. Starting a buff that is already active restarts its time. ----
   void UseMagnet(float duration, SkillLauncher launcher);
-  void StartFly(float duration, int type);  // `type` is 1 if the pet carries the hero, 2 if an item does
+  void StartFly(float duration, int type);  // `type` has no effect
   void EquipShield(float duration);
   void DoubleDamage(float duration);  // doubles the damage of the hero's shots
   void SpeedUp(float duration);

@@ -156,7 +156,7 @@ void SkillManager::OnSkillCGEnd() {
 void SkillManager::CreateSkillCG() {
   if (!idleHeroModel()) return;
   auto prefab = at(skillCGPrefabs, GameDataManager::getCurrentRoleIndex());
-  if (!prefab) return Log::warning("SkillManager: the selected role has no skill cut-scene");
+  if (!prefab) return Log::warning("SkillManager: the selected role has no skill cutscene");
   auto scene = copy(prefab)->get<PlayerSkillCGCtrl>();
   if (!scene) return Log::error("SkillManager: " + prefab->name + " has no PlayerSkillCGCtrl");
   RunKeeper::hold(holder_ = scene);

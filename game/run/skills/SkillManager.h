@@ -20,7 +20,7 @@ class SkillManager final : public Component {
   static Ref<SkillManager> Instance() { return instance; }
   void onCreate() override;
 
-  void Initialize();  // called at the start of each run, when the player's hero exists
+  void Initialize();  // called at the start of each run
   void InitData();
 
   // ---- Skills. The caller has to check first whether the skill may be used. ----
@@ -31,10 +31,10 @@ class SkillManager final : public Component {
   void UsePlayerSkill();
   void ClearObstacle();
   void UseItemSkill() {}
-  void CreateSkillCG();  // plays the cut-scene of the role's skill
+  void CreateSkillCG();  // plays the cutscene of the role's skill
   void ClearHeroAround();
 
-  // ---- Props. `type` is a `PropType`. `UseProp` returns the seconds to be displayed. ----
+  // ---- Props. `type` is a `PropType`. `UseProp` returns the seconds until the prop can be used again. ----
   float UseProp(int type, float duration);
   void EndProp(int type);
 
@@ -59,7 +59,7 @@ class SkillManager final : public Component {
   // Determines the duration of the skills that the pet gives the hero; if null, the default applies.
   std::shared_ptr<Skill> skill;
   bool canUseSkill = false;                      // whether skills are allowed at this point of the run
-  std::vector<Ref<SceneObject>> skillCGPrefabs;  // cut-scenes of the role skills, by role index
+  std::vector<Ref<SceneObject>> skillCGPrefabs;  // cutscenes of the role skills, by role index
   SkillInfo curSkill;
   // Seconds between the start of a skill and its voice clip, by role or pet index.
   std::vector<float> roleSkillVoiceDelayTime, roleWeaponSkillVoiceDelayTime, petSkillVoiceDelayTime;
@@ -75,7 +75,7 @@ class SkillManager final : public Component {
   void releaseRun();
   void sendPetSkillEvent(SkillType);
   static void hitBosses();  // called at the end of a skill; reaches bosses at any distance
-  Ref<Component> holder_;   // the model or cut-scene that holds the run (see RunKeeper.h); null if none
+  Ref<Component> holder_;   // the model or cutscene that holds the run (see RunKeeper.h); null if none
 };
 
 }  // namespace game
