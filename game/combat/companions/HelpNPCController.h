@@ -1,4 +1,5 @@
-// A summoned ally. It hunts the monsters on the screen by itself and vanishes after a while. It can't be hurt.
+// A helper who is summoned during a run. The helper hunts the monsters on the screen, can't be hurt, and vanishes after
+// a while.
 //
 //   spawn("Players/FenloNpc_1", place)->get<HelpNPCController>()->StartAutoAttack(role);
 #pragma once
@@ -25,37 +26,37 @@ class HelpNPCController final : public Component {
             dieEffect, oriMoveSpeed, normalMechModel, advanceMechModel, disabletype, leftTimeAnim, renders, flashtime,
             atkAudios, PauseUpdate, attackEffect, StartAutoAttack, Init, DoAttack, OnHurt, HideAttackEffect,
             playSucessAni)
-  static inline Ref<HelpNPCController> instance;  // the most recently created one
+  static inline Ref<HelpNPCController> instance;  // the helper that was created last
   void onCreate() override;
   void onFrame() override;
 
   void StartAutoAttack(int role) { Init(role); }
   void Init(int role);
-  void DoAttack();  // called by the attack clip at the moment of impact
+  void DoAttack();  // called by the attack clip when the blow lands
   void OnHurt(float /*damage*/) {}
   void HideAttackEffect();
   void playSucessAni();
 
   Ref<Animator> anim;
-  float lifeTime = 20;  // seconds until it vanishes, not counting pauses of the run
-  float lifeTimer = 0;  // seconds since it was summoned, not counting pauses of the run
+  float lifeTime = 20;  // seconds until the helper vanishes, not counting pauses
+  float lifeTimer = 0;  // seconds since the helper was summoned, not counting pauses
   float searchRange = 30;
-  float AttackRange = 1.5f;  // how close it moves to its target; it can attack from one unit farther away
+  float AttackRange = 1.5f;  // how close the helper moves to the target; attacks also work from 1 m farther away
   float AttackCDTime = 1;    // seconds between attacks
-  float timer = 0;           // negative while it has to wait before the next attack
+  float timer = 0;           // negative while the helper has to wait before the next attack
   float damage = 10;
-  float WaitTime = 0.5f;  // seconds before it searches for a target
+  float WaitTime = 0.5f;  // seconds of standing before the helper searches for a target
   float waitTime = 0;     // seconds waited so far
   MechNpcStats stat = MechNpcStats::停止;
   Ref<SceneObject> attackTarget;
   int roleIndex = 0;
-  int useWeaponId = 0;  // 1 if it has its weapon, otherwise 0; selects the animations
+  int useWeaponId = 0;  // 1 if the helper carries a weapon, otherwise 0; selects the animations
   HELPNPCType helpNpcType{};
   std::vector<Ref<SceneObject>> weaponParts;
   Ref<SceneObject> hurtEffect, dieEffect;
   float oriMoveSpeed = 12;
-  Ref<SceneObject> normalMechModel, advanceMechModel;  // the second one is shown from item level 2 on
-  DISABLETYPE disabletype{};                           // whether it blinks or shows a countdown before it vanishes
+  Ref<SceneObject> normalMechModel, advanceMechModel;  // `advanceMechModel` is shown from level 2 on
+  DISABLETYPE disabletype{};  // whether the helper blinks or shows a countdown before vanishing
   Ref<ClipPlayer> leftTimeAnim;
   std::vector<Ref<Renderer>> renders;  // the parts that blink; if empty, all renderers of this object
   float flashtime = 0;                 // seconds of blinking left
@@ -83,7 +84,7 @@ class HelpNPCController final : public Component {
   bool hasAttackStarted_ = false;
 };
 
-// Forwards events of the animation clips to a HelpNPCController. Must be on the same object as the animator.
+// Receives the calls from the helper's animation clips. This component must be on the same object as the Animator.
 class HelpNPCAnimReceiver final : public Component {
  public:
   COMPONENT(HelpNPCAnimReceiver, Component, helpNpcCtrl, DoAttack)

@@ -76,7 +76,7 @@ Routine PetModelController::playEntrance() {
 // ---- Copying the hero's moves -----------------------------------------------------------------------
 void PetModelController::onAnimatorEvent(Ref<Object> sender, const GameEvent& event) {
   auto& request = static_cast<const AnimatorEvent&>(event);
-  if (!sender) {  // sent by a screen, for whichever pet it shows
+  if (!sender) {  // sent by a screen to the pet that it shows
     if (request.eventType != AnimatorEventType::Pet_Idle) return;
     stopAllParticle();
     if (aniControl) aniControl->playIdle(request.param);
@@ -146,7 +146,7 @@ void PetModelController::onSkillEnd() {
     container->setLocalScale(petOriginalVec);
 }
 
-// ---- Events of the animation clips ------------------------------------------------------------------
+// ---- Called by animation clips ----------------------------------------------------------------------
 void PetModelController::takeContainerScale() {
   if (auto container = object().parent(); container && petOriginalVec == Vec3::zero)
     petOriginalVec = container->localScale();

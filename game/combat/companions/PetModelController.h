@@ -31,7 +31,7 @@ class PetModelController : public Component {
             petSkillCount, petSkillInterval, petSkillDuration, timer, setPetId, playPetRollAroundPlayer, onSkillEnd,
             updatePetDress, AutoFit, onSkillStartAniStart, onSkillStartAniOver, onSkillEndAniStart, onSkillEndAniOver,
             stopAllParticle, playEntrance, playPetSkill)
-  static inline Ref<PetModelController> instance;  // the most recently created one
+  static inline Ref<PetModelController> instance;  // the pet that was created last
   void onCreate() override;
   void onDisable() override { finish(); }  // ends the skill, so that its caller doesn't wait forever
   void onDestroy() override;
@@ -49,7 +49,7 @@ class PetModelController : public Component {
   void PlayPetSkillAni(int count, float interval, float duration, OnLevelCGEnd onEnd);
   void onSkillEnd();  // call this after the hero's skill, so that the pet copies his moves again
 
-  // ---- Events of the animation clips ----
+  // ---- Called by animation clips ----
   void onSkillStartAniStart();
   void onSkillStartAniOver();
   void onSkillEndAniStart();
@@ -60,21 +60,21 @@ class PetModelController : public Component {
 
   Ref<CharacterControl> charactorCtrl;
   Ref<AnimatorControl> aniControl;
-  Vec3 originalPos;                                // position within its container
+  Vec3 originalPos;                                // position relative to the parent object
   Ref<SceneObject> normalParticle, skillParticle;  // trails that are shown normally and during the skill
   std::vector<Ref<SceneObject>> petDress;          // outfits by evolution level, starting with level 1
   int id = -1;                                     // index of the pet; -1 for the selected one
   Ref<Camera> PetSkillCloseUpCamera;
   std::vector<PetParticleConfig> PetParticleConfigs;
   Ref<SceneObject> CleanObstaclePrefab;  // the figure that the skill sends ahead; if null, the skill ends immediately
-  Vec3 petOriginalVec;                   // the original scale of its container; zero until it is first needed
+  Vec3 petOriginalVec;                   // original scale of the parent object; zero until first needed
   bool isSkilling = false;               // true while the hero's skill is playing
   int petSkillCount = 0;
   float petSkillInterval = 0, petSkillDuration = 0;
   float timer = 0;  // seconds since the last figure was sent
 
  protected:
-  void listen();  // registers for the events of the runner
+  void listen();  // registers for the runner's events
   void showTrails(bool normal, bool skill);
   void takeContainerScale();
   OnLevelCGEnd OnCGEnd;
@@ -88,7 +88,7 @@ class PetModelController : public Component {
   void finish();
 };
 
-// Forwards events of the animation clips to the PetModelController. Must be on the same object as the animator.
+// Receives the calls from the pet's animation clips. This component must be on the same object as the Animator.
 class PetAnimReceiver final : public Component {
  public:
   COMPONENT(PetAnimReceiver, Component, onSkillStartAniStart, onSkillStartAniOver, onSkillEndAniStart,

@@ -56,7 +56,7 @@ void CoinWaterFall::onFrame() {
 
 void LeftOnRoad::onDisable() {
   bool isTaken = !object().isActiveSelf();
-  isTaken ? destroy(Ref(this)) : callLater("leave", 0);  // its piece of road is being deactivated
+  isTaken ? destroy(Ref(this)) : callLater("leave", 0);  // the road piece is being deactivated
 }
 void LeftOnRoad::leave() {
   if (!object().isActive()) Taking::PutAway(object());

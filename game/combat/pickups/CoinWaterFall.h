@@ -15,7 +15,7 @@ class CoinWaterFall final : public Component {
   void CreateCoinPrefab();
 
   std::vector<Ref<SceneObject>> coinPrefabs;  // one of them is chosen at random each time
-  float lifeTime = 6;                         // seconds
+  float lifeTime = 6;                         // seconds until the rain ends
   float createSnapTime = 1;                   // seconds between coins
   Ref<SceneObject> createPos;
   std::vector<Ref<SceneObject>> magnetPos;
@@ -25,7 +25,7 @@ class CoinWaterFall final : public Component {
   float createTimer = 0, lastTime = 0;
 };
 
-// Removes a coin or magnet that is still on a piece of road when the piece is deactivated. Otherwise it would reappear
+// Removes a coin or magnet that is still on its road piece when the piece is deactivated. Otherwise it would reappear
 // when the piece is reused.
 class LeftOnRoad final : public Component {
  public:

@@ -1,5 +1,5 @@
-// Items that pop out of a defeated obstacle monster and fly to the hero. They are only an effect: the player doesn't
-// receive anything.
+// Items that pop out of a small monster (MonsterObstacleControl) when it dies, and fly to the hero. They are only an
+// effect: the player doesn't receive anything.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -21,7 +21,7 @@ class DropItems final : public Component {
   Ref<SceneObject> dropItemPrefab;      // needs a DropItemFlyToPlayer component
   int dropNumLow = 3, dropNumHigh = 7;  // range of the number of items; the upper limit is exclusive
   int dropNum = 0;
-  float bounceDis = 4;  // the farthest that an item pops out
+  float bounceDis = 4;  // maximum distance that an item pops out
 };
 
 class DropItemFlyToPlayer final : public Component {

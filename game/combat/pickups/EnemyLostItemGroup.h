@@ -13,12 +13,12 @@ class EnemyLostItemGroup final : public Component {  // its children mark the pl
             HideItems)
   MoveType moveType = MoveType::匀速;
   float totalTime = 0.2f;  // seconds until the pickups reach their places in the figure
-  float delay = 0.1f;      // seconds that they stay there
-  float speed = 1;         // speed of the flight to the hero; the higher, the faster
+  float delay = 0.1f;      // seconds that the pickups stay in the figure
+  float speed = 1;         // how quickly the pickups accelerate towards the hero
   bool showGizmos = true;
   float ModelSize = 1;  // scale of each pickup
-  // Creates the pickups if `dropType` is 收集物. Otherwise does nothing. `id` is the spawn ID of the pickup, starting
-  // at 1.
+  // Creates the pickups if `dropType` is 收集物, and otherwise does nothing. `id` is the pickup's ID in the spawn
+  // registry (SpawnManager), counted from 1.
   void CreateItems(Vec3 position, Quat rotation, DropType dropType, int id);
 
   // ---- For the level editor ----
@@ -31,7 +31,7 @@ class EnemyLostItemManager final : public Component {
  public:
   COMPONENT(EnemyLostItemManager, Component, lostItemGroups)
   static inline Ref<EnemyLostItemManager> instance;
-  // A monster's `dropItemNum` is the position in this list, starting at 1.
+  // A monster's `dropItemNum` is a position in this list, counted from 1.
   std::vector<Ref<EnemyLostItemGroup>> lostItemGroups;
   void onCreate() override { instance = this; }
 };

@@ -12,7 +12,7 @@ class MonsterDropSpawn final : public SpawnBase {
   void onEnable() override;
   void onFrame() override;
 
-  Ref<SceneObject> playerTransform;  // the object that it flies to
+  Ref<SceneObject> playerTransform;  // the object that the drop flies to
   float showRatex = 1;               // probability that the drop appears, from 0 to 1
   bool HasHit = false;               // true once the drop has been credited
   float startSpeed = 0, maxSpeed = 10, speed = 10, velocity = 0;

@@ -32,7 +32,7 @@ class CoinShapeEffect {
   float curTime = 0;             // seconds since the current phase started
   float flySpeed = 0;            // how fast `startTime` increases per second
   float startTime = 0;           // fraction of the remaining way to the hero that the pickup moves in this frame
-  Vec3 position;                 // of the figure
+  Vec3 position;                 // position of the figure
   Vec3 localPos, curLocalPos;    // final and current position of the pickup within the figure
   Quat rotation;
   float startSpeed = 0, acceleration = 0;
@@ -53,28 +53,29 @@ class PickupSpawn final : public SpawnBase {
   void onTriggerEnter(Ref<Collider>) override;
 
   void Init();  // prepares a new or reused pickup, so that it can be collected
-  // Moves the pickup to the start of its effect (`effectType`). It stays there: the other values are only stored.
+  // Moves the pickup to the start of its effect (`effectType`). It stays there, because the other values are only
+  // stored.
   void SetParabolaAttribute(SpawnGroupEffectType effectType, float startSpeed, float height, float time, float shift,
                             float forward);
   void OnContackPlayer();  // collects the pickup; further calls do nothing
   void AddPickupData();
   void DestroySelf();
 
-  Ref<Character> character;          // the hero's; tells whether he has a magnet
-  Ref<SceneObject> playerTransform;  // the object that the magnet pulls it to, or the object that touched it
-  bool HasHit = false;               // true once it has been collected
+  Ref<Character> character;          // the hero's state, such as whether he has a magnet
+  Ref<SceneObject> playerTransform;  // the object that the magnet pulls the pickup to, or that touched the pickup
+  bool HasHit = false;               // true once the pickup has been collected
   float distance = 0;                // remaining length of the flight
   std::vector<PickupData> pickupDatas;
   Ref<SceneObject> particle;  // shown when the pickup is collected; may be null
   CoinShapeEffect coinShapeEffect;
-  float autoAbsortDistance = 25;  // magnets attract it from this distance
+  float autoAbsortDistance = 25;  // magnets attract the pickup from this distance
   float speed = 10, velocity = 0;
   Vec3 moveDirect;
   bool startMagnet = false, canBeMagnet = true;
   SpawnGroupEffectType effectType{};
   float time = 0, shift = 0, forward = 0, height = 0, startSpeed = 0, gravity = 0;
   bool isShowEffect = false;
-  bool isAbsorb = false;  // true if it flies to the hero even without a magnet
+  bool isAbsorb = false;  // true if the pickup flies to the hero even without a magnet
   bool isSkill = false;
 
  private:

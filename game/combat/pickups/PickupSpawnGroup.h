@@ -23,7 +23,7 @@ class PickupSpawnGroup final : public Component {
 
   void ShowPickup();
   void HidePickup(int i);            // returns a pickup that hasn't been collected to its pool
-  Vec3 StartPickupPosition() const;  // in world space
+  Vec3 StartPickupPosition() const;  // returns the first pickup's position in world coordinates
 
   // ---- For the level editor ----
   void Serialize();  // stores the positions of the children and removes them
@@ -35,18 +35,18 @@ class PickupSpawnGroup final : public Component {
   SpawnGroupTriggerType spawnGroupTriggerType{};
   SpawnGroupShowType spawnGroupShowType{};
   SpawnGroupEffectType spawnGroupEffectType{};
-  float distance = 0;  // distance from the hero at which it appears, for 自定义距离激活
+  float distance = 0;  // distance from the hero at which the group appears, for 自定义距离激活
   float interval = 0;
   float startSpeed = 0, height = 0, time = 0, shift = 0, forward = 0;  // see `PickupSpawn::SetParabolaAttribute`
   int containerId = 0;
-  DataList<Vec3> position;  // of the pickups, relative to the group
+  DataList<Vec3> position;  // positions of the pickups, relative to the group
   SpawnType spawnType{};
-  int spawnID = 0;                          // spawn ID of the pickups, starting at 1
+  int spawnID = 0;                          // ID of the pickups in the spawn registry (SpawnManager), counted from 1
   std::vector<Ref<SceneObject>> pickupArr;  // the pickups that have been created, in the order of `position`
   float fruitRate = 0;                      // probability in percent that one pickup is marked
   bool isAllFruit = false;
-  int minFruitIndex = 0, maxFruitIndex = 0;  // range of the pickups that may be marked, starting at 1
-  bool isTriggerCreate = false;              // true if only a level script can make it appear
+  int minFruitIndex = 0, maxFruitIndex = 0;  // range of the pickups that may be marked, counted from 1
+  bool isTriggerCreate = false;              // if true, the group doesn't appear when the hero comes near
   DataList<Vec3> splinePointsPos;            // only used by the level editor
   bool isAutoAbsorb = false;
   bool isSpawned = false;

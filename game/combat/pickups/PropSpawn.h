@@ -1,5 +1,5 @@
-// A power-up on the road. A runner who touches it calls `GetProp`, which sends an event. The runner's SkillControl then
-// starts the power-up.
+// A prop on the road, such as a magnet or a shield. When a runner touches the prop, `GetProp` sends an event, and the
+// runner's SkillControl starts the prop's effect.
 #pragma once
 #include "game/leveldata/records/PickupSpawnGroupData.h"
 #include "game/run/movement/CharacterEvents.h"
@@ -13,11 +13,11 @@ class PropSpawn final : public SpawnBase {
   std::shared_ptr<PropSpawnInfo> Serialize() const;
   void DeSerialize(const PropSpawnInfo&);
   void onEnable() override;
-  void GetProp(Ref<CharacterControl> runner);  // collects the power-up; further calls do nothing
+  void GetProp(Ref<CharacterControl> runner);  // collects the prop; further calls do nothing
 
   PropSpawnType propType{};
-  Ref<SceneObject> particle;  // shown when the power-up is collected; may be null
-  bool isTriggered = false;   // true once it has been collected
+  Ref<SceneObject> particle;  // shown when the prop is collected; may be null
+  bool isTriggered = false;   // true once the prop has been collected
 };
 
 }  // namespace game

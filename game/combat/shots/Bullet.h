@@ -1,15 +1,15 @@
 // A shot fired by the hero, a mech, a mech in the menu or a monster. To fire a shot, take it from its pool, activate
-// it, place it at the muzzle, turn it towards the target and set its properties. It then flies, hits and returns to its
-// pool by itself:
+// it, place it at the muzzle, turn it towards the target, set its properties and call `Init`. The shot then flies, hits
+// and returns to its pool by itself:
 //
 //   bullet->type = BulletType::抛物线, bullet->owner = BulletOwner::怪物, bullet->damage = 1;
 //   bullet->Init(target, 0, nullptr);
 //
 // The hero's shots hit whatever is in their way. A monster's shot hurts the hero when it arrives at the point it was
-// aimed at, unless he has a shield.
+// aimed at, unless it is meant to miss or he has a shield.
 //
-// When a shot ends, its properties are reset to the values of its template. The next shooter only has to set what
-// differs from them.
+// When a shot ends, its type, scale, speed, damage and similar values are reset to those of its template. The next
+// shooter only has to set what differs.
 #pragma once
 #include <optional>
 
@@ -58,35 +58,36 @@ class Bullet final : public Component {
   // Turns the shot sideways by `offset` degrees. `targetMonster` is the monster that a homing shot follows; it may be
   // null.
   void Init(Vec3 targetPos, float offset, Ref<MonsterControl> targetMonster);
-  // Aims at the hero and moves along with him; the shot misses him by `offset`, unless that is 0.
+  // Aims at the hero and makes the shot move along with him. It passes him at the distance `offset`, or hits him if
+  // that is 0.
   void InitLocal(float offset);
   void SetAddAttri(const BulletLevelPropertyConfig&);
   void SetAddAttri(const MechLevelPropertyConfig&);
   void SetTarget(Ref<SceneObject> followed) { target = followed; }
-  bool staysAtMuzzle() const;  // true if the shot must be a child of its muzzle, so that it moves along with it
+  bool staysAtMuzzle() const;  // true if the shot must be a child of its muzzle, so that they move together
 
   // ---- Messages ----
-  void OnBulletHurt(float damage);  // damages a shot of a monster, which ends when its `hp` are used up
+  void OnBulletHurt(float damage);  // damages a monster's shot and ends it when `hp` reaches 0
   void ForceClearBullet() { needClearBullet = true; }
   void OnBulletEnter() { end(); }
   void OnBulletCollide();
 
   // ---- Properties ----
-  int BulletID = 0;  // spawn ID, starting at 1
+  int BulletID = 0;  // ID in the spawn registry (SpawnManager), counted from 1
   BulletType type{};
   BulletOwner owner{};
-  float speed = 50;  // units per second; for 曲线, the fraction of the way per second
+  float speed = 50;  // metres per second; for 曲线, the fraction of the way per second
   float range = 30;
   float damage = 1, damageRangeLow = 0, damageRangeHigh = 0;
   float startWaitTime = 0;         // seconds to wait at the muzzle
   float rayDis = 2;                // how far ahead of itself the shot hits
   Ref<SceneObject> exploreEffect;  // shown where the shot hits; may be null
   Ref<Timeline> timeline;          // if null, the shot uses the normal frame time
-  bool isPreView = false;          // true if the shot flies in any state of the run and doesn't hit anything
+  bool isPreView = false;          // true for the shots of a mech in the menu, where no run is in progress
   bool isNoDamage = false;         // true if the shot flies straight to its target and doesn't hit anything
-  float hp = 0;                    // hit points of a shot that can be shot down
+  float hp = 0;                    // health of a shot that can be shot down
   Ref<Collider> boxCollider;       // enabled if the shot can be shot down
-  float secondDirDistance = 0;     // how far the shot misses the hero
+  float secondDirDistance = 0;     // distance at which the shot misses the hero
   Vec3 secondMoveDir;              // direction in which the shot misses the hero; zero if it doesn't miss
   Ref<MonsterControl> targetMonster;
   Ref<SceneObject> target;  // the object that the shot follows
@@ -96,13 +97,13 @@ class Bullet final : public Component {
   float stunChance = 0, critChance = 0, passChance = 0;
   SlowInfo slowInfo;
 
-  // ---- 跟踪导弹 (homing missile); both distances are squared ----
-  float idleTime = 0;    // seconds before it accelerates
+  // ---- 跟踪导弹 (homing missile); distances are squared ----
+  float idleTime = 0;    // seconds before the missile accelerates
   float idleSpeed = 50;  // speed during that time
   float lineAccSpeed = 10, lineMaxSpeed = 50;
   float turnSpeed = 1, turnSpeedAcc = 3;
-  float followPathDis = 15;  // closer than this, it flies straight to its target instead of turning gradually
-  float destroyDis = 5;      // closer than this, it hits its target
+  float followPathDis = 15;  // closer than this, the missile flies straight to its target instead of turning gradually
+  float destroyDis = 5;      // closer than this, the missile hits its target
 
   // ---- 闪电链 (chain lightning) ----
   int FlashHitNum = 4;   // how many more enemies the lightning can leap to
@@ -117,12 +118,12 @@ class Bullet final : public Component {
   float g = -10;
   float curvetime = 2;             // seconds of flight
   float paraMoveStartUpSpeed = 0;  // initial upward speed, from which `g` is calculated; 0 sets `g` to -10
-  float FlyY = 3;                  // how high it rises before it flies straight
-  bool needRot = true;             // whether it turns to its target after rising
+  float FlyY = 3;                  // how high the shot rises before it flies straight
+  bool needRot = true;             // whether the shot turns to its target after rising
   float FlyWaitTime = 1.5f;        // seconds for turning to its target
 
-  // ---- 曲折移动 (zigzag); stops at each point, where it can be shot down ----
-  int MaxTargetNum = 4;
+  // ---- 曲折移动 (zigzag); the shot stops several times, and can then be shot down ----
+  int MaxTargetNum = 4;  // number of points on the way, including the target
   float dartFlyOffset = 2, DartWaitTime = 1;
   Ref<SceneObject> weakPointObj;  // only shown while the shot has stopped
 
@@ -151,7 +152,7 @@ class Bullet final : public Component {
   bool hasPassedTarget(Vec3 way) const;
   float deltaTime() const;
 
-  // Shots of the hero, in Bullet.cpp
+  // The hero's shots, in Bullet.cpp
   void LineMove();
   void FollowMove();
   void MoveWithoutTarget();
@@ -171,7 +172,7 @@ class Bullet final : public Component {
   void startLaser();
   void FixLaser();
 
-  // Shots of monsters, in MonsterShots.cpp
+  // Monsters' shots, in MonsterShots.cpp
   void arrive(bool hurts);
   void explode();
   Vec3 followHero();  // returns how far the hero has moved since the last frame
@@ -196,12 +197,12 @@ class Bullet final : public Component {
   bool isLocal_ = false;  // true if the shot moves along with the hero
   float localOffset_ = 0;
   Vec3 lastHeroPosition_;
-  Vec3 heroVelocity_;  // speed of the hero, which is added to the speed of the shot
+  Vec3 heroVelocity_;  // the hero's velocity, which is added to the shot's own
   float idleMoveTimer_ = 0;
   float timer_ = 0;        // seconds of waiting at the muzzle, then of rising
   float progress_ = 0;     // seconds since a parabola or a stop started; for an arc, the fraction of the way
   bool needInit_ = false;  // true if a parabola has to be calculated from the shot's position after waiting
-  Vec3 start_;             // initial speed of a parabola, or the start of an arc relative to its centre
+  Vec3 start_;             // initial velocity on a parabola, or the start of an arc relative to its centre
   Vec3 arcCentre_, arcEnd_;
   Vec3 drift_;
   std::vector<Vec3> dartPoints_;

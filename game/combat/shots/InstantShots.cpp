@@ -1,4 +1,4 @@
-// Shots that hit immediately and then fade: lightning that leaps from enemy to enemy, and the laser.
+// Shots that reach their target immediately: lightning, which leaps from enemy to enemy, and the laser.
 #include "engine/core/Random.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/LineRenderer.h"
@@ -15,7 +15,7 @@ static Vec3 flat(Vec3 way) { return {way.x, 0, way.z}; }
 
 // ---- Lightning --------------------------------------------------------------------------------------
 // The layers that lightning can hit. They don't include the ground, because lightning flies to the origin of the object
-// that it hits. For a piece of road, that is far behind the hero.
+// that it hits. For a road piece, that is far behind the hero.
 uint32_t Bullet::conductingLayers() const { return enemyLayer() & ~(1u << Layer::Ground); }
 
 void Bullet::startFlash() {
@@ -41,7 +41,7 @@ void Bullet::stretchFlash(Vec3 way) {
 void Bullet::FixFlashChain() {
   if (!target) return;
   Vec3 way = flat(target->position() - object().position());
-  bool isLost = !target->isActive() || hasPassedTarget(way);  // inactive: it has died and is back in its pool
+  bool isLost = !target->isActive() || hasPassedTarget(way);  // an inactive target has died
   if (isLost && !hasCall("DoFlashAttack")) return end();
   stretchFlash(way);
   object().lookAlong(way);

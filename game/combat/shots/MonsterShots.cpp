@@ -1,4 +1,4 @@
-// The movement of the monsters' shots. They don't check for collisions on the way: whether they hurt the hero is
+// The movement of the monsters' shots. They don't check for collisions on the way. Whether they hurt the hero is
 // decided when they arrive.
 #include "engine/core/Random.h"
 #include "engine/physics/Collider.h"
@@ -78,7 +78,7 @@ void Bullet::InitParaCurveMove() {
 }
 void Bullet::aimParabola() {
   progress_ = 0;
-  if (curvetime <= 0) return;  // it arrives immediately
+  if (curvetime <= 0) return;  // the shot arrives immediately
   start_ = (targetPos - object().position()) / curvetime - Vec3{0, 0.5f * g * curvetime, 0};
 }
 void Bullet::ParacurveMove() {

@@ -60,8 +60,8 @@ class BulletEmitter final : public Component {
   void InitMechFirePoint();  // uses the level of the mech's armour
   // `lev` 1 to 3 selects level 1, 6 or 11; other values keep the current level.
   void StartMechPreView(int mechIndex, int lev);
-  // Replaces the shots until it is called again with `use` = false. If `bullet` is null, the weapon's own prefab is
-  // used.
+  // Replaces the shots until this function is called again with `use` = false. If `bullet` is null, the weapon's own
+  // template is used.
   void UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig>, Ref<SceneObject> bullet, bool use);
   void shootAs(const BulletEmitter& other);  // copies how `other` fires, including changes by the level and the player
   void ChangeShootBulletType(int newType);   // a ShootBulletType; ignored unless `type` is 水平旋转弹幕
@@ -80,7 +80,7 @@ class BulletEmitter final : public Component {
   void FireOtherShuttleBullets(bool isPreview);
   Routine FireMainShuttleBullets();
   Routine PreviewFireMainShuttleBullets();
-  void ResetFireWave() { needCreateFireWave = true; }  // makes the next shot wake the monsters
+  void ResetFireWave() { needCreateFireWave = true; }  // makes the next shot wake sleeping monsters
   void ResetCiclBullet();
   void SetCdTime(float time) { cdtime = minCdTime = time; }
   void ResetBulletCd() {}
@@ -119,7 +119,7 @@ class BulletEmitter final : public Component {
   int level = 1;
 
   // ---- Only used for 单粒子弹 ----
-  int magazine = 4;               // number of shots before the weapon reloads; 0 means that it never reloads
+  int magazine = 4;               // shots before the weapon reloads; if 0, it fires in every frame without reloading
   float TotalLoadingTime = 0.5f;  // seconds for reloading
   float shootRate = 1;            // shots per second
   float shootTimer = 0, loadingTime = 0;
@@ -132,7 +132,7 @@ class BulletEmitter final : public Component {
   float damageRangeLow = 0.8f, damageRangeHigh = 1.2f;  // the damage is multiplied by a random number in this range
   std::shared_ptr<BulletLevelPropertyConfig> roleBulletProCfg, tempBLPCfg;
   std::shared_ptr<MechLevelPropertyConfig> mechProCfg;
-  Ref<SceneObject> tempBulletPrefab;  // used instead of the current level's prefab
+  Ref<SceneObject> tempBulletPrefab;  // replaces the template of the current level; may be null
   bool useTempBullet = false;
   std::vector<float> angleoffsetList{2, 0, -2, 0};  // sideways angles in degrees, used in turn
   size_t angleoffsetIndex = 0;
@@ -166,11 +166,11 @@ class BulletEmitter final : public Component {
   float crossOffset = 0;     // height of the cross above the finger, as a fraction of the screen height
   float crossRandRange = 1;  // the cross moves randomly by up to this many pixels
   float laserLength = 20;    // distance of the aim if there is nothing to hit
-  float rayRange = 2;        // how far beside the aim it searches for monsters
+  float rayRange = 2;        // how far beside the aim the weapon searches for monsters to follow
   float RayCastCheckDis = 5000;
   Vec3 previewOffsetTarget{0, 0, 20};
   Ref<SceneObject> laser, firePoint;
-  float intensity = 0.1f, shaketime = 0.1f;  // of the camera shake in the first-person view
+  float intensity = 0.1f, shaketime = 0.1f;  // camera shake in the first-person view
   Ref<Camera> mainCamera;
 
   // ---- Turning the body and arms towards the aim ----
@@ -186,7 +186,7 @@ class BulletEmitter final : public Component {
   void updateShots();         // updates the shots after the shooter or the equipment has changed
   void configure(int level);  // applies the level and resets the burst
   void applyShots(const BulletLevelPropertyConfig&);
-  const BulletLevelPropertyConfig* shots() const;  // the properties of the current shots; may be null
+  const BulletLevelPropertyConfig* shots() const;  // returns the properties of the current shots; may be null
 
   bool isHeld() const;
   Vec2 pointer() const;

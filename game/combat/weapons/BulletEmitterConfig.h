@@ -1,5 +1,5 @@
 // One of the ways in which a BulletEmitter fires. The lists have an entry for each level, starting at level 1. Levels
-// beyond the end of a list use its last entry. Animators and muzzle flashes are the exception: these levels have none.
+// beyond the end of a list use its last entry, but have no animator and no muzzle flash.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

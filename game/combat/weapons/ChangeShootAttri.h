@@ -1,4 +1,4 @@
-// Changes the hero's shots when a level script says so. It can change how he fires, and replace his shots temporarily.
+// Lets a level script change how the hero fires, and replace his shots temporarily.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/combat/weapons/BulletEmitter.h"

@@ -82,8 +82,8 @@ void BulletEmitter::DrawLockRayLine() {
   }
   if (auto muzzle = emitterConfigs.empty() ? nullptr : emitterConfigs[0].firePoint()) muzzle->lookAt(lockRayEndPos);
 }
-// Hides the ray and resets `bulletPos`. Shots may start there, so horizontal shots would otherwise fly at the height of
-// the arm that aimed last.
+// Hides the ray and resets `bulletPos`. Shots may start at `bulletPos`, so horizontal shots would otherwise fly at the
+// height at which the arm last aimed.
 void BulletEmitter::hideRay() {
   if (firerayLine) firerayLine->object().setActive(false);
   if (bulletPos) bulletPos->setLocalPosition(originalBulletPos_);

@@ -103,7 +103,7 @@ void BulletEmitter::stopFiring() {
   isFiring_ = needRotUpBody = false;
   HideAllFireParticles();
   showAll(mechFireShellCases, false);
-  // Also needed here, because releases during a pause aren't noticed.
+  // `onRelease` isn't called if the player lifts their finger during a pause.
   if (CameraFollow::Instance) CameraFollow::Instance->StopCameraFocus();
   auto hero = PlayerControl::instance;
   if (hero && hero->playerModelCtrl) hero->playerModelCtrl->StopFireAni();

@@ -14,7 +14,7 @@ class MechPreViewController final : public Component {
  public:
   COMPONENT(MechPreViewController, Component, MechContainerCenter, MechContainerLeft, MechContainerRight,
             playerModelCtrl, ShowMechPreView, LoadMechModel)
-  static inline Ref<MechPreViewController> instance;  // the most recently created one
+  static inline Ref<MechPreViewController> instance;  // the stage that was created last
   void onCreate() override;                           // destroys all existing shots
   // Type 1 shows levels 1 and 2, type 2 shows levels 2 and 3, type 3 shows only level 3.
   void ShowMechPreView(int type, int mechIndex);
@@ -24,8 +24,8 @@ class MechPreViewController final : public Component {
   void AddObjectToPool(Ref<SceneObject> obj);
 
   Ref<SceneObject> MechContainerCenter, MechContainerLeft, MechContainerRight;
-  Ref<PlayerModelController> playerModelCtrl;                          // of the most recently loaded mech
-  std::map<std::string, std::vector<Ref<SceneObject>>> objectDicPool;  // unused shots by the name of their prefab
+  Ref<PlayerModelController> playerModelCtrl;                          // the mech that was loaded last
+  std::map<std::string, std::vector<Ref<SceneObject>>> objectDicPool;  // unused shots by the name of their template
 
  private:
   void showContainers(bool isPair);

@@ -26,7 +26,7 @@ struct CameraChange : Action {
   Vec3 lookAtPos;         // used if `lookAtObj` isn't set
   bool needBack = false;  // restores the old settings after `waitTime` seconds
   float waitTime = 0;
-  bool needBackOnExit = false;  // restores the old settings if the state is left before that
+  bool needBackOnExit = false;  // restores the old settings when the state is left, unless this has already happened
   float backAniSpeed = 0;
 
   void enter() override {

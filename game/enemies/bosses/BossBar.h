@@ -10,7 +10,7 @@ class BossBar {
  public:
   void take(float health, BossType);  // shows the bar and starts the music
   void set(float health, float full, BossType) const;
-  void giveBack();  // hides the bar and stops the music; always call this when the boss disappears, whatever the reason
+  void giveBack();  // hides the bar and ends the boss music; call this whenever the boss disappears
 
  private:
   bool isTaken_ = false;

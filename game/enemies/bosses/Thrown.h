@@ -5,8 +5,8 @@
 
 namespace game {
 
-// Returns the road piece after the one that the hero is on, or null at the end of the road. Thrown objects are attached
-// to this piece.
+// Returns the road piece after the one that the hero is on, or null at the end of the road. The floating boss attaches
+// its thrown objects to this piece.
 Ref<SceneObject> pieceAhead();
 void destroyPassed(std::vector<Ref<SceneObject>>& thrown);  // destroys the objects that the hero has passed
 void destroyAll(std::vector<Ref<SceneObject>>& thrown);

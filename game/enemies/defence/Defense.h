@@ -41,7 +41,7 @@ class DefenseTrigger final : public Component {
  public:
   COMPONENT(DefenseTrigger, Component, defenseTower, towerHealth, driverID, isTriggered, InitDefense)
   void onEnable() override { isTriggered = false; }
-  void InitDefense();  // starts the defence and the waves of this object
+  void InitDefense();  // starts the defence with the waves on this object
 
   Ref<DefenseTowerCtrl> defenseTower;  // may be null
   float towerHealth = 0;

@@ -19,7 +19,7 @@ namespace game {
 class AttackPointCtrl final : public Component {
  public:
   using OnAttackPointDestroy = CallBack_Void;
-  struct EdgeColor {  // fades through the colours once
+  struct EdgeColor {  // an edge that fades through the colours once
     RECORD(EdgeColor, colors, renderer)
     std::vector<Colour> colors;
     Ref<Renderer> renderer;

@@ -1,5 +1,5 @@
-// Controls the health bar above a monster. The bar has one or more levels, each in its own colour. After a hit, the
-// lost part shrinks slowly, and then the bar fades out.
+// Controls the health bar above a monster or the defence mode's ally. The bar has one or more levels, each in its own
+// colour. After a hit, the lost part shrinks slowly, while the bar fades out.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -20,7 +20,7 @@ class LockRayOnMonster final : public Component {
 
   Ref<LineRenderer> lineRender;  // its second point is the end of the ray
   float scanSpeed = 3;
-  float size = 10;                // largest distance from the target at which the end of the ray starts
+  float size = 10;                // the end of the ray starts at most this far to the side of the target
   Ref<SceneObject> lockOnEffect;  // shown at the end of the ray
   Ref<SceneObject> target;        // by default the hero's model
   Colour oriColor{255, 255, 255, 125}, lockOnColor{255, 0, 0, 125};

@@ -37,9 +37,9 @@ struct WeakPointConfig {
   RECORD(WeakPointConfig, weakPoints, HpPercent, weakPointHpPercent, hurtHpPercent)
   std::vector<Ref<SceneObject>> weakPoints;  // places where weak points can appear
   float HpPercent = 0;                       // the stage lasts while the boss's health is above this fraction
-  float weakPointHpPercent = 0.01f;          // health of a weak point, as a fraction of the boss's health
-  // Fraction of its health that the boss loses when the last weak point is destroyed. If it is 0, the boss loses the
-  // total health of the weak points.
+  float weakPointHpPercent = 0.01f;          // health of a weak point, as a fraction of the boss's full health
+  // Fraction of its full health that the boss loses when the last weak point is destroyed. If this is 0, the boss loses
+  // the total health of the weak points.
   float hurtHpPercent = 0;
 };
 
@@ -82,7 +82,7 @@ class MonsterControl : public MovementBehaviour {
   virtual void Init(const BaseMonsterGenerator* generator = nullptr, Ref<SceneObject> target = nullptr,
                     int looptimes = 0);
   void TurnTo(Ref<SceneObject> target);  // changes the target; null means the hero
-  void BecomeAsMade();                   // restores the template's values, undoing changes by layouts and spawners
+  void BecomeAsMade();                   // undoes the changes by layouts and spawners, except to the path
   void SetWaveBorn() { isBornInWave = true; }
   // Makes a monster without an `idleMoveComponent` follow a copy of this path. Call it before `Init`.
   void SetMoveConfig(const MonsterMovePathConfig& config, const BaseMonsterGenerator& generator);
@@ -105,7 +105,7 @@ class MonsterControl : public MovementBehaviour {
 
   // ---- Hits ----
   virtual void OnBulletHurt(float damage);
-  virtual void OnHurt(float damage) { OnBulletHurt(damage); }  // damage from splashes, missiles and helpers
+  virtual void OnHurt(float damage) { OnBulletHurt(damage); }  // damage from explosions, lightning, lasers and helpers
   virtual void OnSkillHit();  // a boss loses the health that is left in its current stage
   virtual void OnSkillKilled();
   void OnForceKilled() { OnSkillKilled(); }
@@ -130,8 +130,8 @@ class MonsterControl : public MovementBehaviour {
   void OpenRoadLoop();                // repeats the newest road piece until `CloseRoadLoop` is called
   void CloseRoadLoop();
 
-  // ---- Moving along its own path. Both functions return true at the end of the path. ----
-  bool UpdateMove(float speedPercent);
+  // ---- Moving along its own path ----
+  bool UpdateMove(float speedPercent);    // returns true at the end of the path, or if the monster has no path
   bool MoveBack(float backSpeedPercent);  // moves back along the path
   bool IsJump() const;
   float GetPlayerCurSpeed() const;
@@ -141,7 +141,7 @@ class MonsterControl : public MovementBehaviour {
   void AddMonsterPosFix();  // keeps the graph variable "修正目标位置" set to a free position to attack from
   void RemoveMonsterPosFix();
   void OnSetFixTargetPos(Vec3 tpos);
-  void GameFinish(float delay, bool DontShowFinishCG);  // ends the level
+  void GameFinish(float delay, bool DontShowFinishCG);  // ends the level after `delay` seconds
   void DoGameFinish();
   void ThrowLittlrMonster();
   void ShowTargetCross();
@@ -158,7 +158,7 @@ class MonsterControl : public MovementBehaviour {
   Ref<HPBarCtrl> HPBar;
   Ref<SceneObject> HPTrans;                         // where the health bar is attached
   Ref<SceneObject> attackTip;                       // warns the player of an attack
-  Ref<SceneObject> targetCross;                     // marks the monster as the target of a shot; hidden by the next hit
+  Ref<SceneObject> targetCross;                     // marks the target of a homing shot; hidden by the next hit
   Ref<MonsterIdleMoveComponent> idleMoveComponent;  // moves the monster along its own path; may be null
   Ref<SceneObject> self;
   Ref<Timeline> timeline;  // the clock that the monster's movement uses
@@ -167,17 +167,17 @@ class MonsterControl : public MovementBehaviour {
   std::vector<AiFsmConfig> aiFSMs;
 
   // ---- Properties ----
-  int monsterID = 0;  // ID in the spawn registry, counted from 1
+  int monsterID = 0;  // ID in the spawn registry (SpawnManager), counted from 1
   float health = 3, curHealth = 0;
   int attackforce = 1;  // damage done by the monster's attacks and by touching it
   float hpScale = 1;
-  float showRate = 0;  // probability that a layout shows the monster
+  float showRate = 0;  // stored in layouts, but not used
   float showDis = 60;  // distance to the target at which the monster appears
   float alertDis = 60;
   float attackDis = 30;       // distance to the target at which the monster attacks
   float hurtDistance = 1000;  // bullets do no damage if the hero is farther away than this
-  float towardSpeed = 5;      // how much faster than the hero the monster is when it rushes
-  float movespeed = 0;        // set by the spawner
+  float towardSpeed = 5;      // speed of approaching the target; in a chase, it is added to the hero's speed
+  float movespeed = 0;        // speed from the spawner; not used
   float afterMoveEndWaitTime = 0;
   bool HurtStillMove = false, isLookPlayer = false, isCheckRoadDis = false;
   Vec3 dropPosition;  // where the monster lands if it appears with a jump or fall
@@ -191,8 +191,8 @@ class MonsterControl : public MovementBehaviour {
   bool isSummoned = false;
 
   // ---- Sleep ----
-  bool isNeedAwake = false;  // if true, the monster sleeps until a shot or a level script wakes it
-  bool isAwaked = false;     // stays true when the monster is reused
+  bool isNeedAwake = false;  // if true, the monster sleeps until a shot, a hit or a level script wakes it
+  bool isAwaked = false;     // true once the monster has been woken, even after it is reused
   float AwakeDistance = 150, walkAwakeDistance = 10;
 
   // ---- Effects and drops ----
@@ -205,7 +205,7 @@ class MonsterControl : public MovementBehaviour {
   SelfBombType selfBombType = SelfBombType::炸怪物;
   DropType dropType{};
   int dropItemId = 0;   // ID of the pickup to drop
-  int dropItemNum = 0;  // number of the formation in which the pickups appear, counted from 1
+  int dropItemNum = 0;  // number of the figure that the pickups form, counted from 1
   Ref<SceneObject> dropItemPos;
 
   // ---- State ----
@@ -214,8 +214,8 @@ class MonsterControl : public MovementBehaviour {
   bool isInvincible = false;
   bool hadPaused = false;  // the graphs are paused because the clock "Monster" has stopped
   float skillHurtProtectedTime = 0;
-  float disToPlayer = 0;                    // used by the hero's weapon to find the nearest monster
-  Ref<MonsterMovePathConfig> mMovePathCfg;  // path chosen by the spawner
+  float disToPlayer = 0;  // used by the hero's weapon to find the nearest monster
+  Ref<MonsterMovePathConfig> mMovePathCfg;
   bool DontShowFinishCG = false;
 
   // ---- Bosses ----
@@ -230,10 +230,10 @@ class MonsterControl : public MovementBehaviour {
   std::vector<Ref<SceneObject>> weakPointObjs;
   float hpPercent = 0, targetHurtHp = 0;
   Vec3 oriModelScale{1, 1, 1};
-  std::vector<Ref<Renderer>> hos;  // if this is empty, as on slow devices, hits aren't highlighted
+  std::vector<Ref<Renderer>> hos;  // hits are only highlighted if this isn't empty; always empty on slow devices
 
   // ---- Position on the road ----
-  std::shared_ptr<EnemyTrackInfo> enemyTrackInfo;  // null until `InitTrackInfo` is called
+  std::shared_ptr<EnemyTrackInfo> enemyTrackInfo;  // null until `InitTrackInfo` has found the road
   float trackShift = 0;                            // distance to the left of the road's centre line
   float trackHeight = 0;                           // height above the road's centre line
   bool hadRunAfteredInCurFrame = false;
@@ -244,12 +244,12 @@ class MonsterControl : public MovementBehaviour {
   float defalutCheckWidth = 15;
 
  protected:
-  void OnFindPlayer(Ref<Object> sender, const GameEvent&);  // called when a shot has been fired
+  void OnFindPlayer(Ref<Object> sender, const GameEvent&);  // called when a shot or a level script wakes monsters
   void OnOneWeakPointDestroy();
   void ShowWeakPointTutotial();
   void WeakPointTutotialEnd();
   void RestoreHO();
-  void ResetHighlightObject() {}  // does nothing, but graphs call it
+  void ResetHighlightObject() {}  // does nothing, but graphs may call it
   void showHealth();              // updates the boss bar or the bar above the monster
 
  private:
@@ -263,7 +263,7 @@ class MonsterControl : public MovementBehaviour {
   void stopGraphs();
   void reportDeath();
   void leave();
-  bool isStepDue();  // returns true if the monster may move along the road in this frame
+  bool isStepDue();  // returns true if the monster may move along the road, but only once per frame
   void moveAlongRoad(SceneObject& moved);
   void loseHealth(Behaviour& graph, float amount);
   void interruptAttack(float loss);  // also reduces the health by `loss`

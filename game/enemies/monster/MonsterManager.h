@@ -28,8 +28,8 @@ class MonsterManager final : public Component {
   void CreateAward(Vec3 position);  // drops a random award with the probability `awardRate`
   // Removes all monsters that are behind the camera or more than (90 - Ang) degrees away from its viewing direction.
   void ClearMonsterBehindRole(float Ang);
-  // Returns the nearest monster of `monsterInGroundList` that is ahead of the hero and less than 100 units away, or
-  // null.
+  // Returns the nearest monster in `monsterInGroundList` that is more than 5 m ahead of the hero and less than 100 m
+  // away. Returns null if there is none.
   Ref<MonsterControl> GetNearestMonster();
   void AddUnHurtMonsterID(int id);
   void RemoveUnHurtMonsterID(int id) { std::erase(unHurtMonsterIDList, id); }

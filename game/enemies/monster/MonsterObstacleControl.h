@@ -1,5 +1,5 @@
 // Controls a small monster that is placed on the road like an obstacle. At first, the monster dozes, walks or waits.
-// Shots wake it, and then it attacks the hero.
+// Shots or the approaching hero wake it, and then it attacks him.
 //
 // Its object also has an ObstacleComponent, a behaviour graph that controls the attack, and optionally an
 // ObstacleMoveComponent.
@@ -70,9 +70,9 @@ class MonsterObstacleControl final : public Component {
   // ---- Sleep ----
   bool useDazeState = false, isAwaked = false;
   bool dazeIdle = false;  // true if the monster stands while it dozes, false if it walks about
-  // The longest times in seconds for which the monster dozes standing or walks about.
+  // Upper limits for `diTime` and `dwTime`, in seconds.
   float dazeIdleTime = 2, dazeWalkTime = 2;
-  float diTime = 0, dwTime = 0;  // the times that were chosen at random when the monster was started
+  float diTime = 0, dwTime = 0;  // random times for standing and for walking about; not used by the game's own monsters
   float AwakeDistance = 150;
   Ref<SceneObject> AwakeEffect;
   Ref<Clip> idleAni, dazemoveAni, moveAni, jumpAni, awakeAni;

@@ -14,7 +14,7 @@ REGISTER(MonsterPosFixManager::MonsterPosFixInfo)
 REGISTER(MonsterPosFixManager)
 
 static constexpr float arrived = 2;       // square of the distance at which a monster counts as in position
-static constexpr float topMargin = 20;    // pixels to keep free above a monster
+static constexpr float topMargin = 20;    // pixels to keep free at the top of the screen
 static constexpr float editorRadius = 3;  // radius of the spheres that mark positions in the level editor
 
 // The search for a single monster's position.
@@ -28,7 +28,7 @@ struct MonsterPosFixManager::Search {
 };
 struct MonsterPosFixManager::Found {
   Vec3 place;
-  float angle;  // how far the position is to the side, in degrees
+  float angle;  // degrees between this position and the direction in which the search started
 };
 
 // Sorts stably, and allocates memory only if the range isn't sorted yet.
@@ -60,7 +60,7 @@ void MonsterPosFixManager::AddMonsterPosFixInfo(Ref<MonsterControl> monster, Set
   if (!monster) return;
   auto existing = std::ranges::find(monsterPosFixInfoList, monster, &MonsterPosFixInfo::mc);
   if (existing != monsterPosFixInfoList.end()) {
-    // The monster couldn't reach its position. Search again from where it is now.
+    // The monster needs a new position, for example after an attack. Search again from where it is now.
     existing->targetPos = existing->place();
     return;
   }
@@ -88,7 +88,7 @@ void MonsterPosFixManager::CleanMonsterPosFixInfoList() {
   std::erase_if(monsterPosFixInfoList, [](auto& info) { return !info.mc || !info.mc->object().isActive(); });
 }
 
-// ---- A pass -----------------------------------------------------------------------------------------
+// ---- Assigning positions ----------------------------------------------------------------------------
 void MonsterPosFixManager::onLateFrame() {
   if (framecount++ < interval) return;
   framecount = 0;
@@ -122,7 +122,7 @@ void MonsterPosFixManager::place(size_t index, float ring) {
   auto& info = monsterPosFixInfoList[index];
   if ((info.place() - info.targetPos).lengthSquared() > arrived && !std::exchange(info.needReFixPos, false)) return;
   Vec3 target = targetOf(*info.mc), direction = (info.targetPos - target).normalized();
-  if (direction == Vec3::zero) direction = playertrans->forward();  // the monster is exactly at the target's position
+  if (direction == Vec3::zero) direction = playertrans->forward();  // the last position is the same as the target's
   info.targetPos = GetTargetPos({index, target, direction, playertrans->up(), ring, info.radius()});
   if (info.SetPosFixTarget) info.SetPosFixTarget(info.targetPos);
 }

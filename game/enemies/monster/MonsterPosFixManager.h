@@ -1,9 +1,9 @@
-// Finds a free position for each attacking monster: at its attack distance from the target, clear of the other
-// monsters, and on the screen.
+// Finds a free position for each attacking monster, at its attack distance from the target and clear of the other
+// monsters.
 //
-// The search starts in the monster's current direction from the target and continues to both sides along a circle.
-// Flying monsters also try higher and lower positions. A monster that finds no free position tries a larger circle in
-// the next pass.
+// The search starts in the monster's current direction from the target and continues to both sides along a circle, up
+// to the edges of the screen. Flying monsters also try higher and lower positions. A monster that finds no free
+// position tries a larger circle in the next pass.
 //
 // A monster only avoids the monsters before it in the list. Smaller circles come first. On the same circle, walking
 // monsters come before flying ones.
@@ -48,7 +48,7 @@ class MonsterPosFixManager final : public Component {
   void CleanMonsterPosFixInfoList();                                // removes monsters that are inactive or destroyed
   void DoPosFix();
 
-  int interval = 0;    // number of frames between two passes
+  int interval = 0;    // number of frames that are skipped between two passes
   float accuracy = 1;  // step of the search in degrees, and how much the radius grows after a failed search
   int framecount = 0;
   std::vector<MonsterPosFixInfo> monsterPosFixInfoList;
@@ -64,7 +64,7 @@ class MonsterPosFixManager final : public Component {
   void begin();
   void placeGroup(size_t first, size_t end);
   void place(size_t index, float ring);
-  Vec3 targetOf(const MonsterControl&) const;  // position of the hero's model or of the ally that the monster attacks
+  Vec3 targetOf(const MonsterControl&) const;  // position of the hero's model, the tower or the ally
   Vec3 GetTargetPos(const Search&);
   std::optional<Found> searchSide(const Search&, float side) const;
   std::optional<Found> tilt(const Search&, Vec3 direction, float first, float downLimit) const;

@@ -10,7 +10,7 @@
 
 namespace game {
 
-// ---- What attacks share -----------------------------------------------------------------------------
+// ---- Shared by all attacks --------------------------------------------------------------------------
 bool strike(Component& by, Ref<SceneObject> target, float damage, Need need) {
   if (!target) return true;
   if (target->tag != "Player") return target->sendUp("OnHurt", damage, need), true;

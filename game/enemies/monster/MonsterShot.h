@@ -1,4 +1,4 @@
-// Helpers for the attacks of monsters. Behaviour graphs use them through the action AttackLogic.
+// Helpers for monsters' attacks. Behaviour graphs use them through the action AttackLogic.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -15,7 +15,7 @@ struct MonsterShot {
   Ref<SceneObject> bulletPrefab, muzzle, target;
   BulletType type{};
   float speed = 25, damage = 1;
-  float hitRate = 0.2f;    // probability that the shot is aimed at the target
+  float hitRate = 0.2f;    // probability that the shot hits; only 直线 and 水平曲线 can miss
   float bulletOffset = 4;  // shots that miss pass the target at 1 to 1.5 times this distance
 
   static void flash(Ref<SceneObject> fireParticle, Ref<SceneObject> place);

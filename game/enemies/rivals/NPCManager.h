@@ -1,4 +1,4 @@
-// Manages the rival of the activity mode. The rival is either a score to beat or a runner on the road.
+// Manages the rival in a race. The player beats the rival by overtaking it on the road or by reaching a higher score.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -19,7 +19,7 @@ class NPCManager final : public Component {
   void ActivityLogic();  // call this in every frame; the rival is caught once the player's score is higher
   void CatchByPlayer();
 
-  // ---- Runner on the road ----
+  // ---- For a rival that appears during the run ----
   void Init(const LevelInfo&);
   void Logic();  // call this in every frame; creates the rival once the hero has run far enough
   void CreateNPC();

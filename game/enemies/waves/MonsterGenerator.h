@@ -18,9 +18,9 @@ struct MonsterGenerator : TimedGenerator {
   void DeSerialize(const MonsterGeneratorInfoData&, SceneObject& trigger);
   static void FixPSSize(SceneObject& effect, float factor);
 
-  int monsterId = 0;  // ID in the spawn registry, counted from 1
-  // The monsters attack this tower while it stands. Afterwards they attack the ally of the defence mode. If there is no
-  // ally either, they attack `monsterTarget`.
+  int monsterId = 0;  // ID in the spawn registry (SpawnManager), counted from 1
+  // The monsters attack this tower while it stands. Afterwards they attack the defence mode's ally. If there is no ally
+  // either, they attack `monsterTarget`.
   Ref<DefenseTowerCtrl> tower;
   int showEffectID = 0;
   float showEffectSize = 0;                         // factor for the size of the effect's particles

@@ -21,7 +21,7 @@ struct SimpleMonsterGenerator : TimedGenerator {
   Ref<ObstacleComponent> obstacleCom;  // the most recent obstacle
 
  private:
-  void setPath(Ref<ObstacleMoveComponent>) const;  // sets the path of the spawn point
+  void setPath(Ref<ObstacleMoveComponent>) const;  // copies the spawn point's path, if it has one
   std::vector<Ref<SceneObject>> obstacles_;
 };
 
@@ -29,7 +29,7 @@ class SimpleCreateMonster final : public Component {
  public:
   COMPONENT(SimpleCreateMonster, Component, generators, isEnable, Init, StartUpdate)
   void onCreate() override { isEnable = false; }
-  void onFrame() override;    // also runs while the game is paused
+  void onFrame() override;    // also runs while the run is paused for a cutscene
   void onDisable() override;  // returns the obstacles to their pools, because no layout does
   void Init();                // prepares the spawners; call `StartUpdate` afterwards
   void StartUpdate() { isEnable = true; }

@@ -1,4 +1,4 @@
-// The common base of the spawners for waves and for level scripts: the timing, and the values that new monsters get.
+// Base of the spawners for waves and for level scripts. Contains their timing and the values for new monsters.
 #pragma once
 #include "game/enemies/monster/BaseMonsterGenerator.h"
 

@@ -41,7 +41,7 @@ class BossBrumaxCtrl final : public BrumaxBoss {
   void enter();
   void approach();
   void decide();
-  void keepDistance(float distance);  // stays this far from the hero; the camera shakes with each step
+  void keepDistance(float distance);  // stays this far from the hero and shakes the camera at regular intervals
   bool isDying();
   void die();
   void showHealth() const;

@@ -226,7 +226,7 @@ void BrumaxBoss::OnSkillHit() {
 void BrumaxBoss::playVictory(Ref<SceneObject> scene) {
   stats = 死亡;
   stopCast();
-  destroyAll(thrown_);  // so that they don't hit the hero during the cutscene
+  destroyAll(thrown_);  // otherwise the stones could hit the hero during the cutscene
   RunKeeper::hold(this);
   isBeaten_ = true;
   auto made = scene ? copy(scene) : nullptr;

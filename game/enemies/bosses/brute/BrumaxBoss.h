@@ -94,9 +94,9 @@ class BrumaxBoss : public Component {
   virtual bool laserHurts() const { return true; }
   void waitForHero();
   void prepare(int attack);
-  void checkAttack();  // starts the prepared attack if the distance is right
-  void countDown();    // ends the attack if the player hasn't destroyed all crosses in time
-  void countDownStones();
+  void checkAttack();      // starts the prepared attack if the distance is right
+  void countDown();        // carries out the attack if the player hasn't destroyed all crosses in time
+  void countDownStones();  // sends the remaining stones at the hero when the player's time is over
   void hideCrosses();
   void playVictory(Ref<SceneObject> scene);  // if the template has no LevelCGCtrl, the cutscene ends immediately
 

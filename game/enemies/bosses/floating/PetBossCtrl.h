@@ -2,10 +2,10 @@
 // newest road piece is repeated. The order of its attacks depends on its health (see PetBossObstacleManager).
 //
 // The boss can be hurt by charges, kicked balls and skills, but not by shots. The hero charges at the boss by running
-// over an acceleration strip.
+// over a charge strip.
 //
-// As soon as it is clear that the next hit will kill the boss, time slows down and the player's input is disabled until
-// the hit.
+// As soon as it is clear that the next hit will kill the boss, time slows down and the player's input is disabled for a
+// moment.
 #pragma once
 #include "game/camera/CameraParam.h"
 #include "game/enemies/bosses/floating/PetBossObstacleManager.h"
@@ -52,7 +52,7 @@ class PetBossCtrl final : public MonsterControl {
   void SkillAnimOver();  // called when the boss's stones have stopped circling
 
   // ---- Hits ----
-  void OnHurt(float /*damage*/) override {}  // splashes and missiles do no damage
+  void OnHurt(float /*damage*/) override {}  // explosions, lightning, lasers and helpers do no damage
   void OnHurt(float damage, AttackBossType type);
   void OnSkillHurt();  // does damage at most once every 5 seconds
   void OnBallHurt(float damage);
@@ -80,16 +80,17 @@ class PetBossCtrl final : public MonsterControl {
   float normalDistance = 0;
   float petPosOffset = 4;  // sideways distance between two lanes
   RoadPos petPos = RoadPos::中道;
-  float curDistance = 0;  // current distance to the hero; slowly approaches `normalDistance`
+  float curDistance = 0;  // distance to keep from the hero; slowly approaches `normalDistance`
   bool DontMove = false;  // true once the death animation has ended
 
-  // ---- Attacks. The times are in seconds since the start of the attack. ----
+  // ---- Attacks. The times are in seconds since the start of the attack, except for `SkillDelyTime`. ----
   std::vector<PetObstacleOrderConfig> orderConfig;
   const PetObstacleArryConfig* curArrayConfig() const;  // the current order of attacks; may be null
   int lastConfigIndex = 0;                              // ID of the current order
   int curAttackIndex = 0;                               // index in the current order
   int AttackID = 0;                                     // type of the next attack, a `BossAttackType`
   int createSkillId = 1;
+  // `SkillDelyTime`: seconds after throwing fire until the boss returns to the middle lane.
   float skillAnimTime = 4, skillHurtTime = 1.5f, SkillDelyTime = 0.5f;
   float createObstacleAnimTime = 1, CreateObstacleDelyTime = 0.5f;
   float obstacleDistance = 2;  // how far ahead of the boss thrown obstacles appear
@@ -134,7 +135,7 @@ class PetBossCtrl final : public MonsterControl {
   void startSkill();
   void startThrow();
   void startBlow();
-  bool isResting() const;  // true if the model isn't playing an attack animation
+  bool isResting() const;  // true if the model has returned to its normal animation
   int drawId();            // returns a random template ID for the current attack, or 0 if there is none
   void createSkillObject();
   void throwObstacle();
@@ -150,7 +151,7 @@ class PetBossCtrl final : public MonsterControl {
   void slowDown();
   Routine slowMotion();
   void endSlowMotion();
-  // ---- Later calls ----
+  // ---- Delayed calls ----
   void ShowBossModel();
   void HideTeleEffect();
   void CheckIsRoleHurt() { petPos = RoadPos::中道; }

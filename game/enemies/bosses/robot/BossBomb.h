@@ -14,7 +14,7 @@ class BossBomb final : public Component {
   void onTriggerEnter(Ref<Collider>) override;
   void GetCurve();  // sets `WaterClip` to a default curve, for templates that have none
 
-  Curve WaterClip;  // height of the mine over time
+  Curve WaterClip;  // movement of the mine up and down over time
   Ref<SceneObject> explosion;
   Vec3 TempPos;  // the position where the mine was laid
 };

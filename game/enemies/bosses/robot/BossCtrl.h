@@ -30,7 +30,7 @@ class BossCtrl final : public Component {
 
   // ---- Movement ----
   float ActiveDistance = 60;  // the hauler starts when the hero is closer than this
-  float Phase1Disance = 60;   // distance to the hero before the robot appears
+  float Phase1Disance = 60;   // distance to the hero until the hauler opens
   float Phase2Disance = 30;   // distance to the hero afterwards
   float adjustSpeed = 15;     // how quickly the hauler corrects its distance
   float speed = 0;

@@ -1,5 +1,5 @@
-// Controls something that the robot boss has thrown: a child robot, a bomb or a missile. A child robot runs towards the
-// hero and hurts him. A bomb flies back to the robot when the hero touches it.
+// Controls something that the robot boss has thrown: a child robot, a bomb or a missile. Child robots and missiles move
+// towards the hero and hurt him. A bomb flies back to the robot when the hero touches it.
 #pragma once
 #include "engine/core/Curve.h"
 #include "engine/core/Names.h"

@@ -63,7 +63,7 @@ class RobotBossCtrl final : public Component {
   float updateTime = 0;       // seconds since `Init`
   float Phase2Duration = 20;  // the attacks become stronger after this many seconds
   int Phase3Health = 6;       // below this health, the robot may also use its strongest attack
-  int phase2AttackNum = 10;   // after this many attacks, children are thrown onto random lanes
+  int phase2AttackNum = 10;   // after this many attacks, children may also land in neighbouring lanes
 
   // ---- Child robots ----
   std::vector<Ref<SceneObject>> childPoses;  // positions of the waiting children: left, middle, right
