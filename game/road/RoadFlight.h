@@ -13,11 +13,11 @@ class RoadFlight final : public Component {
   Ref<SceneObject> camera;
   float speed = 20, height = 5;
   float distance = 0;  // position of the camera along the road
-  float length = 0;    // length of the road
+  float length = 0;    // length of the track
 
   void onStart() override;
   void onLateFrame() override;
-  bool Fly(const std::string& road);  // switches to another road; returns false if that road doesn't exist
+  bool Fly(const std::string& road);  // switches to another road; returns false if it can't be loaded
 
  private:
   void placeCamera() const;

@@ -73,7 +73,7 @@ DataArray<DataObjectRow> DataObject::GetDataObjectArray2(std::string_view key, D
 
 namespace {
 // Limits for the memory that a file can use. The size of the file isn't a sufficient limit, because ten bytes can
-// create a record that needs a thousand bytes, or repeat a long text. Real roads need only a tenth of these limits.
+// create a record that needs a thousand bytes, or repeat a long string. Real roads need only a tenth of these limits.
 constexpr size_t maxMemory = 32 << 20, recordCost = 1024, maxEntries = 1000;
 constexpr int maxDepth = 64;
 
@@ -151,8 +151,8 @@ class Reader {
     for (auto& v : *into) v = Read<T>();
     return into;
   }
-  // Throws if the rest of the file is too short for a list of that length. `smallest` is the smallest possible size of
-  // an element in the file.
+  // Reads the length of a list. Throws if the rest of the file is too short for the list. `smallest` is the smallest
+  // possible size of an element in the file.
   int ReadCount(size_t smallest, size_t inMemory = 4) {
     int count = Read<int32_t>();
     if (count < 0 || size_t(count) > (bytes.size() - at) / smallest)
@@ -164,7 +164,7 @@ class Reader {
   DataTextRef ReadStringFromBR() {
     if (!hasTable) return ReadInlineText();
     int index = Read<int16_t>();
-    if (index < 0 || size_t(index) >= readStringTable.size()) throw DataError("invalid index into the table of texts");
+    if (index < 0 || size_t(index) >= readStringTable.size()) throw DataError("invalid index into the string table");
     return readStringTable[index];
   }
   DataTextRef ReadInlineText() {
@@ -173,9 +173,9 @@ class Reader {
       auto b = Read<uint8_t>();
       length |= uint64_t(b & 127) << shift;
       if (b < 128) break;
-      if (shift >= 28) throw DataError("invalid length of a text");
+      if (shift >= 28) throw DataError("invalid length of a string");
     }
-    if (length > bytes.size() - at) throw DataError("the file ends in the middle of a text");
+    if (length > bytes.size() - at) throw DataError("the file ends in the middle of a string");
     Reserve(length + 64);
     auto text = std::make_shared<const std::string>(bytes.substr(at, length));
     at += length;

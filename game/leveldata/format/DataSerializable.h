@@ -1,4 +1,4 @@
-// The basic types for data that is stored in road and level files: records, the factories that create them, and texts
+// The basic types for data that is stored in road and level files: records, the factories that create them, and strings
 // and lists that may be absent from a file.
 #pragma once
 #include <memory>
@@ -28,12 +28,12 @@ struct IDataSerializable {
 struct IDataSerializableFactory {
   virtual ~IDataSerializableFactory() = default;
   virtual int GetSerializableType(const IDataSerializable&) const = 0;
-  virtual std::shared_ptr<IDataSerializable> GetInstance(int type) const = 0;  // returns null if the type is unknown
+  virtual std::shared_ptr<IDataSerializable> GetInstance(int type) const = 0;  // may return null if the type is unknown
   virtual std::vector<std::pair<int, std::string>> GetTypes() const = 0;       // numbers and labels of the types
 };
 
-// A text or list that may be absent from a file. If it is absent, it is empty after reading, and it is left out again
-// when the record is written. To store an empty text or list, initialize the field with `= emptyValue`.
+// A string or list that may be absent from a file. If it is absent, it is empty after reading, and it is left out again
+// when the record is written. To store an empty string or list, initialise the field with `= emptyValue`.
 inline constexpr struct EmptyValue {
 } emptyValue;
 template <class V> class OrNone;

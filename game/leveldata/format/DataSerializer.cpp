@@ -22,7 +22,7 @@ DataSerializer& DataSerializer::Single() {
 
 // The state of a single read or write. The destructor restores the previous state, even after an exception.
 //
-// Starting a read within a read, or a write within a write, is a mistake of the caller. It is logged, but it works: the
+// Callers shouldn't start a read within a read, or a write within a write. This is logged, but it works, because the
 // pooled objects are only returned when the outermost read or write ends.
 struct DataSerializer::Session {
   Session(bool isWriting, DataFieldVisitor* visitor = nullptr)
@@ -224,7 +224,7 @@ void DataSerializer::SerializeInside(const DataObjectRef& tree, IDataSerializabl
 }
 DataObjectRef DataSerializer::WriteRecord(IDataSerializable* record, const IDataSerializableFactory& factory) {
   auto tree = DataSerializerPool::GetDataObject();
-  if (!record) return tree;  // an empty place in a list is stored as an empty record
+  if (!record) return tree;  // a null element of a list is stored as an empty record
   tree->type = factory.GetSerializableType(*record);
   SerializeInside(tree, *record);
   return tree;

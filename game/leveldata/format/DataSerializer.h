@@ -23,14 +23,16 @@ concept AlwaysPresentData = (isList<F> && !HoldsDataRecords<F>) || std::is_same_
 template <class F>
 concept DataEnum = std::is_enum_v<F> && sizeof(F) == sizeof(int);  // declared with ENUM
 
-// How the level editor treats a field that contains records.
+// How the level editor treats a field that contains records. It ignores lists unless `isListed` is set, and shows their
+// records as objects only if `isVisible` is set as well. An empty list is shown only if `isEditable` is set. A single
+// record is shown as an object of its own unless `isInline` is set.
 struct DataFieldMarker {
-  bool isListed = true;  // true if its records are shown as separate objects
+  bool isListed = true;
   bool isVisible = true, isEditable = true, isInline = true;
 };
 
-// Gives access to a field that contains records: a single record, a list or rows of records. The records' classes don't
-// matter. The records are copied.
+// Gives access to a field that contains records of any class: a single record, a list or rows of records. Records that
+// the field holds by value are copied. Those that it holds by a pointer are shared.
 struct DataRecordField {
   using Row = std::vector<std::shared_ptr<IDataSerializable>>;
   using Rows = std::vector<Row>;
@@ -47,7 +49,7 @@ std::string_view dataFieldName(std::string_view key);
 // Receives the fields of a record, in the order in which they are stored.
 struct DataFieldVisitor {
   virtual ~DataFieldVisitor() = default;
-  // `isPresent` is null unless the field is a text or list. Visitors may change both the field and `isPresent`.
+  // `isPresent` is null unless the field is a string or list. Visitors may change both the field and `isPresent`.
   virtual void OnValue(std::string_view key, Type&, void* field, bool* isPresent) = 0;
   virtual void OnRecords(std::string_view key, const DataRecordField&) = 0;
 };
@@ -87,7 +89,7 @@ class DataSerializer {
   void Serialize(std::string_view key, SceneObject&);  // position, scale and rotation relative to the parent
   template <DataEnum E> void Serialize(std::string_view key, E&);
   template <AlwaysPresentData V> void Serialize(std::string_view key, V&);
-  // For fields that contain records: std::shared_ptr<X>, X by value, a list of either, or rows of lists.
+  // For fields that contain records: std::shared_ptr<X>, X by value, a list of either, or a list of such lists.
   template <HoldsDataRecords F>
   void Serialize(
       std::string_view key, F& field,

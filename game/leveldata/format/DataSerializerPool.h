@@ -1,5 +1,5 @@
-// Pools for the temporary objects of a read or write. All pooled objects are returned when it ends, so they mustn't be
-// used any longer.
+// Pools for the temporary objects of a read or write. At its end, all of them are returned to the pools and must no
+// longer be used.
 #pragma once
 #include "game/leveldata/format/DataObject.h"
 

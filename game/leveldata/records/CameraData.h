@@ -15,7 +15,7 @@ struct CameraParam {
   virtual ~CameraParam() = default;
   void Clone(const CameraParam& param) { *this = param; }
 
-  float distance = 0;                     // distance behind the target
+  float distance = 0;                     // distance behind the target, which is doubled while both angles are 0
   float height = 0;                       // height above the target, along its up axis
   float shiftAngle = 0, XShiftAngle = 0;  // rotation around the target: yaw and pitch in degrees
   float distanceDamping = 0, shiftDamping = 0, heightDamping = 0;
@@ -27,7 +27,7 @@ struct CameraParam {
   bool useOrthographic = false;  // stored, but not used
 };
 
-// New camera settings, applied by an event trigger.
+// New camera settings, applied by a level script.
 struct ChangeCameraAttriInfoData : CameraParam, IDataSerializable {
   RECORD_OF(ChangeCameraAttriInfoData, CameraParam, ConfigId, configName, lookHeight, followTargetFix_Z, size, aniSpeed,
             fixPlayerModelScale)
@@ -39,7 +39,7 @@ struct ChangeCameraAttriInfoData : CameraParam, IDataSerializable {
   std::string configName = "相机参数";  // level scripts select the settings by this name
   float lookHeight = 0, followTargetFix_Z = 0, size = 0;
   float aniSpeed = 0;  // new animation speed of the camera; 0 keeps the camera from approaching the new settings
-  float fixPlayerModelScale = 1;  // scale of the hero's model, applied together with the settings
+  float fixPlayerModelScale = 1;  // the hero's model is scaled by this factor when the settings are applied
 };
 using ChangeCameraAttriInfoFactory = DefaultDataSerializableFactory<ChangeCameraAttriInfoData>;
 

@@ -1,4 +1,5 @@
-// Marker boxes in old level layouts. Level files still contain these records, but the game doesn't use them.
+// Marker boxes in old level layouts. The file format still supports these records, but no level contains any, and the
+// game ignores them.
 #pragma once
 #include "game/common/Common.h"
 #include "game/leveldata/format/DataSerializable.h"

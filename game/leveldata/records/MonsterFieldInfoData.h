@@ -22,9 +22,9 @@ struct MonsterFieldInfoData : IDataSerializable {
   float hurtDistance = 1000;  // bullets can't hurt the monster if it is farther than this from the hero
   float towardSpeed = 1, afterMoveEndWaitTime = 0;
   bool HurtStillMove = false, isCheckRoadDis = false;
-  Vec3 dropPosition;  // where the monster's entrance ends
+  Vec3 dropPosition;  // where the monster lands if it appears with a jump or fall
   float dropSpeed = 10, hpScale = 1;
-  int flyPosId = 0;  // the place beside the hero that it flies to, starting at 1; 0 if none
+  int flyPosId = 0;  // number of the position beside the hero that it flies to, starting at 1; 0 if none
   bool isShowAni = true, isNeedAwake = false;
   float AwakeDistance = 150, walkAwakeDistance = 10;
   int dropType = 0, dropItemId = 0, dropItemNum = 0;

@@ -100,7 +100,7 @@ struct ObstacleComponentFieldInfoData : IDataSerializable {
   bool up = false, down = false, left = false, right = false;
   int aiType = 0;       // an AIType
   bool random = false;  // stored, but not used
-  float MO_health = 0;  // hit points, if the obstacle is also a monster
+  float MO_health = 0;  // hit points of an obstacle with a monster; 0 for those of its template
   bool MO_flyToPlayer = false;
   float MO_flySpeed = 0;
   int MO_StayPosID = 0;

@@ -1,4 +1,4 @@
-// An event trigger in a level layout: a box on the road that starts a level script when the hero enters it.
+// A trigger in a level layout: a box on the road that starts a level script when the hero enters it.
 #pragma once
 #include "game/common/Common.h"
 #include "game/leveldata/format/DataSerializable.h"

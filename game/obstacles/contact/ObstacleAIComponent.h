@@ -10,7 +10,7 @@ class ObstacleAIComponent final : public Component {
  public:
   COMPONENT(ObstacleAIComponent, Component, aiType, up, down, left, right, GetMoveDir, GetMoveDirTest)
   AIType aiType = AIType::忽略;
-  bool up = false, down = false, left = false, right = false;  // directions in which rivals can get past it
+  bool up = false, down = false, left = false, right = false;  // directions in which rivals can pass
 
   // Returns a random one of these directions (0 up, 1 down, 2 left, 3 right), or 4 if there is none.
   int GetMoveDir() const;

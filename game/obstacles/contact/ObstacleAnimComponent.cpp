@@ -18,7 +18,7 @@ static const ObstacleAnimClip* pickRandom(const ObstacleAnimComponent::Clips& cl
 }
 static std::string nameOf(const ObstacleAnimClip* clip) { return clip ? clip->clip : std::string(); }
 
-// ---- Records: without any clips, the template's settings are kept ----------------------------------------
+// ---- Records ----------------------------------------------------------------------------------------
 static void readClips(ObstacleAnimComponent::Clips& to, const DataRecords<ObstacleAnimClipData>& from) {
   to.clear();
   for (auto& clip : from)
@@ -32,7 +32,7 @@ static void writeClips(DataRecords<ObstacleAnimClipData>& to, const ObstacleAnim
 void ObstacleAnimComponent::Deserialize(const ObstacleComponentFieldInfo& info) {
   bool hasClips = info.showAnimClips.IsPresent() || info.idleAnimClips.IsPresent() ||
                   info.activeAnimClips.IsPresent() || info.activedAnimClips.IsPresent();
-  if (!hasClips) return;
+  if (!hasClips) return;  // keep the template's settings
   activeType = ActiveType(info.activeType);
   readClips(showAnimClips, info.showAnimClips);
   readClips(idleAnimClips, info.idleAnimClips);

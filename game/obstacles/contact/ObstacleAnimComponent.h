@@ -25,7 +25,7 @@ class ObstacleAnimComponent final : public Component {
   // ---- Called by ObstacleComponent ----
   void Reset();
   void UpdateAnimation();
-  void GetTrigger();  // called when a runner touches the obstacle
+  void GetTrigger();  // called when a runner touches the obstacle, or when a tap knocks it away
   void Deserialize(const ObstacleComponentFieldInfo&);
   void Serialized(ObstacleComponentFieldInfo&) const;
 

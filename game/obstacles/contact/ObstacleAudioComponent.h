@@ -20,7 +20,7 @@ class ObstacleAudioComponent final : public Component {
   void Reset();
   void InitAudio();
   void UpdateAudio();
-  void GetTrigger();  // called when a runner touches the obstacle
+  void GetTrigger();  // called when the hero touches the obstacle
 
   Ref<SceneObject> audioTrans;  // the object with the AudioSource and the ClipPlayer
   ObstacleAudioType audioType{};

@@ -228,8 +228,8 @@ void ObstacleComponent::ResetHurtBomb() {
   if (PetBossCtrl::Instance) PetBossCtrl::Instance->TestPetDied(bomb->demageNum);
 }
 
-// The player uses up a speed strip or bounce pad and gets its camera settings. For rivals, this returns null and
-// changes nothing.
+// The hero uses up a speed strip or bounce pad and gets its camera settings. For rivals, this returns null and changes
+// nothing.
 Ref<CameraParameterRecorder> ObstacleComponent::useCamera(const CharacterControl& runner) {
   isTriggered = runner.IsPlayer();
   if (!isTriggered) return nullptr;
@@ -321,7 +321,7 @@ void ObstacleComponent::beginFollow(const CharacterControl& runner) {
   VelkarLog::Log("startdistance " + writeText(splineDistance(*hero)));
   moveComponent->SetMoveCallBack(whileAlive(this, &ObstacleComponent::OnFollowMove));
   moveComponent->SetFinishCallBack(whileAlive(this, [this] {
-    OnFollowMove(body().position());  // the move callback isn't called for the last step
+    OnFollowMove(body().position());  // for the last step, the move callback is called too late or not at all
     OnFollowEnd();
   }));
 }

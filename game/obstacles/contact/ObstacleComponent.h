@@ -1,7 +1,7 @@
 // An obstacle on the road. `triggerResult` decides what happens when a runner touches it.
 //
 // A layout (`ObstacleGroup`) takes the obstacle from its pool, calls `Deserialize` with its record, activates it and
-// calls `Init`. Afterwards, the obstacle reacts to the player only once.
+// calls `Init`. Afterwards, most kinds of obstacles react to the hero only once.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -34,7 +34,9 @@ struct TriggerResultData {  // settings for `TriggerResult`
   Ref<SceneObject> newPrefab, createPos;
   float delyTime = 0;
   std::shared_ptr<ObstacleAnimClip> triggerAnimClip;  // 点击击飞: if set, a tap activates the obstacle's animation
-  // 碰撞击飞 and 弹跳: the flight. The obstacle leaves at an angle of `shiftAngle` degrees to the runner's direction.
+  // The flight of the obstacle (点击击飞, 碰撞击飞) or of the runner (弹跳, which uses only `flySpeed` and `gravity`).
+  // Only 碰撞击飞 uses `shiftAngle`, the angle to the runner's direction in degrees, and `flyTime`, the duration in
+  // seconds.
   float upSpeed = 15, flySpeed = 15, shiftAngle = 10, gravity = 15, flyTime = 2;
   float newPrefabTime = 1;  // unused, but stored in records
   Ref<SceneObject> bounceTarget, bounceStart;
@@ -69,10 +71,11 @@ class ObstacleComponent : public Component {
   // ---- For runners and skills ----
   void GetObstacle(Ref<CharacterControl> runner);  // called when a runner touches the obstacle
   void ExitObstacle(Ref<CharacterControl> runner);
-  // Returns true if a riding hero or a skill can knock the obstacle away, which isn't the case if it helps runners.
+  // Returns true if a riding hero or a skill can remove the obstacle. Returns false for obstacles that help runners,
+  // and if `cannotBeHitFly` is set.
   bool CanBeHitFly() const;
   bool CheckHitFly() const { return isHitFly; }
-  void OnHitFly();  // called when a riding hero runs into it
+  void OnHitFly();  // called when a riding hero runs into the obstacle
   void OnHitBySkill();
   void CreateAward();
   void PlayTriggerAudio();
@@ -89,7 +92,7 @@ class ObstacleComponent : public Component {
   SceneObject& centre() const { return modelCenter ? *modelCenter : body(); }
 
   int obstacleID = 0;              // number in the spawn registry, counted from 1
-  Ref<SceneObject> obstacleTrans;  // the part that moves; if null, the whole object does
+  Ref<SceneObject> obstacleTrans;  // the part that moves; if null, the whole object moves
   Ref<SceneObject> modelCenter;    // where effects appear and shots are aimed; may be null
   Ref<ObstacleMoveComponent> moveComponent;
   Ref<ObstacleAnimComponent> animComponent;

@@ -20,13 +20,13 @@ struct ObstacleAnimClip {
   std::shared_ptr<ObstacleAnimClipData> record() const;
 
   std::string clip;
-  float speed = 1;  // ignored; clips play at their own speed
+  float speed = 1;  // only used by decorations; obstacles play their clips at normal speed
   WrapMode wrapMode = WrapMode::ClampForever;
 };
 
 struct ObstacleComponentFieldInfo : ObstacleComponentFieldInfoData {
   RECORD_OF(ObstacleComponentFieldInfo, ObstacleComponentFieldInfoData)
-  // ---- For the level editor: create a record from an object ----
+  // ---- Create a record from an object, for the level editor and to remember a template's settings ----
   static std::shared_ptr<ObstacleComponentFieldInfo> CreateObstacleComponentInfo(const ObstacleComponent&);
   void SetStaticObstacleInfo(const ObstacleComponent&);
   void SetTriggerResultData(const ObstacleComponent&);

@@ -1,5 +1,5 @@
-// An invisible object in a layout. It carries the obstacles and triggers whose records contain its ID, and starts to
-// move when the hero comes near or touches its box.
+// An invisible object in a layout. It starts to move when the hero comes near or touches its box, and carries the
+// obstacles and triggers whose records contain its ID. It only carries pickups if it moves between two points.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -30,7 +30,7 @@ class ObstacleContainer final : public Component {
   std::shared_ptr<MoveObstacleAttribute> moveObstacleAttribute;
   std::shared_ptr<SplineObstacleAttribute> splineObstacleAttribute;
   Ref<SceneObject> trans;
-  bool enabled = false;  // true while it moves; independent of `isEnabled()`
+  bool enabled = false;  // true once the movement has started; independent of `isEnabled()`
   Ref<SceneObject> Child;
   bool needDestroyWhenMoveEnd = false;  // at the end of the path, destroys the container and everything in it
 

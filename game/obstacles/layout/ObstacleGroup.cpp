@@ -151,7 +151,8 @@ void ObstacleGroup::placeProps() {
   }
 }
 
-// ---- Every frame: showing an object may cause the whole layout to be put back ------------------------
+// ---- Every frame ------------------------------------------------------------------------------------
+// Showing an object may cause the whole layout to be put back, so the functions below check `startShow` repeatedly.
 void ObstacleGroup::onFrame() {
   if (!startShow || !Master::IsGameRun()) return;
   auto hero = HeroView::now();

@@ -1,6 +1,6 @@
-// One layout of a road piece: everything that the hero meets there except the road itself. While the layout is shown,
-// its objects are taken from the pools when the hero approaches them. Obstacles return to the pools when he has left
-// them behind.
+// One layout of a road piece: everything that the hero meets there except the road itself and its scenery. When the
+// layout is shown, its props and triggers are created without waiting for the hero. Obstacles, pickups and monsters are
+// taken from the pools when the hero approaches them, and obstacles are returned when he has left them behind.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -52,7 +52,7 @@ class ObstacleGroup final : public Component {
   void UpdateHideObstacles();
 
   static inline float HideDistance = 200;  // how far behind the hero obstacles return to the pools
-  static inline float ReverseShowDistance = 40, ReverseHideDistance = 120;  // the same for a reversed road
+  static inline float ReverseShowDistance = 40, ReverseHideDistance = 120;  // for a reversed road
   float ShowDistance = 300;
   bool canUseDriver = true;  // unused, but stored in records
 

@@ -14,7 +14,7 @@ class SplineObstacleAttribute;
 
 struct BaseMovePathInfo : BaseMovePathInfoData {
   using BaseMovePathInfoData::Serialize;
-  void Serialize(const ObstacleMoveComponent&);  // stores its current movement
+  void Serialize(const ObstacleMoveComponent&);  // stores the component's current movement
   // The caller must set `MoveType` and the name and position of the object.
   void Serialize(const MonsterMovePathConfig&);
   void Serialize(const MoveObstacleAttribute&, const Component& owner);

@@ -1,4 +1,4 @@
-// Measures spline paths by a uniform Catmull-Rom curve.
+// Measures the length of spline paths, using a uniform Catmull-Rom curve.
 #pragma once
 #include "game/obstacles/movement/PathNodes.h"
 

@@ -1,4 +1,4 @@
-// Moves an object back and forth between two points, or makes it jump to a target.
+// Moves an object from one point to another, once or back and forth, or makes it jump to a target.
 #pragma once
 #include "game/obstacles/movement/PathMoveAttribute.h"
 

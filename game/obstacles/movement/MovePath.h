@@ -20,7 +20,7 @@ class MovePath : public Component {
             move2TargetAttribute, circleAttribute, lineMoveObstacleAttribute, splineCameraAttribute,
             needDestroyWhenMoveEnd, isLocal)
   ObstacleMoveType type = ObstacleMoveType::静态障碍;
-  // Only the one that belongs to `type` is used.
+  // Only the attribute that belongs to `type` is used.
   std::shared_ptr<MoveObstacleAttribute> moveObstacleAttribute;
   std::shared_ptr<WaveObstacleAttribute> waveObstacleAttribute;
   std::shared_ptr<SplineObstacleAttribute> splineObstacleAttribute;
@@ -31,7 +31,7 @@ class MovePath : public Component {
   bool needDestroyWhenMoveEnd = false;  // removes the moving object at the end of the path
   bool isLocal = false;
 
-  std::shared_ptr<BaseObstacleMoveAttribute> attribute() const;  // the one that belongs to `type`; may be null
+  std::shared_ptr<BaseObstacleMoveAttribute> attribute() const;  // returns the one that belongs to `type`; may be null
   // Returns null unless the path has an end. Only such movements can wait until something starts them.
   PathMoveAttribute* pathAttribute() const;
   // Copies another object's path, including its type and `needDestroyWhenMoveEnd`. Afterwards, call `Init` of the
@@ -41,7 +41,7 @@ class MovePath : public Component {
 
  protected:
   void keepAttribute();  // removes all attributes that don't belong to `type`
-  // Creates the one that belongs to `type`; its nodes and targets become children of this object.
+  // Creates the attribute that belongs to `type`. Its nodes and targets become children of this object.
   void buildAttribute(const BaseMovePathInfoData&);
 };
 

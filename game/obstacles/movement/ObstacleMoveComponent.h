@@ -48,8 +48,8 @@ class ObstacleMoveComponent : public MovePath {
 
   static inline Ref<SceneObject> playerTrans;  // the hero; shared by all instances
   Ref<ObstacleComponent> obstacle;
-  bool enabled = false;           // true while it moves; independent of `isEnabled()`
-  Ref<SceneObject> movableTrans;  // what moves; by default the obstacle's model
+  bool enabled = false;           // true once the movement has started; independent of `isEnabled()`
+  Ref<SceneObject> movableTrans;  // the object that moves; by default the obstacle's model
   Ref<SceneObject> self;
   bool isInit = false;
   ActiveType activeType = ActiveType::无;

@@ -8,7 +8,7 @@ namespace game {
 
 REGISTER(PathMoveAttribute)
 
-static constexpr float tolerance = 1e-4f;  // tolerance for rounding errors
+static constexpr float tolerance = 1e-4f;  // allows for rounding errors in distances and times
 
 void PathMoveAttribute::Init(Ref<SceneObject> self, Ref<SceneObject> moveableChild) {
   BaseObstacleMoveAttribute::Init(self, moveableChild);

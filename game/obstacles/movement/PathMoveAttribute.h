@@ -20,8 +20,8 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   void Reset() override;
 
   // ---- Callbacks ----
-  // Called once at the end of the path. Then all callbacks except `moveEndCallBack` are removed. A spline calls it in
-  // every step at the end and removes none.
+  // Called once at the end of the path, after all callbacks except `moveEndCallBack` have been removed. A spline
+  // doesn't remove the callbacks and calls this one in every step at the end.
   void SetMoveFinishCallBack(CallBack_Void f) { finishCallBack = std::move(f); }
   // Called in every step at the end of the path.
   void SetMoveEndCallBack(CallBack_Void f) { moveEndCallBack = std::move(f); }
@@ -74,7 +74,7 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   virtual void place(float seconds, float speedPercent) = 0;
 
   void move(float speedPercent, bool isMoveBack) override;
-  void attachToHero();           // in the first step, attaches `Self` to the hero if it moves relative to him
+  void attachToHero();           // in the first step, attaches `Self` to the hero if the path is relative to him
   virtual void OnFinishEvent();  // called in every step at the end of the path
   void reportPosition() const;
   void copySettings(const PathMoveAttribute&);  // copies the settings that all kinds of paths share

@@ -261,7 +261,7 @@ void ObstacleTrigger::fade(const ExecuteConfigInfoData& step, bool isFadeIn) {
   CameraFadeControl::Show(step.color, step.durationTime, step.aniSecondParam, isFadeIn);
 }
 
-// ---- The gift offer: the run continues when the cutscene destroys itself ------------------------------
+// ---- The gift offer ---------------------------------------------------------------------------------
 void ObstacleTrigger::offerGifts() {
   auto hero = PlayerControl::Instance();
   if (!hero->CallAllVrnPrefab) return;
@@ -274,10 +274,11 @@ void ObstacleTrigger::offerGifts() {
   auto show = copy(hero->CallAllVrnPrefab);
   show->setPosition(model.position());
   show->setForward(model.forward());
-  RunKeeper::hold(show, RunKeeper::Play | RunKeeper::PauseButton);
+  RunKeeper::hold(show, RunKeeper::Play | RunKeeper::PauseButton);  // until the cutscene destroys itself
 }
 
-// ---- The shooting tutorial: each stage is only shown once ---------------------------------------------
+// ---- The shooting tutorial --------------------------------------------------------------------------
+// Keys of the stored settings that mark a stage as completed, so that it isn't shown again.
 static constexpr const char* stageKeys[] = {"TutorialStep_1", "TutorialStep_2", "TutorialStep_3"};
 
 // Returns whether the button that this stage teaches would work now. For example, it wouldn't during the pet's skill or

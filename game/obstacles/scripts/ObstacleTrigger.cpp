@@ -116,9 +116,8 @@ static bool isLevelComplete() {
   return control && control->isLevelMode && level && level->isComplete;
 }
 
-static bool isFlownOver() {  // the road below the flying hero is about to be replaced by the gold road
-  return RainbowManger::instance && RainbowManger::instance->isInRainbow;
-}
+// Returns true while the hero flies with a flyer prop, first over this road and then over the gold road.
+static bool isFlownOver() { return RainbowManger::instance && RainbowManger::instance->isInRainbow; }
 
 void ObstacleTrigger::onTriggerEnter(Ref<Collider> other) {
   if (other->object().tag != "Player" || isTriggered || isLevelComplete() || isFlownOver()) return;

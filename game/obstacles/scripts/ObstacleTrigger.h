@@ -2,9 +2,9 @@
 // each kind of step does.
 //
 // A layout takes the trigger from its pool, activates it, and calls `DeSerialize` and `Init`. The trigger fires only
-// once and is destroyed when the layout is put back. Its steps run on the timeline of its object: a pause delays them,
-// but slow motion doesn't. When the trigger is destroyed, it releases everything that a step has changed for a while,
-// such as the game mode, the camera and the time scale.
+// once and is destroyed when the layout is put back. Its steps run on the timeline of its object, so a pause delays
+// them, but slow motion doesn't. When the trigger is destroyed, it releases everything that a step has changed for a
+// while, such as the game mode, the camera and the time scale.
 #pragma once
 #include <map>
 

@@ -109,8 +109,8 @@ void RoadSplineTrigger::onFrame() {
 }
 void RoadSplineTrigger::release(PlayerControl& hero) { isCarrying = hero.isRoadSpline = false; }
 
-// Returns the height of the hero's jump. It counts the time itself, because the hero's movement also changes
-// `jumpTime`.
+// Returns the height of the hero's jump. The trigger measures the time of the jump itself, because the hero's movement
+// also changes `jumpTime`.
 float RoadSplineTrigger::jumpHeight(PlayerControl& hero) {
   if (!hero.character->isJump) return jumpTime_ = 0;
   jumpTime_ += Time::delta;

@@ -1,4 +1,4 @@
-// Carries the hero along a curve instead of the lanes when he enters it. He can jump on the way.
+// A box on the road. When the hero enters it, he is carried along a curve instead of the lanes. He can jump on the way.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/obstacles/movement/PathNodes.h"

@@ -40,7 +40,7 @@ class GroundWave final : public Component {
   void SetMainCamera(Ref<Camera>);
   void UpdateCurve();
   bool CheckPointInCamera(Vec3 worldPoint) const;  // whether the point is between the camera and its far plane
-  void CalcVerticle(int& start, int& end) const;   // returns the vertices in front of the camera
+  void CalcVerticle(int& start, int& end) const;   // finds the range of vertices in front of the camera
 
  private:
   Ref<Mesh> mesh;

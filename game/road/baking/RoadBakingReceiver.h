@@ -1,4 +1,5 @@
-// Provides the recorded light maps of the road pieces. This component is on the scene object "Baking".
+// Provides the recorded light maps of the road pieces. This component is on the scene object "Baking". In scenes
+// without this object, roads have no light maps.
 #pragma once
 #include <map>
 

@@ -16,7 +16,7 @@ class RoadBakingTools final : public Component {
 
   // ---- In edit mode ----
   void CreateRoadModel();  // builds "model" and the decorations of the layout
-  void SaveRoadModel();    // stores the changes in the segment and removes the objects
+  void SaveRoadModel();    // stores the changes in the segment and removes the objects that represent it
   int GetBuildGroupCount() const;
   Ref<SceneObject> GetBuildLayout() const;  // the object of the layout `buildId`
 };

@@ -17,9 +17,9 @@ class WaypointInterpolator {
   explicit WaypointInterpolator(WaypointInterpolatorType type) : type(type) {}
   virtual ~WaypointInterpolator() = default;
 
-  // Returns the interpolated waypoints, which are at most `resolution` apart. Also updates the stored `waypoints`: sets
-  // the distance of each waypoint along the road, and the index of the first interpolated waypoint after it. If
-  // `isForceY` is true, all cross-sections are upright; only Hermite and Bézier curves support this.
+  // Returns the interpolated waypoints, which are about `resolution` metres apart. Also updates the stored `waypoints`:
+  // the last one gets the length of the road, and each one except the last gets its `interpolatedStartAt`. If
+  // `isForceY` is true, the road doesn't tilt sideways between its ends; only Hermite and Bézier curves support this.
   virtual Waypoints Generate(Waypoints& waypoints, int resolution, bool isForceY) const;
 
   static void NormalizeTrackDistance(float distanceAbsolute, Waypoints& waypoints, Waypoints& interpolatedWaypoints);
@@ -27,7 +27,7 @@ class WaypointInterpolator {
   // the first and 1 at the second and isn't clamped.
   static TrackWaypoint Interpolate(const Waypoints&, Vec3 pos, float& lastT, int startAtIndex);
   static TrackWaypoint Interpolate(const Waypoints&, Vec3 pos);
-  static TrackWaypoint InterpolateFromTrackDistance(const Waypoints&, float trackDistance);  // from 0 to 1
+  static TrackWaypoint InterpolateFromTrackDistance(const Waypoints&, float trackDistance);  // takes 0 to 1
 };
 
 class WaypointInterpolatorLineal final : public WaypointInterpolator {  // straight lines with mitred corners

@@ -6,16 +6,16 @@ namespace game {
 
 ENUM(MapType, 指定, 随机, 打组, 特殊, 随机组, 分叉路)
 
-// An entry of a scene list. Depending on its type, it stands for a map, a random map from a library, a package of maps,
-// a random package, a fork or a boss.
+// An entry of a scene list. Depending on its type, it stands for a map (a road piece), a random map from a library, a
+// package of maps, a random package, a fork or a special entry, such as the start of a tutorial.
 struct MapContent {
   RECORD(MapContent, type, mapID, obstacleID, decorationID, pathID, speed, speeds, info, dontDestroy)
   MapType type = MapType::指定;
-  int mapID = 1;  // ID of the map, or number of the library, package or package list, counted from 1
+  int mapID = 1;  // number of the map, library, package or package list, counted from 1
   int obstacleID = 1, decorationID = 1, pathID = 1;
   float speed = 0;
   std::vector<float> speeds;
-  std::string info;  // for a fork: the numbers of the plans that it can lead to, separated by commas
+  std::string info;  // for a fork: the index of the plan for each branch, separated by commas
   bool dontDestroy = false;
 
   MapContent() = default;
@@ -25,7 +25,7 @@ struct MapContent {
   //   "A:3_1:12"   map 3 with obstacle layout 1
   //   "R:2:12"     a random map from library 2
   //   "Z:1:12"     all maps of package 1
-  //   "Boss:12"    a boss
+  //   "Boss:12"    a special entry that adds no road piece
   explicit MapContent(std::string_view text);
 };
 

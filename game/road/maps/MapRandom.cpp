@@ -8,8 +8,8 @@ namespace game {
 
 REGISTER(MapRandom)
 
-// Returns an element of a list. `position` is counted from 1, as in the data of the scenes. If the element doesn't
-// exist, throws an exception that contains `what`, the name of the list.
+// Returns an element of a list. `position` is counted from 1, as in the content files. If the element doesn't exist,
+// throws an exception that contains `what`, the name of the list.
 template <class T> static T& at(std::vector<T>& list, int position, const char* what) {
   if (position >= 1 && position <= int(list.size())) return list[size_t(position) - 1];
   throw std::out_of_range(std::string(what) + " " + std::to_string(position) + " not found");

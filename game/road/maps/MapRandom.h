@@ -20,7 +20,9 @@ class MapRandom final : public Component {
   std::vector<MapLib> mapPackageIDsArr{{"1,2", "连续螃蟹难"}};         // a random package is chosen from a list
   bool isDebug = false;  // if true, only uses the entries from `mapContentStartID` to `mapContentEndID`
   int mapContentStartID = 0, mapContentEndID = 0;
-  bool useLoop = false;  // if true, starts again after the last scene list
+  // If true, the current scene list is followed by the next one, and the last list by the first. If false, the plan
+  // ends with the current list.
+  bool useLoop = false;
   int sceneNum = 3;
   bool isShowDecorationID = false, isShowPathID = false;
 
@@ -31,7 +33,7 @@ class MapRandom final : public Component {
 
   void onStart() override;
 
-  std::optional<MapConfig> GetNextMapContent();  // nullopt at the end of the plan
+  std::optional<MapConfig> GetNextMapContent();  // returns nullopt at the end of the plan
   std::optional<MapConfig> SkipMap(int skipNum);
   // Both numbers are counted from 1. Returns nullopt if there is no such entry.
   std::optional<MapConfig> GotoNewSceneAndMap(int sceneId, int mapId);
@@ -50,7 +52,7 @@ class MapRandom final : public Component {
   void ParseConfig(std::string_view item);
 
  private:
-  MapContent* currentEntry();  // null at the end of the plan
+  MapContent* currentEntry();  // returns null at the end of the plan
   MapConfig takeEntry(MapContent&);
   void resetPackage();  // makes the next package start with its first piece
   void addLibrary(MapDiction&, const MapLib&);

@@ -9,8 +9,8 @@ class SidewallMeshGeneratorEmpty final : public SidewallMeshGenerator {
   SidewallMeshGeneratorEmpty() : SidewallMeshGenerator(SidewallMeshGeneratorType::Empty) {}
 };
 
-// Vertical walls that go down from both sides of the road. If the neighbouring chunk has no walls, or if its walls have
-// a different height, the ends of the walls are closed with caps.
+// Vertical walls that go down from both sides of the road. If `lastChunk` is passed to `GenerateMesh`, caps close the
+// walls where they start, end or change their height.
 class SidewallMeshGeneratorWall final : public SidewallMeshGenerator {
  public:
   float sideWallHeight = 200;

@@ -34,7 +34,7 @@ class TrackMaterial : public Component {
             leftRoadShoulder, rightRoadShoulder, WallTextureRect, WallTextureLen, WallTextureMinHeight, CaveTextureRect,
             CaveTextureLen, CaveTextureWall, HillTextureRect, HillTextureLen, HillTextureMinHeight, BigCaveTextureRect,
             BigCaveTextureLen, BigCaveTextureWall, roofMaterial)
-  int WAYPOINT_INTERPOLATION_RESOLUTION = 8;  // distance between two cross-sections
+  int WAYPOINT_INTERPOLATION_RESOLUTION = 8;  // approximate distance between two cross-sections
   float RIVER_MESH_WIDTH = 2;
   TrackMaterialType type = TrackMaterialType::Snow;
   Ref<Material> material;
@@ -80,7 +80,7 @@ class TrackMaterialFactory final : public Component {
   // Returns the scene's factory, or null if it has none. Logs an error if no factory has ever been created.
   static Ref<TrackMaterialFactory> Instance();
   static Ref<TrackMaterial> GetMaterial(TrackMaterialType);  // returns null if this type has no material
-  static int ResolutionOf(TrackMaterialType);                // distance between two cross-sections
+  static int ResolutionOf(TrackMaterialType);                // approximate distance between two cross-sections
   static bool Destroyed() { return !instance; }
   static bool IsInitialized() { return bool(instance); }
   static bool IsAvailable();

@@ -1,6 +1,6 @@
 // Base classes for the objects that build the meshes of a chunk. Each chunk has a generator for its floor, its
-// shoulders, its side walls and an extra side wall. Clones of a stored chunk share these generators, so generators must
-// not store any data of a chunk.
+// shoulders, its side walls and an extra side wall. Clones of a stored chunk share these generators, so a generator
+// must not rely on data that it stored while building another mesh.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/road/mesh/MeshBuilder.h"

@@ -27,7 +27,7 @@ class Segment : public IDataSerializable {
   virtual bool HasNextChunk(int /*trackId*/) const { return true; }
   virtual std::shared_ptr<TrackChunk> GetNextChunk(int /*trackId*/) { return nullptr; }
   virtual int GetTrackCount() const { return 0; }
-  virtual bool KeepsWorldUp() const { return false; }  // whether all cross-sections are upright
+  virtual bool KeepsWorldUp() const { return false; }  // whether the road never tilts sideways within a chunk
   virtual DataRecords<ObstacleGroupData> GetObstacles() const { return {}; }
   virtual DataRecords<BuildGroupData> GetBuilds() const { return {}; }
 };
@@ -58,12 +58,13 @@ class SegmentSequence final : public Segment {
   DataRecords<BuildGroupData> GetBuilds() const override { return builds; }
 
   // Returns the chunk with the index `chunkNumber`, after placing it and interpolating its waypoints. Returns null if
-  // it doesn't exist or has too few waypoints. If `initWaypoints` is false, too few waypoints are allowed.
+  // it doesn't exist, or if it or an earlier chunk has fewer than two waypoints. If `initWaypoints` is false, only the
+  // earlier chunks need two waypoints.
   std::shared_ptr<TrackChunk> GetTrackChunkByNumber(int chunkNumber, bool initWaypoints, int trackId);
   std::shared_ptr<TrackChunk> GetTrackChunkByNumber(int n, int trackId) {
     return GetTrackChunkByNumber(n, true, trackId);
   }
-  int GetFirstTrackChunkNumber(const TrackChunk&, int trackId) const;  // returns the chunk's index, or -1 for a clone
+  int GetFirstTrackChunkNumber(const TrackChunk&, int trackId) const;  // returns -1 if it isn't a chunk of the track
 };
 
 using SegmentFactory = KindFactory<Segment>;

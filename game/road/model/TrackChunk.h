@@ -37,10 +37,11 @@ struct TrackChunkHitInfo {
 class TrackChunk : public IDataSerializable, public std::enable_shared_from_this<TrackChunk> {
  public:
   TrackChunkStartPosition startPosition;
-  // All clones of a stored chunk share this list. `Init` writes the distances along the road to it.
+  // All clones of a stored chunk share this list. `Init` stores the length of the chunk in the last waypoint.
   std::shared_ptr<Waypoints> waypoints;
   WaypointInterpolatorType waypointInterpolatorType{};
-  // Number of the track that continues this one on the next road piece; 0 if the number stays the same.
+  // Number of the track that continues this one on the next road piece; 0 if the number stays the same. Only the value
+  // of a track's first chunk is used.
   int keepRoadID = 0;
   bool useSpline = false;
   std::shared_ptr<TrackMeshGenerator> trackMeshGenerator;

@@ -17,13 +17,14 @@ struct TrackWaypoint {
   Vec2 leftSegment, rightSegment;
   Colour8 trackColor, sidewallColor;
   bool dontTrackCamera = false;
-  float trackDistanceNormalized = 0, trackDistanceAbsolute = 0;  // distance along the road from the start of the chunk
-  int interpolatedStartAt = 0;  // in stored waypoints: index of the first interpolated waypoint after this one
+  // Distance along the road from the start of the chunk: as a fraction of the chunk's length, and in metres.
+  float trackDistanceNormalized = 0, trackDistanceAbsolute = 0;
+  int interpolatedStartAt = 0;  // in stored waypoints: index of the interpolated waypoint where the next span starts
   Vec3 modelPosition;           // position of the chunk's model in the road piece
   Quat modelRotation{0, 0, 0, 0};
 
   static TrackWaypoint zero();
-  // Interpolates the shape and the colours. Everything else is zero.
+  // Interpolates the shape and the colours. The position, the rotation and the distances are zero.
   static TrackWaypoint mixed(const TrackWaypoint& a, const TrackWaypoint& b, float t);
 
   void Serialize(DataSerializer&);

@@ -1,4 +1,4 @@
-// The types of curves that a rail can follow.
+// Curves along a list of scene objects.
 #pragma once
 #include <memory>
 
@@ -27,7 +27,7 @@ class SRCubicBSpline final : public ISRSpline {
   void GetPointAtDistance(float distance, Vec3& position, Quat& rotation) const override;
   Vec3 GetPoint(int i, float t) const;
   Quat GetPointRotation(int i, float t) const;
-  float CalculateSegmentLength(int index);  // returns -1 if `index` is before the curve, and -2 if it is after it
+  float CalculateSegmentLength(int index);  // returns -1 if `index` is below 2, and -2 if there is no such point
 
  private:
   std::vector<Vec3> pointPoses;

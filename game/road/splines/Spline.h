@@ -31,11 +31,11 @@ class Spline final : public Component {
   }
   SplineTrackInfo GetPointAtLineDistance(float distance) const;  // continues in a straight line after the end
   Quat GetQuaternionAtDistance(float distance) const;
-  Vec3 GetForward(float distance, float totalLen) const;  // zero at both ends
+  Vec3 GetForward(float distance, float totalLen) const;  // returns zero at both ends
 
   // These functions treat the points as a B-spline.
   Vec3 GetPoint(int i, float t) const;
-  float CalculateLengthInSegment(int index);  // returns -1 if `index` is before the curve, and -2 if it is after it
+  float CalculateLengthInSegment(int index);  // returns -1 if `index` is below 2, and -2 if there is no such point
   void CalculateLength();
   // `outside` is set to 0 if the position is before the curve, to 1 if it is after the curve, and to -1 if it is on it.
   Vec3 GetPointAtCurveDistance(float distance, int& outside) const;

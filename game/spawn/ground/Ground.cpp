@@ -285,7 +285,7 @@ void Ground::CheckOutScene() {
 }
 
 void Ground::HideGround() {
-  // The neighbours may have been joined to other pieces since. Remove only links to this piece.
+  // The neighbours may have been joined to other pieces in the meantime. Remove only links to this piece.
   if (nextGround && nextGround->preGround == this) nextGround->preGround = nullptr;
   if (preGround && preGround->nextGround == this) preGround->nextGround = nullptr;
   nextGround = nullptr;

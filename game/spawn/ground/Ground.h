@@ -37,7 +37,7 @@ class Ground final : public Component {
   float Speed() const;  // running speed at the current difficulty
 
   // ---- Paths ----
-  void Reset(int defaultRoadID);  // switches to this path; if `keepRoadID` is set, the next pieces switch as well
+  void Reset(int defaultRoadID);  // switches to the given path; if `keepRoadID` is set, the next pieces switch as well
   void ResetRoad();               // switches to the default path
   void SetTrackNode(int roadID);
   void SetDefaultTrackNode(int pathId);
@@ -55,7 +55,7 @@ class Ground final : public Component {
   std::optional<Vec3> FloorBehind(Vec3 hole) const;  // returns a place behind the hole where the hero can stand
   int GetWaypointIndex(Vec3 pos) const;              // returns the segment, or -1 if the position isn't on the path
   void SetTrackInfo(int id, Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl);
-  void ResetTrackID(Vec3 pos, const TrackInfo& trackInfo);  // sets the player's lane to the one at this position
+  void ResetTrackID(Vec3 pos, const TrackInfo& trackInfo);  // sets the hero's lane to the one at this position
   static int LaneAt(Vec3 pos, const TrackInfo& trackInfo);  // -1 left, 0 middle, 1 right
   // Returns the spline section that contains this segment. Returns null if there is none, and also for the last segment
   // of a section, where the run along the spline ends.
@@ -114,7 +114,7 @@ class Ground final : public Component {
   std::vector<float> wayPointDistances;
 
  private:
-  void replaceNode(size_t i, Ref<SceneObject>);  // of the current path
+  void replaceNode(size_t i, Ref<SceneObject>);  // replaces a node of the current path
   void usePath(int path);
   int searchStart(Ref<CharacterControl>) const;
   int findSegment(Vec3 pos, int start) const;  // returns -1 if there is none

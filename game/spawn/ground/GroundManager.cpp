@@ -71,8 +71,8 @@ bool GroundManager::isEndNear() {
   return end && (playerTrans->position() - end->position()).lengthSquared() < near;
 }
 
-// The distance to the road's end isn't enough to decide whether a new piece is needed: if a road keeps turning in one
-// direction, its end comes close to the hero again and again.
+// The distance to the road's end isn't enough to decide whether a new piece is needed, because the end of a road that
+// keeps turning in one direction comes close to the hero again and again.
 float GroundManager::lengthAhead() const {
   float length = 0;
   for (auto piece = curGround ? curGround->nextGround : nullptr; piece; piece = piece->nextGround)
@@ -328,7 +328,7 @@ bool GroundManager::IsGapAhead(Vec3 from, float way) const {
 void GroundManager::leave(Ref<Ground> to) {
   if (IsAhead(to))
     for (auto left = curGround; left != to; left = left->nextGround) left->SetOldFlag(true);
-  else if (curGround && !leadsTo(to, curGround))  // unless the hero was moved back and will reach it again
+  else if (curGround && !leadsTo(to, curGround))  // unless the hero was moved back and will reach the piece again
     curGround->SetOldFlag(true);
   curGround = to;
   CheckCameraState();

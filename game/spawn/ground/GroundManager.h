@@ -29,14 +29,14 @@ class GroundManager final : public RoadSupply {
   void AddNextRoad();
   void RemoveNextGround();                    // removes all pieces after the current one
   void ResetNextMapByChangeTrack();           // moves the next pieces so that they join the end of the current path
-  void ReverseMoveDirection(bool isReverse);  // after a reversal, new pieces are added before the start
-  // Continues with another entry of the map plan; both numbers are counted from 1. If `changeCurGround` is true, the
-  // entry's piece replaces the current one. The next pieces come from the entries after it.
+  void ReverseMoveDirection(bool isReverse);  // after a reversal, new pieces are joined to the start of the current one
+  // Jumps to an entry of the map plan; both numbers are counted from 1. If `changeCurGround` is true, the entry's piece
+  // replaces the current one. Otherwise, the entry is skipped. The next pieces come from the entries after it.
   void ChangeCurGroundByConfig(int sceneId, int mapId, bool changeCurGround);
   // Continues on a branch of a fork. `roadid` is counted from 0.
   void CreateTheChooseRoad(Ref<SceneObject> nextRoadStartTrans, Vec3 dir, int roadid);
   void EnterRainbowRoad(bool isEnter);
-  void MoveToRoadStart();  // moves the player to the start of the newest piece
+  void MoveToRoadStart();  // moves the hero to the start of the newest piece
   void MoveToCurGroundStart();
 
   // ---- Positions of runners ----
@@ -65,7 +65,7 @@ class GroundManager final : public RoadSupply {
   void CheckCameraState();             // changes the sky and fog to those of the current piece
   bool IsBuildStatic() const;
 
-  // ---- Highest number of obstacles of each kind on one piece, for the pool sizes ----
+  // ---- Highest number of obstacles of each kind on one piece (see ObstacleDemand.h) ----
   void GetSceneAssetInfo();
   void GetMapAssetInfo(Ref<MapRandom> mapRandom, std::vector<int>& spawnObstacleNum);
   const std::vector<int>& GetSpawnObstacleNumber() const { return spawnObstacleNum; }
@@ -74,7 +74,7 @@ class GroundManager final : public RoadSupply {
   Ref<SceneObject> FirstGround;  // part of the scene; destroyed after the hero has left it
   Ref<Ground> newMapGround;      // the newest piece of the road
   int SceneID = 0;               // the theme whose sky and fog are shown
-  // Squared distance from the player at which old pieces are removed.
+  // Squared distance from the hero at which old pieces are removed.
   static inline float AddNextMapDistance = 80000;
   bool isReverse = false;
   Ref<Ground> curGround;  // the piece that the hero is on
@@ -87,7 +87,7 @@ class GroundManager final : public RoadSupply {
   float RoadAddDistance = 350;  // distance to the end of the road at which a piece is added
   bool ShowTrackNodes = false;
   std::vector<StartRoadConfig> StartRoadConfigs;
-  std::map<int, int> startRoadDict;   // by level
+  std::map<int, int> startRoadDict;   // number of the opening road by level
   std::map<int, int> MaxObstacleNum;  // by number in the spawn registry, counted from 1
   std::vector<int> spawnObstacleNum;  // the same as a list
   Ref<Ground> endGround;              // the next piece is joined to this one

@@ -1,4 +1,5 @@
-// Settings for the levels of the campaign. The child "Level3" contains the map plan of level 3.
+// Settings for levels whose map plans are on the child objects "Level1", "Level2" and so on. The game's scenes don't
+// use this component. Their plans are on the children of the `GroundManager` object.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

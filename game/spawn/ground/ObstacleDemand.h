@@ -1,4 +1,5 @@
-// Calculates how many obstacles of each kind a single piece of a map plan can need. This determines the pool sizes.
+// Calculates how many obstacles of each kind a single piece of a map plan can need. Counts only handmade pieces, which
+// have their own templates. The pools are filled according to PreloadingData.h instead.
 #pragma once
 #include <map>
 #include <vector>

@@ -12,13 +12,13 @@ class RainbowManger final : public Component {
   COMPONENT(RainbowManger, Component, openSpc, isInRainbow, GoldLevels, EnterRainbowRoad, ExitRainbowRoad,
             ShowWhiteFlash)
   static inline Ref<RainbowManger> instance;
-  bool openSpc = false;  // whether the flash switches to the gold road or back
+  bool openSpc = false;  // true if the white flash leads to the gold road, false if it leads back
   bool isInRainbow = false;
   std::vector<std::string> GoldLevels;  // one entry per scene: "map_layout,map_layout"
   void onCreate() override { instance = this; }
 
   void EnterRainbowRoad();
-  void ExitRainbowRoad();    // also makes the player invincible for 5 seconds
+  void ExitRainbowRoad();    // also makes the hero invincible for 5 seconds
   Routine ShowWhiteFlash();  // changes the road while the screen is white
   // Returns a random gold piece of the scene, or nothing if it has none.
   std::optional<MapConfig> GetGoldLevelMapConfig(int sceneID) const;

@@ -23,7 +23,7 @@ struct RoadPlace {
   int node(int step) const { return step > 0 ? segment : segment + 1; }  // the node where a runner enters the segment
   float beside() const;  // distance from the middle of the road, seen from above
   float distance() const { return off.length(); }
-  bool isOnRoad() const;  // also true for runners who jump or fly above it
+  bool isOnRoad() const;  // also true for runners who jump or fly above the road
   // Like `isOnRoad`, but only between the two nodes.
   bool isOver() const { return share >= 0 && share <= 1 && isOnRoad(); }
 

@@ -27,7 +27,7 @@ class RoadSupply : public Component {
   Ref<MapRandom> mapRandom;                                // the current map plan
   Ref<MapRandomManager> mapRandomManager;
   int levelID = 0;
-  std::optional<MapConfig> mapConfig;         // entry of the piece that is being added
+  std::optional<MapConfig> mapConfig;         // the plan's entry for the piece that is being added
   std::optional<MapConfig> premapConfig;      // the last entry that added a piece
   std::optional<MapConfig> curforkMapConfig;  // entry of the fork ahead
 
@@ -47,7 +47,7 @@ class RoadSupply : public Component {
  protected:
   bool fetchPiece();  // sets `newMap`; returns false if there is no piece to add
   bool fetch(const MapConfig&);
-  void takeBranch(int roadid);  // branch of the fork ahead, counted from 0
+  void takeBranch(int roadid);  // `roadid` is the branch of the fork ahead, counted from 0
 
  private:
   bool fetchPlanned();

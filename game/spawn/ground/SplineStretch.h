@@ -16,7 +16,7 @@ struct SplineStretch {
   int segmentAtEnd(Ground& piece, Vec3 position) const;
 
   Ref<Spline> spline;
-  int start = 0;  // index of its first node on the path
+  int start = 0;  // index of the section's first node on the path
 };
 
 }  // namespace game

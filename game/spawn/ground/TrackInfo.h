@@ -12,7 +12,7 @@ struct GroundTrackNode {  // one path through a piece
 
 struct TrackInfo {  // a position on a path
   RECORD(TrackInfo, start, end, direct, nextDirect, percent, id, segment)
-  Vec3 start, end;          // ends of the segment, in the running direction
+  Vec3 start, end;          // ends of the segment, in the runner's direction
   Vec3 direct, nextDirect;  // vectors along the whole segment and the next one
   float percent = 0;        // fraction of the segment that has been covered
   int id = 0;               // the node where the segment begins
@@ -23,7 +23,7 @@ struct TrackInfo {  // a position on a path
 struct TrackChunkInfo {  // the part of a path that belongs to one chunk
   RECORD(TrackChunkInfo, isPipeRun, id, isUsed)
   bool isPipeRun = false;
-  int id = 0;           // its first waypoint on the path
+  int id = 0;           // index of the chunk's first waypoint on the path
   bool isUsed = false;  // reset by `Ground::Reset`
 };
 

@@ -56,7 +56,7 @@ class AssetManager final : public Component {
   std::vector<Ref<SceneObject>> TutorialRoads;
   int tutorialRoadsNum = 3;
   int tutorialId = 0;  // index of the next tutorial piece
-  int SceneId = 1;     // the theme that follows the gold road
+  int SceneId = 1;     // new value of `GroundManager::SceneID` after the gold road
   OnAssetLoaded assetLoadedCallBack;
   std::shared_ptr<LightList> lightList;  // null until imported
   // Loading progress from 0 to 1. After the road pieces have been loaded, SpawnManager increases it further.

@@ -1,4 +1,4 @@
-// Moves, rotates or animates a decoration when the player comes near.
+// Moves, rotates or animates a decoration when the hero comes near.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/obstacles/layout/LayoutRecords.h"
@@ -41,13 +41,13 @@ class BuildComponent final : public Component {
   MoveType moveType{};
   RotateType rotateType{};
   AnimType animType{};
-  Vec3 target;                      // the offset that it moves by
+  Vec3 target;                      // the offset that the decoration moves by
   float speed = 0, acceration = 0;  // for rotations, `speed` is in radians per second
-  // Distance ahead of the player. Decorations beside and behind the player are activated as well.
+  // Distance ahead of the hero. Decorations beside and behind him are activated as well.
   float activeDis = 0;
   Ref<ClipPlayer> anim;
   std::shared_ptr<ObstacleAnimClip> animClip;
-  bool showEffect = false;  // the player has come near
+  bool showEffect = false;  // the hero has come near
   bool isMoveEnd = false;
   bool isPlayAnim = false;
   Vec3 direction;

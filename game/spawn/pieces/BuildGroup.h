@@ -1,6 +1,6 @@
 // One layout of scenery on a road piece. It consists of decorations, which are taken from the pools, and fixed volumes,
 // which belong to the piece. The decorations are shown all at once, with light maps and merged meshes, or one by one
-// when the player comes near.
+// when the hero comes near.
 #pragma once
 #include "game/spawn/pieces/BuildComponent.h"
 
@@ -19,7 +19,7 @@ struct BuildInfo {  // a decoration of the layout
   std::string buildName;  // the name of its template
   Vec3 localPosition, localRotation, localScale{1, 1, 1};
   std::shared_ptr<BuildComponentInfo> buildCompInfo;
-  // Whether it has been shown, and then hidden again, since the layout was activated.
+  // Whether the decoration has been shown since the layout was activated, and whether it has been hidden again.
   bool isSpawned = false, isHide = false;
 };
 

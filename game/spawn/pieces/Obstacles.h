@@ -1,5 +1,6 @@
-// Manages the layouts of a road piece. A piece has several layouts of obstacles and several of scenery, and uses at
-// most one of each at a time. When they have been cleared, the piece is returned to its pool.
+// Manages the layouts of a road piece. A piece has several layouts of obstacles and several of scenery. It uses one of
+// each at a time, and a level script can show further layouts of obstacles. When the layouts have been cleared, the
+// piece is returned to its pool.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -34,14 +35,14 @@ class Obstacles final : public Component {
 
   int ID = 0;  // the chosen layout of obstacles, counted from 0; -1 for none
   std::vector<Ref<SceneObject>> obstacle;
-  Ref<ObstacleGroup> obstacleGroup;  // set while the piece is in use
-  bool isShowObstacles = true;       // if false, they are shown when the player comes near the start of the piece
+  Ref<ObstacleGroup> obstacleGroup;  // the chosen layout while it is in use; otherwise null
+  bool isShowObstacles = true;       // if false, the obstacles wait until the hero comes near the start
   Ref<Ground> ground;
   Ref<SceneObject> playerTrans;
   int buildId = 0;  // the chosen layout of scenery, counted from 0; -1 for none
   std::vector<Ref<SceneObject>> build;
   BuildLoadType buildLoadType{};
-  Ref<BuildGroup> buildGroup;  // set while the piece is in use
+  Ref<BuildGroup> buildGroup;  // the chosen layout while it is in use; otherwise null
   bool isInDisable = false;    // the piece is being cleared or is idle
 
  private:

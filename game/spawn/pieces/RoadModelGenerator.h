@@ -1,5 +1,4 @@
-// Belongs to a road piece template that contains its segment as a record. Builds the road before the piece is first
-// used.
+// Builds the road of a piece from the segment data stored in the piece's template, before the piece is first used.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

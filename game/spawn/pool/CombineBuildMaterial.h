@@ -17,7 +17,7 @@ class CombineBuildMaterial final : public Component {
 
   void CombineWithLightMap();  // removes the meshes and renderers of the children
   void GetChildMaterial();
-  void ResetChildMaterial();  // restores them, so that the children can return to the pools
+  void ResetChildMaterial();  // restores the children, so that they can return to the pools
 
   bool combinePrefab = false;  // whether to merge the children in `onCreate`
 

@@ -4,7 +4,7 @@
 //
 //   auto coin = pools->GetSpawnObject(SpawnType::收集物, 1);     // null if there is no such template
 //   coin->setParent(road);
-//   coin->setActive(true);                                       // copies are inactive at first
+//   coin->setActive(true);                                       // idle copies are inactive
 //   pools->PutbackSpawnObject(coin);
 #pragma once
 #include <map>
@@ -48,7 +48,7 @@ class SpawnManager final : public Component {
   // ---- Returning ----
   void PutbackSpawnObject(Ref<SceneObject> obj);  // removes "(Clone)" from the name
   void AddObjectToPool(Ref<SceneObject> obj);
-  static void GiveBack(Ref<SceneObject> obj);  // only hides the object if there is no SpawnManager
+  static void GiveBack(Ref<SceneObject> obj);  // if there is no SpawnManager, just hides the object
   void Clean();                                // destroys all idle copies, one template per frame
   int idleCount(const std::string& name) const;
 
@@ -81,13 +81,13 @@ class SpawnManager final : public Component {
   Templates bulletPrefabs;
   // Idle copies by template name. Those that have been idle longest come first.
   std::map<std::string, std::vector<Ref<SceneObject>>> objectDicPool;
-  int CoinNum = 200;      // number of coins in the pool, in every level
+  int CoinNum = 200;      // number of coins that are created before every run
   Ref<SceneObject> self;  // parent of idle copies
   LoadSceneAssetCallback callback;
   Templates builds;
   std::vector<std::string> buildsName;
   Templates effects;
-  std::vector<int> preloadPlayerModelsLevels;        // levels where the other heroes appear as well
+  std::vector<int> preloadPlayerModelsLevels;        // levels for which the other heroes' models are preloaded
   static inline std::optional<LightList> lightList;  // empty until imported
 
  private:
