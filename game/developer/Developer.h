@@ -21,7 +21,7 @@ class DeveloperPart : public Component {
 };
 
 // Buttons and keys that help to test levels: F makes the hero fly, V plays the victory scene, 4 activates the super
-// shield, Escape revives the hero.
+// shield. Escape revives the hero in scenes without a user interface.
 class Test final : public DeveloperPart {
  public:
   COMPONENT(Test, DeveloperPart, FinishedCGPrefab, VectorCross, TestT)
@@ -29,13 +29,13 @@ class Test final : public DeveloperPart {
   void onImmediateDraw() override;
   Vec3 VectorCross(Vec3 lv, Vec3 rv) const { return cross(lv, rv); }
   void TestT();
-  std::vector<Ref<SceneObject>> FinishedCGPrefab;  // the victory scene of each role
+  std::vector<Ref<SceneObject>> FinishedCGPrefab;  // the victory scene of each hero
 
  private:
   void playVictory();
 };
 
-// Buttons that spawn helpers and set the level of the hero or his mech.
+// Buttons that spawn helpers, kill monsters, revive the hero, and change his level or the stage of his armour.
 class Test1 final : public DeveloperPart {
  public:
   COMPONENT(Test1, DeveloperPart)
@@ -52,7 +52,7 @@ class DebugLogClose final : public Component {
   void onCreate() override { object().keepOnLoad(); }
   void onEnable() override;
   bool showLog = false;     // messages of gameplay and screens
-  bool ShowSDKLog = false;  // messages of the common library and the services
+  bool ShowSDKLog = false;  // messages that are written with `Log`, mainly by services
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// The level editor's part of a layout: converts placed objects into records and back.
+// The functions of ObstacleGroup that only the level editor calls. They convert placed objects into records and back.
 #include "engine/physics/Collider.h"
 #include "game/combat/pickups/PickupSpawnGroup.h"
 #include "game/combat/pickups/PropSpawn.h"

@@ -41,7 +41,7 @@ class SpawnCreater final : public Component {
   void CreateSpawnCreater();    // loads the points from the pickup group
   void ShowSpineController();   // creates an object for each point, so that the points can be moved
   void HideSplineController();  // removes these objects and remembers their positions
-  bool CreateSpawn();           // returns false if there are no coins to create
+  bool CreateSpawn();           // returns false if no coins can be created
   std::vector<Ref<SceneObject>> GetGolds() const;
   void ClearSpawns();
   void Clear();

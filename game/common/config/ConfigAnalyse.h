@@ -26,6 +26,7 @@ class ConfigAnalyse {
   static ItemList ChangeStringToItems(const std::string& str);
   static std::vector<ItemList> ChangeStringToItemListArray(const std::string& str);
   static std::vector<int> ChangeStringToIntList(const std::string& str, char at = ',');
+  // These two functions leave `result` unchanged if `data` is empty.
   static void StrToIntArry(const std::string& data, std::vector<int>& result);
   static void StrToStringArry(const std::string& data, std::vector<std::string>& result);
 

@@ -19,7 +19,7 @@ class ConfigUpdateManager final : public Component {
   COMPONENT(ConfigUpdateManager, Component, defaultFileName, UPDATE_FIEL_URL_ROOT, curVer, newVer, mLastUpdateInfo,
             Initialize)
   static constexpr const char *KEY_VERSION = "_key_v_", *KEY_CONFIG_VERSION = "_c_v_k_";
-  static std::string UPDATE_FIEL_URL_ROOT;  // ends in "/r3d/"
+  static std::string UPDATE_FIEL_URL_ROOT;  // must end in '/'; `Initialize` appends the app ID
   static Ref<ConfigUpdateManager> instance;
   std::string defaultFileName = "updateConfig";
   UpdateInfo mLastUpdateInfo;  // the local copy of the list; empty until it has been loaded
@@ -30,11 +30,11 @@ class ConfigUpdateManager final : public Component {
   // Starts the update. Call this after setting the slot CONFIG_VERSION. Further calls do nothing.
   void Initialize();
   void loadDefaultConfig();
-  bool checkLocalFileIsNew();           // makes missing files be downloaded again; always returns false
+  bool checkLocalFileIsNew();           // marks missing files for download; always returns false
   Routine loadNewConfig();              // downloads the server's list if necessary, then calls `compare`
   void compare();                       // deletes obsolete files and downloads new versions
   Routine updateConfig(int index);      // downloads the file at this index of mLastUpdateInfo.items
-  void CheckUpdateResult(UpdateItem&);  // starts using a downloaded file if its groups are complete
+  void CheckUpdateResult(UpdateItem&);  // starts using a downloaded file once its group is complete
   void TryReloadConfig(const std::vector<UpdateItem*>&);  // starts using all of these files, or none
   bool ReloadFile(const UpdateItem&);                     // moves the file from the temp folder to its place
   void deleteFile(const UpdateItem&);                     // deletes all downloaded copies

@@ -10,8 +10,9 @@ struct UpdateItem {
   std::string fileName = "fileName";
   int id = 0;
   std::string url = "url";
-  int version = 1;      // version on the server
-  int localVer = 0;     // version in use; negative if the downloaded copies have to be deleted
+  int version = 1;  // version on the server
+  // Version in use. If it is negative and the release doesn't list the file, the downloaded copies are deleted.
+  int localVer = 0;
   int downloadVer = 0;  // version in the temp folder, which isn't in use yet
   ConfigType type = ConfigType::XML;
 };

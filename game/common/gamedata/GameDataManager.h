@@ -72,7 +72,7 @@ class GameDataManager {
 
   // ---- Selected items ----
   // The slot of a selection contains an item ID or an index. These functions return the ID or the index, as their names
-  // say, or -1 if nothing is selected. A role is always selected.
+  // say, or -1 if nothing is selected. A hero is always selected.
   static int getCurrentRoleIndex();
   static int getCurrentRoleId();
   static int getCurrentPetIndex();

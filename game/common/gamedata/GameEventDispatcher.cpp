@@ -14,7 +14,8 @@ struct GameEventDispatcher::Dispatch {
   ~Dispatch() {
     applyRemovals();
     isDispatching = false;
-    // A nested dispatch mustn't remove listeners, because the outer one is iterating over a list.
+    // Only the outermost dispatch removes the listeners of destroyed components, because it iterates over a list while
+    // the nested ones run.
     if (--depth == 0 && hasDestroyed) removeDestroyed();
   }
 };

@@ -5,7 +5,8 @@
 //   void HealthBar::OnHealth(Ref<Object> sender, const GameEvent& event) { ... }
 //
 // A listener consists of an object and a member function. To remove it, pass the same two again. If a listener is
-// removed while an event is being dispatched, it may still be called for that event.
+// removed while an event is being dispatched, it may still be called for that event. A listener that removes itself and
+// dispatches another event can cause the next listener to be skipped.
 #pragma once
 #include <array>
 #include <map>

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// IDs of items that the code refers to. Some are the first ID of a range. For example, the ID of a role is 100 + its
+// IDs of items that the code refers to. Some are the first ID of a range. For example, the ID of a hero is 100 + his
 // index, and the ID of a pet is 31 + its index.
 ENUM(ItemID, None = 0, Diamond = 1, Coin = 2, Shield = 3, DoubleCoin = 4, Pet_Skill = 11, Magnet = 20, RideShard = 21,
      PetPemmo = 30, Pet1 = 31, Pet2 = 32, Pet3 = 33, PetMax = 49, Suipian1 = 51, Suipian2, Suipian3, Suipian4, Suipian5,

@@ -39,7 +39,7 @@ class ItemManager final : public Component {
   void UpgradeItemTo(ItemID id, int levelTo) { UpgradeItemTo(int(id), levelTo); }
 
   // Returns how far an item can be upgraded, or 0 if it has no levels. Items with levels, such as heroes, pets and
-  // weapons, are owned only once.
+  // weapons, can be bought only once.
   static int HighestLevel(const Item& item) { return highestLevel ? highestLevel(item) : 0; }
   static inline int (*highestLevel)(const Item&) = nullptr;  // set by HighestLevels.cpp
 

@@ -17,7 +17,7 @@ class LanguageManager {
 
   // If the key is missing, logs an error and returns an empty string.
   static std::string GetString(const std::string& _key);
-  static bool HasString(const std::string& _key);
+  static bool HasString(const std::string& _key);  // also logs an error if the key is missing
   static void AddString(const std::string& _key, const std::string& _value);  // logs an error if the key exists
   static void RemoveString(const std::string& _key);
   static const std::map<std::string, std::string>& GetAll();

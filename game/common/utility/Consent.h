@@ -1,7 +1,7 @@
 // Delays everything that needs the player's consent until they have accepted the privacy notice. Before that, the game
 // must not use any service of the device that receives data about them, or show adverts:
 //
-//   Consent::await(whileAlive(this, &Films::startService));
+//   Consent::await(whileAlive(this, &Adverts::start));
 //
 // Consent is created by the first scene of the game. If another scene is opened directly, for example in a test,
 // consent counts as given.

@@ -1,7 +1,7 @@
 // Flags that several objects can request independently, for example to pause the game. A flag is set as long as at
 // least one object holds it. Releasing a flag only ends the object's own request.
 //
-// Requests end automatically when the object that made them is destroyed, disabled or hidden.
+// A request doesn't count while the object that made it is disabled or hidden, and ends when that object is destroyed.
 #pragma once
 #include "game/common/Common.h"
 
@@ -19,7 +19,7 @@ class Holds {
   void release(Ref<Object> holder, unsigned what = ~0u);
   void clear() { holds_.clear(); }
   unsigned held() const;         // all flags that are set
-  std::vector<Hold> takeGone();  // removes and returns the requests that have ended automatically
+  std::vector<Hold> takeGone();  // removes and returns the requests that don't count at the moment
   const std::vector<Hold>& all() const { return holds_; }
 
   static bool isLiving(Ref<Object> holder);  // false if the holder has been destroyed, disabled or hidden

@@ -4,8 +4,8 @@
 
 namespace game {
 
-// Belongs to the first object of every scene. Creates the services, which stay alive when the scene changes, unless an
-// earlier scene has already created them.
+// Belongs on the first object of a scene that needs the services. Creates them unless an earlier scene has already done
+// so. The services stay alive when the scene changes.
 class Services final : public Component {
  public:
   COMPONENT(Services, Component, templates)

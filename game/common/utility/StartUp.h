@@ -1,7 +1,7 @@
-// Initializes the managers and listeners when the game starts, in the order of StartStep. Each step is defined in the
-// .cpp file of the class that it initializes. Steps that aren't defined anywhere are skipped.
+// Initializes the managers and listeners when the game starts, in the order of StartStep. Most steps are defined in the
+// .cpp file of the class that they initialize. Steps that aren't defined anywhere are skipped.
 //
-//   static StartUp pets(StartStep::PetManager, [] { PetManager::Initialize(std::make_shared<PetInfImpl>()); });
+//   static StartUp start(StartStep::RoleManager, [] { RoleManager::instance().Initialize(); });
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

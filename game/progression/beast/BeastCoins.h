@@ -20,7 +20,7 @@ class ThrowItem final : public SimpleThrowItem {
  public:
   COMPONENT(ThrowItem, SimpleThrowItem, FromPosL, FromPosR, TargetPos, CoinNums, TrCurve, coinParticle, OnClickItem)
   ThrowItem() { IsAuto = false; }
-  Vec3 FromPosL, FromPosR;      // where coins start that are thrown to the left or to the right
+  Vec3 FromPosL, FromPosR;      // start positions of coins thrown to the left and to the right
   Vec3 TargetPos;               // position of the coin counter
   std::vector<int> CoinNums;    // possible values of the coin; one is chosen at random
   Ref<SimpleTweenAni> TrCurve;  // played while the coin flies to the counter

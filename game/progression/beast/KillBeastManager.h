@@ -1,5 +1,5 @@
 // Stores the state of the beast game in the settings: the current beast, its health, whether its chest has been
-// claimed, and the waiting time until the next beast, which gets longer with every chest.
+// claimed, and the waiting time until the next beast. The wait gets longer with every chest, up to a maximum.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -37,8 +37,8 @@ class KillBeastManager final : public Component {
             CycleTimeIndex, SetCycleTimeIndex, StartRefreshTimeCount, SetStartRefreshTimeCount, BeastTutorialEnd,
             EndBeastTutorial)
   static inline Ref<KillBeastManager> instance;
-  // How many hours the player waits for the next beast: one value for each chest that they have claimed. The last value
-  // also applies to all further chests.
+  // How many hours the player waits for the next beast after the first chest, the second one, and so on. The last value
+  // also applies to all later chests.
   std::vector<float> RefreshTimeHour;
   std::vector<KillBeastConfig> beastConfigs;  // in table order
   void onCreate() override;
@@ -58,14 +58,15 @@ class KillBeastManager final : public Component {
   void SetCurBeastHealth(int);
   bool HasGotCurReward() const;  // true if the current chest has been claimed
   void SetHasGotCurReward(bool);
-  // Returns when the wait for the next beast began, or the current time if there hasn't been a wait yet.
+  // Returns when the current wait for a beast began. If a beast is alive, returns when the last wait ended, or the
+  // current time if there hasn't been one.
   DateTime LastRecoverTime() const;
   void SetLastRecoverTime(DateTime);
   int CycleTimeIndex() const;  // index of the current wait in `RefreshTimeHour`; -1 before the first chest
   void SetCycleTimeIndex(int);
   bool StartRefreshTimeCount() const;  // true while the player waits for the next beast
   void SetStartRefreshTimeCount(bool);
-  DateTime LastEnterBeastGame() const;  // when the player last opened the beast game
+  DateTime LastEnterBeastGame() const;  // the day on which the player last opened the beast game
   void SetLastEnterBeastGame(DateTime);
   bool BeastTutorialEnd() const;
   void EndBeastTutorial();

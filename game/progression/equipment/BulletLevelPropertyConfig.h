@@ -27,7 +27,7 @@ struct RoleBulletPropertyConfig : BulletLevelPropertyConfig {  // a row of the t
 };
 struct MechPropertyConfig : MechLevelPropertyConfig {  // a row of the table "MechPropertysConfig"
   RECORD_OF(MechPropertyConfig, MechLevelPropertyConfig, mechId)
-  int mechId = 0;
+  int mechId = 0;  // number of the hero who owns the mech, counted from 1
 };
 
 class RoleBulletPropertyManager final : public Component {

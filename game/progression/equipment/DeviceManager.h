@@ -1,5 +1,5 @@
-// Manages the devices. Each device gives a hero an additional skill. Devices are items 300, 301 and so on, and have
-// levels 1 to 5.
+// Manages the heroes' gadgets, which are called devices in the code. A gadget gives its hero an additional skill.
+// Gadgets are items 300, 301 and so on, and have levels 1 to 5.
 #pragma once
 #include <memory>
 
@@ -15,7 +15,7 @@ struct DeviceConfig {  // a row of the table "DeviceConfig"
          SkillName, SkillIcon, SkillDescription, LevelUpPrices, LevelCDs, GetLevelCd, GetLevelUpgradePrice)
   int m_DeviceId = 0;
   std::string m_Name = "耀晶杖名称";
-  int payConfigId = 0;  // price ID of the device
+  int payConfigId = 0;  // price ID of the gadget
   int targetRoleId = 0;
   std::string QualityImg, m_DeviceDescription;
   int OneKeyPriceID = 0;  // price ID for upgrading straight to the highest level
@@ -41,7 +41,7 @@ class DeviceManager final : public Component {
   // ---- Functions that accept an item ID or an index (0 is item 300) ----
   static int GetDeviceItemId(int id) { return id < DeviceStartId ? id + DeviceStartId : id; }
   static std::shared_ptr<Item> GetDeviceItem(int id);
-  std::shared_ptr<DeviceConfig> GetDeviceConfig(int deviceId) const;  // null if there is no such device
+  std::shared_ptr<DeviceConfig> GetDeviceConfig(int deviceId) const;  // null if there is no such gadget
 
   // ---- Functions that accept only item IDs ----
   int DeviceCount() const { return int(configList.size()); }
@@ -52,11 +52,11 @@ class DeviceManager final : public Component {
   bool IsAnyDeviceGot() const;
   std::vector<int> GetLockedDeviceId() const;
 
-  // ---- The current hero's device ----
+  // ---- The current hero's gadget ----
   static int GetDeviceIdByRole(int roleId) { return roleId + 200; }
   static int GetCurrentDeviceId();
   bool IsGetCurrentDevice() const;
-  bool IsCurDeviceMaxLevel(int deviceId) const;  // pass -1 for the current hero's device
+  bool IsCurDeviceMaxLevel(int deviceId) const;  // pass -1 for the current hero's gadget
   int GetCurDeviceCD() const;                    // cooldown in seconds
 
   static constexpr const char* table = "DeviceConfig";

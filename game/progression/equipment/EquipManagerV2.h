@@ -1,6 +1,6 @@
 // Manages the heroes' weapons, which are items 850, 851 and so on. A weapon's level is the level of its item. The
-// player buys upgrade steps and, about every 5 levels, an evolution (see Growth.h). Imbuing a weapon makes the hero's
-// shots stronger.
+// player buys upgrade steps and, about every 5 levels, an evolution (see Growth.h). Imbuing (enchanting) a weapon makes
+// the hero's shots stronger.
 #pragma once
 #include <memory>
 
@@ -134,7 +134,7 @@ class EquipManagerV2 final : public Component {
   std::shared_ptr<EquipSkill> GetEquipSkill(int equipId) const;
   bool IsEquipEvolvable(int equipId) const;  // true if the next upgrade has to be an evolution
 
-  // ---- Functions that accept only item IDs ----
+  // ---- Other functions; `equipId` is an item ID ----
   std::shared_ptr<EquipLevel> GetEquipLevel(int levelId) const;
   int GetEquipCount() const { return int(configList.size()); }
   static int GetEquipidByRole(int roleId) { return roleId + 750; }

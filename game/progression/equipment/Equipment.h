@@ -1,4 +1,4 @@
-// Functions that weapons, armour, devices and wings share.
+// Functions that heroes, pets and all kinds of equipment share.
 #pragma once
 #include <algorithm>
 #include <memory>

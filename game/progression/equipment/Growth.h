@@ -26,7 +26,7 @@ struct GrowthStages {                // the levels and stages of one weapon or p
   std::vector<int> lastLevels;       // last level of each stage except the final one
   std::vector<int> evolutionPrices;  // price ID of the evolution at each of these levels
   std::vector<int> oneKeyPrices;     // price IDs for completing these stages from any level
-  // Returns the final stage, or 0 if there are no stages.
+  // Returns the final stage, or 0 if there are no evolutions.
   int last() const { return lastLevels.empty() ? 0 : int(lastLevels.size()) + 1; }
   // Parses the lists of a table row. Throws if one of them is invalid. From `stages` ("5_1,10_2"), only the levels (5
   // and 10) are used.
@@ -60,7 +60,7 @@ class Growth : public std::enable_shared_from_this<Growth> {
 
   // ---- Purchases ----
   // Nothing changes until the purchase has been paid for. Every change sends an event.
-  void OnBuyUpgradeCount();  // buys a step; does nothing if an evolution is needed first
+  void OnBuyUpgradeCount();  // buys a step; does nothing at the highest level or if an evolution is needed first
   void AddUpgradeCount();    // adds a step that has been paid for
   void AddEvoLevel(PayPos);  // buys an evolution; does nothing until the last level of the stage is reached
   void OnUpgradeResult(bool isPaid);

@@ -1,4 +1,4 @@
-// Components on the models of weapons, devices and armour in the showroom.
+// Components on the models of weapons and gadgets in the showroom.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

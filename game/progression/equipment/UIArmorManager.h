@@ -87,8 +87,8 @@ class UIArmorManager final : public Component {
   int GetEvoLevel(int weaponID) const;
   int GetArmorMaxLevel(int evoLevel) const;  // highest level of a stage; the same for all armour
   int GetArmorMaxEvoLevel(int armorId) const;
-  bool IsEvolve(int weaponId) const;      // true at the highest level of a stage, when the next upgrade is an evolution
-  bool GetCanEvolve(int weaponId) const;  // true before the last stage
+  bool IsEvolve(int weaponId) const;          // true at the highest level of a stage, including the last stage
+  bool GetCanEvolve(int weaponId) const;      // true before the last stage
   bool CanWeaponUpgrade(int weaponId) const;  // true before the highest level of the last stage
   bool IsCurWeaponMaxLevel() const;  // unlike its name, true if the current hero's armour can still be upgraded
   bool IsCurWeaponMaxEvoLevel() const;
@@ -103,7 +103,7 @@ class UIArmorManager final : public Component {
   void AddLevel(int weaponId);
 
   // ---- Evolutions ----
-  // `OnBuyEvoLevel` buys an evolution at the highest level of a stage, `OnBuyOneKeyEvole` from any level.
+  // Both `OnBuyEvoLevel` and `OnBuyOneKeyEvole` buy an evolution. Call `OnBuyEvoLevel` only if `IsEvolve` returns true.
   int GetWeaponEvoPriceId(int weaponId, int evoLevel) const;  // price ID; 0 at the last stage
   int GetWeaponOneKeyEvoPrice(int weaponId, int evoLevel) const;
   PayPrice GetBuyEvolevelPrice(int weaponId) const;

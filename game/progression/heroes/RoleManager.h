@@ -53,8 +53,8 @@ class RoleManager {
   std::vector<int> GetLockedRoleIds() const;
   int GetRoleLevel(int roleId) const;  // from 1 to `GetRoleMaxLevel()`
   int GetRoleMaxLevel() const { return 5; }
-  bool IsCruRoleMaxLevel() const;  // unlike its name, true if the current hero can still be upgraded
-  bool IsAllRoleUpgradeToMax() const;
+  bool IsCruRoleMaxLevel() const;      // unlike its name, true if the current hero can still be upgraded
+  bool IsAllRoleUpgradeToMax() const;  // checks only the first five heroes
 
   // ---- Bonuses of the current hero in a run ----
   float PlayerScoreAdd() const;
@@ -75,7 +75,7 @@ class RoleManager {
 
  private:
   void OnCfgUpdateResult(const std::string& name);
-  // Attributes of the current hero at the current level; null if there is no inventory.
+  // Attributes of the current hero at the current level; null if there is no inventory or no such row.
   std::shared_ptr<RoleLevelAttr> currentLevelAttr() const;
   std::string modelPath(int roleId) const;
   int curRoleId = 0;  // hero ID from the most recent call to PlayerResurrectAdd

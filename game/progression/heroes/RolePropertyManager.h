@@ -87,7 +87,7 @@ class RolePropertyConfig {  // a hero's table row and the player's progress with
 
   // ---- Role level ----
   int GetRoleLevel() const;
-  void SetRoleLevel(int level);  // ignored unless it is higher than the current level
+  void SetRoleLevel(int level);  // ignored unless the level exists and is higher than the current one
   int Experience() const;
   void SetExperience(int);
   void AddExperence(int exNum);
@@ -104,7 +104,7 @@ class RolePropertyConfig {  // a hero's table row and the player's progress with
 };
 
 // ---- The table "FightValueConfig" ----------------------------------------------------------------
-// How much the hero, the pet, the device and the weapon add to the fight value. Each list has an entry for every level
+// How much the hero, the pet, the gadget and the weapon add to the fight value. Each list has an entry for every level
 // or stage, starting with 1.
 struct FightValueConfig {
   RECORD(FightValueConfig, RoleId, BaseValue, PetAddition, DeviceAddition, WeaponAddition, GetTotalValue)

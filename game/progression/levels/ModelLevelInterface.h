@@ -15,10 +15,10 @@ class ModelLevelInterface {
   virtual ~ModelLevelInterface() = default;
   virtual void EnterModelLevel() {}            // opens the scene of the level
   virtual void GameFinish(float /*point*/) {}  // shows the result; a value below 0 means that the level was lost
-  virtual void ContinueGame() {}               // charges the player for a revival and revives the hero
+  virtual void ContinueGame() {}               // revives the hero if the player pays for it
   virtual void ChallengeZeroStar() {}          // grants the coins that were collected in the run
   virtual void BuyPermanentPhysical(ItemID /*id*/, int /*num*/, CallBack_Void_B /*buyResult*/) {}
-  virtual bool shouldShowHelp() { return false; }  // true if the player is new to the game
+  virtual bool shouldShowHelp() { return false; }  // true while the first hero is selected and has level 1
   virtual void SendGameOverLog(bool /*result*/) {}
   virtual void StopBGMWhenModelLevelGameOver() {}
   // Returns the offer to show for a level, or null. `Position` is 0 before the level, 1 after a win and 2 after a loss.

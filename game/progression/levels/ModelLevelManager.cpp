@@ -23,7 +23,7 @@ static StartUp start(StartStep::ModelLevelManager, [] {
   if (!levels) return;
   levels->Initialize();
   if (levels->curLevelID > 0) return;
-  // If the run has been started without the level map, select the highest open level.
+  // Select the highest open level, in case a run is started without the level map.
   levels->curLevelID = levels->getNextChanllegeLevel();
   levels->enterGame();
 });

@@ -110,10 +110,10 @@ class ModelLevelManager final : public Component {
   int GetCurLevelDegree() const;
   void BuyCurLvelDegree(int degree);
 
-  // ---- Challenges; the number of attempts per day is limited ----
+  // ---- Challenges; the number of wins per day is limited ----
   const std::vector<SpecialLevelConfig>& specialLevels() const { return specialLevelMessage; }
   std::shared_ptr<SpecialLevelConfig> GetSpecialMessage(int id) const;  // null if there is no such challenge
-  int SpecialLvChCount() const;                                         // attempts left today
+  int SpecialLvChCount() const;                                         // how many more challenges can be won today
   void SetSpecialLvChCount(int count);
   DateTime SpeLvChTime() const;
   void SetSpeLvChTime(DateTime);

@@ -10,12 +10,14 @@ struct ModelLevelMessage {
          physicalConsumption, description, degree, open_need_starNum, Unit, callIds, ShootMode, Star_Condition_Str,
          Star_Reward_Str, Gift_Package_Reward_Str, level_reward_items_Str, level_reward_probability_Str, VIP_Reward_Str,
          frag_Reward_Str, limitTime, minNumber, gameTweenIconSprite)
-  int levelID = 0;                // counted from 1
-  int levelType = 0;              // type of the goal: a LevelType
-  std::string levelTargetID;      // IDs of the targets that count towards the goal: "3,4"; "-1" for any
-  int UILevelType = 0;            // a UIModeType
-  std::string iconSpriteName;     // icon of the goal
-  std::string targetDescription;  // "X" is replaced with the number needed for a star
+  int levelID = 0;             // counted from 1
+  int levelType = 0;           // type of the goal: a LevelType
+  std::string levelTargetID;   // IDs of the targets that count towards the goal: "3,4"; "-1" for any
+  int UILevelType = 0;         // a UIModeType
+  std::string iconSpriteName;  // icon of the goal
+  // Text of the goal. "X" is replaced with the number for the next star. The screens replace "x" with the number for
+  // all stars.
+  std::string targetDescription;
   int physicalConsumption = 0;
   std::string description;  // name of the level
   int degree = 0, open_need_starNum = 0;
@@ -23,13 +25,13 @@ struct ModelLevelMessage {
   int ShootMode = 0;                         // if this isn't 0, the hero starts the run in shooting mode
   std::string Star_Condition_Str;            // result needed for each star: "10#20#30"
   std::string Star_Reward_Str;               // a list of items for each star
-  std::string Gift_Package_Reward_Str;       // items shown in the list of levels
+  std::string Gift_Package_Reward_Str;       // a list of items; no screen shows them
   std::string level_reward_items_Str;        // items that may drop after a win
   std::string level_reward_probability_Str;  // their chances in percent
   std::string VIP_Reward_Str;                // a list of items for each VIP level
   std::string frag_Reward_Str;
   int limitTime = 0;  // seconds
-  int minNumber = 0;  // result at which a `TimeLimit` level ends
+  int minNumber = 0;  // the number to reach in a `TimeLimit` level
   std::string gameTweenIconSprite;
 
   void analyzeData();  // parses the texts; throws if one of them is invalid
@@ -47,7 +49,8 @@ struct ModelLevelMessage {
   const ItemList& GetFragArray() const { return frag_Gif; }
   const std::vector<int>& GetTargetIdArry() const { return targetIdArry; }
   const std::vector<int>& GetCallIdArry() const { return callIdArry; }
-  int getFinishGameNumber() const { return numberOfCoundGameOver; }  // result at which the level ends
+  // Returns the result needed for all stars, or `minNumber` in a `TimeLimit` level.
+  int getFinishGameNumber() const { return numberOfCoundGameOver; }
   int getLimitTime() const { return limitTime; }
   bool isTimeLimit() const { return UIModeType(UILevelType) == UIModeType::TimeLimit; }
 

@@ -34,7 +34,7 @@ class PetAttribute final : public Growth {
 
   std::shared_ptr<PetConfig> m_Config;
   std::shared_ptr<PetBuff> m_PetBuff;
-  Rows<PetSkill> m_PetSkills;  // in table order
+  Rows<PetSkill> m_PetSkills;  // in table order; the active skill comes first
   int m_Exp = 0;
   int m_Age = 0;  // 0 until the pet has hatched
   bool m_IsOnBoat = false;

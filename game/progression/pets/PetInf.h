@@ -1,5 +1,5 @@
-// Functions of the screens that the pets call. The screens implement this interface, because the pets must not depend
-// on them.
+// Functions of the screens for the pets. The screens implement this interface, because the pets must not depend on
+// them. Currently, the pets call only `SetShowSpecialUserBuyItem`.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -20,8 +20,8 @@ class PetInf {
   virtual void ShowNoticeUI(const std::string& message, int itemId, int depth) = 0;
   virtual std::string GetSkillName(int petId) = 0;
   virtual float GetSkillCDTime(int petid, int evoLevel) = 0;
-  virtual void PlayTenChouStart() = 0;  // plays a sound at the start of a draw of ten eggs
-  virtual void PlayDanChouEnd() = 0;    // plays a sound at the end of a draw of a single egg
+  virtual void PlayTenChouStart() = 0;
+  virtual void PlayDanChouEnd() = 0;
   virtual void PlaySelectPet(int petId) = 0;
   // Call this before selling coins or diamonds. The extra confirmation dialog (see PaymentSDK::IsSpecialUser) will then
   // say which item the player needs them for.

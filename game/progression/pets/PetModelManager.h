@@ -30,7 +30,7 @@ class PetModelManager final : public Component {
   Ref<SceneObject> GetUIPetModel(int petId) { return GetPetModel(petId, ModelType::UI); }
   Ref<SceneObject> GetCurUIPetModel();  // creates the menu model of the selected pet
   Ref<SceneObject> GetCurPetModel() { return GetCurUIPetModel(); }
-  // Like GetPetModel, but returns the pet's shadow as a placeholder while the models aren't loaded.
+  // Like GetPetModel, but returns the shadow of an egg as a placeholder while the models aren't loaded.
   Ref<SceneObject> GetPetModelInLevel(int petId, ModelType);
   Ref<SceneObject> GetPetEggModel(int = 0);
   Ref<SceneObject> GetSuperPetEggModel(int = 0);
@@ -77,7 +77,7 @@ class PetModelManager final : public Component {
   void LoadModelFormWWW(int index, PetDownload&);
   Ref<SceneObject> spawnEgg(Ref<SceneObject>& kept, const char* path);
   static inline Ref<PetModelManager> m_Instance;
-  // The objects to which models are attached, for the menu and the run.
+  // Templates of the objects to which the models are attached, for the menu and the run.
   std::vector<Ref<SceneObject>> m_PetPrefabs, gamePetPrefabs;
   std::vector<Ref<SceneObject>> bundles_;  // downloaded bundles, which contain the templates
   Ref<SceneObject> m_EggPrefab, m_SuperEggPrefab, m_EggShadowPrefab;

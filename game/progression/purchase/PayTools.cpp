@@ -264,7 +264,8 @@ void PayTools::Buy(int itemId, int priceId, int num, const CallBack_Void_B& call
 
 static void sellLevel(ChargeType type, int itemId, int level, PayPrice price, int topUp, int loggedLevel, PayPos pos,
                       const CallBack_Void_B& callback) {
-  if (price.payType != PayType::none) price.canUseFrag = false;  // fragments buy the item itself, but not its levels
+  // Fragments are meant for buying the item itself. They pay for levels only if there is no other price.
+  if (price.payType != PayType::none) price.canUseFrag = false;
   PayTools::Sell({
       .type = type,
       .itemId = itemId,

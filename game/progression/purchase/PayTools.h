@@ -7,9 +7,10 @@
 // another way by then.
 //
 // Screens can simply pass on every tap, because PayTools ignores or rejects accidental ones:
-// - A second tap buys nothing if the same item has just been sold, or while a payment for it is in progress.
+// - A second tap buys nothing if the same item has just been sold, or while a payment for it is in progress. Small
+//   upgrade steps are an exception: several of them can be bought in quick succession.
 // - A series of quick taps can't lead from one purchase to a more expensive kind, or from coins to money. Taps that
-//   would do so are rejected until the player pauses.
+//   would do so are rejected until the player has stopped tapping for a moment.
 //
 // After a payment, a tip says what the player has got, unless a screen has already done so. The screen on which the
 // player started the purchase may be closed by then.
@@ -24,7 +25,9 @@ namespace game {
 
 class Item;
 
-// `Currency` is coins or diamonds. `none` is free if `payNum` is 0; otherwise the price is unknown.
+// `Currency` is coins or diamonds. `none` means one of these:
+// - If `canUseFrag` is true, the item can only be bought with fragments.
+// - Otherwise, the item is free if `payNum` is 0. If it isn't 0, the price is unknown.
 ENUM(PayType, Currency, Money = 2, none)
 
 struct PayConfigItem;
@@ -86,14 +89,15 @@ class PayTools {
   // levels.
   static PayPrice GetPrice(int priceId, int itemId, ChargeType type = ChargeType::ITEM);
 
-  // Returns false if nothing is bought; in that case, the callback isn't called. Otherwise, it is called with true if
-  // the item has been bought. If the player has to pay money, this may take a while.
+  // Returns false if the purchase can't start, for example because the tap was accidental. In that case, the callback
+  // isn't called. Otherwise, it is called with true if the player has the item now, and with false if the purchase has
+  // failed. If the player has to pay money, this may take a while.
   static bool BuyItem(int _buyItemid, int _priceId, int _num, PayPos, const CallBack_Void_B&);
   // Like BuyItem, but always calls the callback, and doesn't log what the player is about to pay for. The caller must
   // have logged it.
   static void Buy(int itemId, int priceId, int num, const CallBack_Void_B& callback);
-  // These functions upgrade an item to the next level or straight to the highest one. If the player doesn't own the
-  // item, they also unlock it. The callback is called only if the upgrade succeeds.
+  // These functions upgrade an item to the given level: `UpgradeItem` by one level, the others by several at once. If
+  // the player doesn't own the item, they also unlock it. The callback is called only if the upgrade succeeds.
   static void UpgradeItem(int _upgradeItemID, int _priceID, int _targetLevel, PayPos, const CallBack_Void_B&);
   static void UpgradeMaxItem(int _upgradeItemID, int _priceID, int _targetLevel, PayPos, const CallBack_Void_B&);
   static void UpgradeMaxLevel(int itemid, int maxLevel, int _priceId, PayPos, const CallBack_Void_B&);
@@ -103,7 +107,7 @@ class PayTools {
   static void BuyItem(int itemId, int priceId, int num) { BuyItem(itemId, priceId, num, PayPos::None, {}); }
   static void UpgradeItem(int itemId, int priceId, int level) { UpgradeItem(itemId, priceId, level, PayPos::None, {}); }
 
-  // Sells anything else. Returns false if nothing is sold; in that case, `answer` isn't called.
+  // Sells anything else. Returns false if the sale can't start; in that case, `answer` isn't called.
   static bool Sell(const Sale&);
 
   static void AddItems(const std::vector<std::shared_ptr<Item>>&);  // grants the items and lists them in a tip

@@ -34,7 +34,7 @@ class PriceItem final : public Component {  // a price, and the number of fragme
   // price or its ID comes from a table, the function has to read it there each time. `text` is appended if the price is
   // in money.
   void Refresh(std::function<PayPrice()>, const std::string& text);  // also shows how many fragments are needed
-  // The function returns the price ID of this item or its levels (see PayTools::GetPrice). Also shows how many fragments
+  // `priceId` returns the price ID of the item or its levels (see PayTools::GetPrice). Also shows how many fragments
   // are needed and how many the player has.
   void Refresh(std::function<int()> priceId, int itemId, const std::string& text, ChargeType);
   void Refresh(std::function<int()> priceId, int itemId, const std::string& text);  // same for the item itself
@@ -72,7 +72,7 @@ class PriceItemScaleManager final : public Component {  // the scale of all pric
   void onCreate() override { instance = this; }
 };
 
-struct ButtonText {  // captions of buttons, which depend on the mobile carrier
+struct ButtonText {  // captions of buttons; some depend on the mobile carrier or the server
   RECORD(ButtonText, OneKeyUpgradeRole, OneKeyUpgradeEquipMent, OneKeyUpgradeWeapon, OneKeyUpgradePet, PushUpgrade,
          buyButtonText, Init)
   static inline std::string OneKeyUpgradeRole = "一键满级", OneKeyUpgradeEquipMent = "一键满级",

@@ -41,8 +41,7 @@ template <class Row> static int sum(const std::vector<Row>& rows, int Row::*weig
 int ElectricManager::GetAllPrablity() const { return sum(lotteryItems, &ElectricLotteryConfig::probality); }
 int ElectricManager::GetAllShowPrablity() const { return sum(lotteryItems, &ElectricLotteryConfig::showProablity); }
 
-// Returns a row selected by weight, or null if `roll` is too high. `roll` is a random number from 1 to the sum of the
-// weights.
+// Selects a row by weight. `roll` is a random number up to the sum of the weights. Returns null if it is higher.
 template <class Row> static const Row* rowAt(const std::vector<Row>& rows, int Row::*weight, int roll) {
   for (auto& row : rows)
     if ((roll -= row.*weight) <= 0) return &row;

@@ -1,5 +1,5 @@
 // The player can assemble an egg from four components, and use chips in place of missing ones. This class draws what
-// the egg contains, and decides which components appear on the road.
+// the egg contains. It can also choose components to place on the road, but no road uses this.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -51,7 +51,7 @@ class ElectricManager final : public Component {
   static int GetElctricCount(int itemId);
   static void SpendComponents();  // takes one of each component, and chips in place of any that are missing
 
-  // ---- Components on the road; each has a maximum number per day ----
+  // ---- Components on the road (not used); each has a maximum number per day ----
   int GetDropElectricItemId() const { return GetDropId(); }
   int GetDropId() const;  // item ID of the component to place on the road, or 0
   static int GetTotalProperty(const std::vector<DropElectricItemConfig>&);

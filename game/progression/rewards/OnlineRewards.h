@@ -45,7 +45,7 @@ class Online_Reward_Mananger final : public Component {
   // After the last row of the table, its gift is repeated.
   int GetDistanceTime() const;  // seconds until the gift is available; 0 or less if it already is
   bool GetCanGetReward() const { return GetDistanceTime() <= 0; }
-  std::string GetTimeShow() const;  // "02:05"
+  std::string GetTimeShow() const;  // "02:05", or "领取" ("claim") if the gift is available
   ItemList GetReward(int group) const;
   int GertReardPrice() const;  // price ID of the larger gift
   void SetRewardState();       // call this when the player has taken the gift

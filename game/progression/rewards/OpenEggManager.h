@@ -18,7 +18,7 @@ struct OpenEggItem {  // a row of the table "openEggCfg"
   int id = 0;
   int itemId = 0;  // 0 for the single draw; other values identify a sequence of packs
   int type = 0;    // an OpenEggFrom
-  // Item IDs and counts. For the single draw, also the chance of each item in percent: "2_800_30,20_2_10".
+  // Item IDs, counts and chances in percent: "2_800_30,20_2_10". The chances matter only for the single draw.
   std::string content = "1_1";
 
   std::vector<std::shared_ptr<Item>> items;  // parsed from `content`; an item's level holds its chance

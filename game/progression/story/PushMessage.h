@@ -13,7 +13,7 @@ struct PushMessage {  // an offer that is shown before or after a level
   int itemIdOrDegree = 0, priceId = 0;
   PushMessageType pushType = PushMessageType::none;
   std::string positionDes;  // description of the offer
-  std::string cardDes;      // text on the offer's card
+  std::string cardDes;      // not used
 };
 
 }  // namespace game

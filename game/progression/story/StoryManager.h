@@ -18,7 +18,7 @@ struct TalkContent {  // a line of the dialogue
   std::vector<std::string> contentArr;  // the pages of the line
   int modelId = 0;
   std::string RoleName;
-  float offset = 0;  // vertical offset of the model
+  float offset = 0;  // vertical offset of the model; no screen uses it
   int soundId = 0;
   std::vector<std::string> soundArry;
 };

@@ -157,7 +157,8 @@ void VipManager::Save() { PlayerUtils::Save(CREATE_VIP_TIME, std::to_string(Date
 void VipManager::Load() {
   create_vip = DateUtil::FromTicks(PlayerUtils::GetString(CREATE_VIP_TIME, ""));
   if (create_vip > DateUtil::At(2014, 1, 1)) return;
-  create_vip = DateUtil::Today();  // the stored date is invalid; don't end a membership that has been paid for
+  // The date is missing or invalid. Start again today, so that a membership that has been paid for doesn't end.
+  create_vip = DateUtil::Today();
   Save();
 }
 

@@ -54,7 +54,7 @@ struct VIPPanelShowMessage {  // what the VIP screen shows about a level
   std::string iconName, vipNameSpriteName, adPriceSpriteName;
 };
 
-class VipInterface {  // functions of the shop's screens that the VipManager calls
+class VipInterface {  // functions of the screens that the VipManager calls
  public:
   virtual ~VipInterface() = default;
   virtual void PlayUISelect(Ref<SceneObject> player) = 0;  // plays the idle animation of a hero's model
