@@ -1,6 +1,6 @@
 // A minigame in which the player hits a beast. Each hit makes it lose some coins. When it dies, it leaves a chest with
-// rewards, and the player has to wait for the next beast. `KillBeastManager` stores the progress, so that the game
-// continues where it was left.
+// rewards, and the player has to wait for the next beast. `KillBeastManager` stores the progress, so that the player
+// can continue where they left off.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 #include "game/common/utility/DateUtil.h"

@@ -70,7 +70,7 @@ void showWrittenTip(const std::string& text);                    // shows the te
 void showSingleTip(const std::string& text);                     // translates the text and replaces earlier tips
 // Tells the player why a button does nothing, and plays the matching sound.
 void refuse(const std::string& why, void (*show)(const std::string&) = showTip);
-// Announces something that the player got for free, with the same sound as a purchase.
+// Announces something that the player has received, with the same sound as a purchase.
 void congratulate(const std::string& text, void (*show)(const std::string&) = showTip);
 
 // ---- The player's items ----

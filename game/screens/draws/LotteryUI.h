@@ -72,7 +72,7 @@ class LotteryUI final : public IptvPanel {
   std::string prizeTip_;
 };
 
-class IosBuyLotteryTicketUI final : public IptvPanel {  // sells a ticket or gives one for watching a video ad
+class IosBuyLotteryTicketUI final : public IptvPanel {  // sells a ticket or gives one for watching a video advert
  public:
   COMPONENT(IosBuyLotteryTicketUI, IptvPanel, (textDescribe, "needed"), videoButton, m_PayConfigID, Show, OnClickBuyBtn,
             OnClickIosVideoBtn, OnClose)

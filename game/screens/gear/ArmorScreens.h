@@ -1,5 +1,5 @@
-// The screens for the heroes' armour. They upgrade it, preview its evolution, call it during a run, and sell the pack
-// with all armour. Many identifiers call the armour a weapon.
+// The screens for the heroes' armour (mechs). Here, the player upgrades it, previews its evolution, calls it during a
+// run, and buys the pack with all armour. Many identifiers call the armour a weapon.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -88,7 +88,7 @@ class CallArmorPanel final : public Component {  // pauses the run and offers to
             OnClose, OnEventOver, Show)
   static inline Ref<CallArmorPanel> instance;
   static void Show(bool canBuy);
-  // Offers to call the armour if the player owns it or can try it for free. Otherwise offers to sell it.
+  // Offers to call the armour if the player owns it or can try it for free. Otherwise, offers it for sale.
   static void ShowPresent();
   void onCreate() override { instance = this; }
 

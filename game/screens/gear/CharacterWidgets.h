@@ -32,7 +32,7 @@ class SkillDisplayItem final : public Component {  // the icon of a skill, which
   void onFrame() override;
 
   void RefreshIcon(const std::string& skillIconName);
-  void RefreshIcon(const std::string& skillIconName, const std::string& skillColor);  // "#FF8800"
+  void RefreshIcon(const std::string& skillIconName, const std::string& skillColor);  // a colour such as "#FF8800"
   void RefreshSelect(bool isSelected);
   void ShowUpEffect();
 

@@ -5,7 +5,7 @@ namespace game {
 
 struct DeviceConfig;
 
-class DemoDevicePanel final : public RaiseScreen {  // sells and upgrades the devices with which heroes transform
+class DemoDevicePanel final : public RaiseScreen {  // sells and upgrades devices, which give heroes a skill
  public:
   COMPONENT(DemoDevicePanel, RaiseScreen, deviceId, (devicePos, "needed"), (skillName, "needed"), (skillIcon, "needed"),
             OnClickSkill, (Show, overload<void(int, OpenUIFrom, int)>))

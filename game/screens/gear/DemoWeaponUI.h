@@ -7,7 +7,8 @@ class EquipAttribute;
 class Hearts;
 class StarFlight;
 
-// Sells, upgrades and evolves the heroes' weapons. A second view of the same screen is for imbuing them.
+// Sells, upgrades and evolves the heroes' weapons. A second view of the same screen is for imbuing them, which
+// increases the damage.
 class DemoWeaponUI final : public GearScreen {
  public:
   ENUM_INSIDE(attrType, buy, upgrade, imbue, skill)  // groups of controls that slide in and out
@@ -32,7 +33,7 @@ class DemoWeaponUI final : public GearScreen {
   void onCreate() override;
 
   int weaponId = 850;
-  int roleId = 100;  // the hero for the next run
+  int roleId = 100;  // the hero with whom `StartGame` starts a level
 
   // ---- Buttons. `pos` identifies the button in the logs ----
   void OnBuyClick();
@@ -58,7 +59,7 @@ class DemoWeaponUI final : public GearScreen {
   Ref<Label> skillName;
   Ref<SimpleTweenAni> buyAni, skillAni;
   std::vector<Ref<SimpleTweenAni>> upgradeAnis, imbueAnis;
-  Ref<SceneObject> modelUp, modelImbue;  // the weapon before and after the next upgrade or imbuing
+  Ref<SceneObject> modelUp, modelImbue;  // show the weapon before and after an upgrade or imbuing
   Ref<Image> curQuality, nextQuality;
   std::vector<Ref<Image>> imbueQualities;
   Ref<SceneObject> topAttr, topImbueAttr;  // shown once, when the highest level has been reached
@@ -103,9 +104,9 @@ class DemoWeaponUI final : public GearScreen {
   void OnEquipImbueUp(Ref<Object>, const GameEvent&);
 
   int preWeaonId = 0;      // the weapon whose models are shown
-  bool isStarAni = false;  // a star is flying; the weapon can't be upgraded until it lands
+  bool isStarAni = false;  // true while a star is flying; the weapon can't be upgraded until it lands
   bool isShowImbueInfo = false;
-  bool isOneKeyImbue = false;  // several levels are being imbued at once, which is shown without a flying star
+  bool isOneKeyImbue = false;  // true while all imbuing levels are being bought at once; no star flies in this case
   // Set when the highest level has been reached, so that `topAttr` or `topImbueAttr` is shown once.
   bool isFirstUpToMax = false, isFirstImbueMax = false;
 };

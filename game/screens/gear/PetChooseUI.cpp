@@ -284,7 +284,7 @@ void PetChooseUI::OnPetUpCountChange(Ref<Object>, const GameEvent& event) {
   if (!isUpgrade) return showEvolution();
   if (petAnisCtrl) play(&PetAnimsCtrl::PlayUpgrade);
   if (!isStarAni) isStarAni = flight->Play(petAttribute()->Level());
-  if (isStarAni) Replies::noteTold();  // OnStarMoveEnd will announce it
+  if (isStarAni) Replies::noteTold();  // OnStarMoveEnd will announce the upgrade
 }
 void PetChooseUI::showEvolution() {
   if (!petAnisCtrl) return RefreshPage();

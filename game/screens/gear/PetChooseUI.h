@@ -99,10 +99,10 @@ class PetChooseUI final : public GearScreen {
   void OnPetUpCountChange(Ref<Object>, const GameEvent&);
 
   int prePetId = 0;             // the pet whose models are shown
-  bool isUpgradeShown = false;  // the upgrade controls are shown instead of the purchase controls
-  bool isStarAni = false;       // a star is flying; the pet can't be upgraded until it lands
-  bool isUpgrade = false;       // the pet has just been upgraded; the improved skill will be selected
-  bool isFirstUpToMax = false;  // the highest level has just been reached, so `topAttr` is shown once
+  bool isUpgradeShown = false;  // true if the upgrade controls are shown instead of the purchase controls
+  bool isStarAni = false;       // true while a star is flying; the pet can't be upgraded until it lands
+  bool isUpgrade = false;       // true after an upgrade, until the page has selected the improved skill
+  bool isFirstUpToMax = false;  // true when the highest level has just been reached; shows `topAttr` once
 };
 
 }  // namespace game

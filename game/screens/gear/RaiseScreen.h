@@ -36,7 +36,8 @@ class RaiseScreen : public GearScreen {
   virtual const char* tag() const = 0;  // the tag of all items that this screen sells
   virtual void RefreshPage() = 0;
   virtual void playUpgradeEffect() = 0;
-  virtual void log(const char* /*button*/, const std::string& /*detail*/ = "") {}  // logs that a button was pressed
+  // Logs that a button was pressed. Does nothing by default.
+  virtual void log(const char* /*button*/, const std::string& /*detail*/ = "") {}
   void OnItemCountChange(int itemId) override;
   void OnItemUpgrade(int itemId) override;
   void showTerms();

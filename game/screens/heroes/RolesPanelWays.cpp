@@ -54,7 +54,7 @@ void RolesPanel::StartGame() {
   UnLockItemUI::Show(roleId, answer, PayPos::选人界面);
 }
 void RolesPanel::UnlockRoleResult(int role, bool isBought) {
-  if (!instance || !instance->object().isActive()) return;  // the screen has been closed meanwhile
+  if (!instance || !instance->object().isActive()) return;  // the screen was closed in the meantime
   isBought ? startWith(role) : showRandomOwned();
 }
 void RolesPanel::startWith(int role) {
@@ -152,7 +152,7 @@ void RolesPanel::OnClickCMPayMonthlyBtn() {
   GiftCMPayMonthlyUI::Show();
 }
 
-// ---- Button for the first gift pack that isn't complete ------------------------------------------
+// ---- The button for the next gift pack that contains something new -------------------------------
 enum class Pack { None, Heroes, Pets, Newcomer };
 static Pack nextPack() {
   if (!RoleManager::instance().IsAllRoleUnlock()) return Pack::Heroes;
@@ -258,7 +258,7 @@ void RolesPanel::OnClose() {
   }
   hidePanel(PanelNames::DemoRolesPanel(), true);
   if (auto& stage = DemoSceneManager::instance) stage->HideScCamera();
-  if (auto& music = MusicManager::instance) music->TurnVolumeOn();  // MainUI had lowered the volume
+  if (auto& music = MusicManager::instance) music->TurnVolumeOn();  // the main menu has lowered it
   showPanel(PanelNames::MainPanel(), 0);
 }
 

@@ -70,11 +70,11 @@ class RolesUI final : public Component {
   // ---- The chosen hero ----
   int RolesNum = 0;
   int curRoleId = 0;
-  int lastRoleId = 0;  // the hero who stands on the boat
+  int lastRoleId = 0;  // the hero shown in the start scene
   std::shared_ptr<Item> mRole;
   std::shared_ptr<RoleAttr> roleAttr;
   Ref<StartSceneCtrl> sceneCtrl;
-  bool isClick = false;  // true for a second after each step; other steps are ignored meanwhile
+  bool isClick = false;  // true for a second after the hero has changed; further changes are ignored until then
   void PreBtnClick() { step(false); }
   void NextBtnClick() { step(true); }
 

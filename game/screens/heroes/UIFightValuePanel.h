@@ -67,12 +67,12 @@ class UIFightValuePanel final : public IptvPanel {
   Ref<Image> CirclePercent;
   Ref<Label> PercentLbl;
   Ref<SpriteLabel> FightValueLbl;
-  Ref<SceneObject> MoveTrans;                                 // rotates with the value; its first child stays upright
-  Ref<SceneObject> PetPos, WeaponPos, DevicePos;              // parents of the models
-  Ref<Image> PetImg;                                          // shown until the pet's model has been downloaded
-  Ref<SceneObject> LackPet, LackWeapon, LackDevice;           // shown if the hero has no such item
-  Ref<SceneObject> PetLock;                                   // part of `LackPet`, shown if the player owns no pet
-  Ref<Label> PetRemark;                                       // says whether no pet is owned or none is chosen
+  Ref<SceneObject> MoveTrans;                        // rotates with the value; its first child stays upright
+  Ref<SceneObject> PetPos, WeaponPos, DevicePos;     // parents of the models
+  Ref<Image> PetImg;                                 // shown until the pet's model has been downloaded
+  Ref<SceneObject> LackPet, LackWeapon, LackDevice;  // shown if the hero has no such item
+  Ref<SceneObject> PetLock;                          // part of `LackPet`, shown if the player owns no pet
+  Ref<Label> PetRemark;                              // says whether the player owns no pet or hasn't chosen one
   Ref<SceneObject> MaxIconPet, MaxIconWeapon, MaxIconDevice;  // shown if the item can't be upgraded further
   Ref<SceneObject> BtnOneKeyMax, BtnOneKeyEvoPet, BtnOneKeyEvoWeapon, BtnOneKeyMaxDevice;
   Ref<PriceItem> MaxPrice, EvoPetPrice, EvoWeaponPrice, MaxDevicePrice;

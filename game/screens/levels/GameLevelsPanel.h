@@ -42,7 +42,7 @@ class GameLevelsPanel final : public IptvPanel {
   void OpenStore();
   void ShowVip();
   void ShowRoleUpPanel();   // alternates between offering a pack and opening the hero's upgrade
-  void ShowPushPetPanel();  // offers the pack of all pets the first time; after that, opens the screen of a single pet
+  void ShowPushPetPanel();  // offers the pack of all pets once each time the map opens, otherwise previews a pet
   void ShowLotteryPanel();
   void EnterKillBeast();
   void OpenRobotGift();
@@ -62,8 +62,8 @@ class GameLevelsPanel final : public IptvPanel {
 
   int lastLevel = -1;  // the highest level that the map shows as open
   int curPageIndex = 0;
-  bool isFirstIn = false;      // the pet button may still offer the pack of all pets
-  bool isShowCurLevel = true;  // scrolls to `lastLevel` until the player touches the screen
+  bool isFirstIn = false;      // true until the pet button is pressed for the first time
+  bool isShowCurLevel = true;  // if true, the map scrolls to `lastLevel`; a touch ends this
   float showCurLevelSpeed = 3;
   int randomTemp = 1;  // 1 if the next press on the hero button offers a pack, otherwise 0
 

@@ -40,7 +40,7 @@ class LevelItem final : public Component {  // a level, and the path to the next
   void RefreshLine(const LevelItem& next);
   void PlayNextLevelTween(CallBack_Void callBack);  // `callBack` is called when the path has reached the next level
   void ShowOpenNewEffect() {}
-  void StartGame();  // shows the level's goals if the player may play it
+  void StartGame();  // shows the level's goals if the player may play the level
 
  private:
   void showHighest(bool isHighest);

@@ -45,13 +45,13 @@ class StoryPanel final : public IptvPanel {
   StoryClass thisStory;
   Ref<StoryItem> leftItem, rightItem;
   float waitTime = 0.1f;       // seconds between two letters
-  bool canTouch = true;        // a tap starts the next sentence; otherwise it completes the current one
+  bool canTouch = true;        // if true, a tap starts the next sentence; if false, it completes the current one
   float labelWaitTime = 0.1f;  // seconds before the first letter
   Ref<Label> talkLabel, talkLabel2;
   Ref<SceneObject> endIcon, endIcon2;  // shown when the sentence is complete
   std::string talkString;
   Ref<SceneObject> name1, name2;
-  bool isPause = false;  // this panel has paused the run
+  bool isPause = false;  // true if this panel has paused the run
   bool isBreak = false;  // set this to show the rest of the sentence at once
   int talkIndex = 0;     // index of the current turn in `thisStory.contentArry`
   int conIndex = 0;      // how many sentences of this turn have been started

@@ -27,7 +27,7 @@ class KVAdButton final : public Component, public IDownTexture {
 
   KVAdPos adPos = KVAdPos::选人界面;
   KVADButtonType adType = KVADButtonType::按钮跳转;
-  std::string icon = "http://localhost:8000/icon.png", title = "测试的应用";  // shown in edit mode
+  std::string icon = "http://localhost:8000/icon.png", title = "测试的应用";  // an example, shown only in edit mode
   Ref<SceneObject> btnObj;
   Ref<Image> img;
   Ref<Label> txt;

@@ -1,4 +1,4 @@
-// Detects when a new day begins and resets the daily limits, for example on free video ads.
+// Detects when a new day begins and resets the daily limits, for example on free video adverts.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -19,7 +19,7 @@ class LoginManager final : public Component {
 
   // ---- Daily limits ----
   static constexpr StoredCount m_TodayPoundTimes{"TODAY_POUND_TIMES"};
-  // How many more times the player can watch the free video ad today.
+  // How many more times the heroes' screen offers the daily free video advert today.
   static constexpr StoredCount SHOW_IOS_FREEVIDEO_DAILY{"SHOW_IOS_FREEVIDEO_DAILY_TIME"};
 
  private:

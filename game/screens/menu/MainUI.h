@@ -41,7 +41,7 @@ class MainUI final : public IptvPanel {
   void OnVIP();
   void ShowVip();
   void OnClickNewbieGift();
-  void CheckNewbieBtn();  // hides the button of the newcomers' gift after it has been bought
+  void CheckNewbieBtn();  // shows the button for the newcomers' gift until it has been bought; never on iOS
 
   // ---- Services ----
   void OnClickLoginBtn() { Login(); }
@@ -53,7 +53,7 @@ class MainUI final : public IptvPanel {
   void OpenQBActivity();
   void OnMoreGameButtonClick();
   static Routine openServersPage();  // calls `Check` when the menu is shown and the server has sent its pages
-  void Check();                      // opens the first page that the server has sent
+  void Check();                      // opens the first page that the server has sent, unless it is the VIP page
 
   // ---- Settings ----
   void OnSetupButtonClick();
@@ -77,8 +77,10 @@ class MainUI final : public IptvPanel {
   void ShowWeaponUI();
   void ShowRoleUpgradeUI();
 
+  // ---- Doors ----
   void OpenDoor();
   void HideDoor();
+  // ---- Testing ----
   void OnclickTestBtn();  // grants items for testing; must not be connected to a button that players can see
 
   // ---- Widgets ----
@@ -88,7 +90,7 @@ class MainUI final : public IptvPanel {
   std::vector<Ref<SimpleTweenAni>> DoorAnis;
   Ref<Toggle> _toggle;
   Ref<SceneObject> Tip, arrowTip;  // ask the player to agree to the terms; the arrow points to the checkbox
-  float TipShowTime = 3;           // seconds left
+  float TipShowTime = 3;           // seconds until `Tip` disappears
   bool isShowTip = false;
   float WaitForDailyReward = 0.7f;  // seconds before each item of a VIP's daily reward is announced
 

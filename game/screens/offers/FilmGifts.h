@@ -1,4 +1,4 @@
-// Screens that reward the player for watching a video ad. They are destroyed when they are closed.
+// Screens that reward the player for watching a video advert. They are destroyed when they are closed.
 #pragma once
 #include "game/ui/framework/IptvPanel.h"
 
@@ -21,7 +21,7 @@ class ResurrenctionGiftPanel final : public IptvPanel {  // revives the hero, so
   void OnClose() { OnCloseClick(); }
 
  private:
-  bool isPlaying_ = false;  // true while the video ad is loading or playing
+  bool isPlaying_ = false;  // true while the video advert is loading or playing
 };
 
 class WingsGiftUI final : public IptvPanel {  // offers a pair of wings for a few seconds
@@ -31,7 +31,7 @@ class WingsGiftUI final : public IptvPanel {  // offers a pair of wings for a fe
   static constexpr const char* panelName = "WingsGiftPanel";
   static inline Ref<WingsGiftUI> instance;
   float durationTime = 5;  // seconds left; the screen is closed when it reaches 1
-  bool isPause = false;    // true while the video ad plays; this stops the countdown
+  bool isPause = false;    // true while the video advert plays; this stops the countdown
   Ref<Label> countDownText;
   Ref<Slider> countDownSlider;
   void onCreate() override { instance = this; }

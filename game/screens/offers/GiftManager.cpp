@@ -28,7 +28,7 @@ void GiftManager::LoadConfig() {
   std::vector<GiftAttr> rows;
   FileUtil::loadConfig(table, rows, this, &GiftManager::OnLoadConfig);
   rows = readRows(table, std::move(rows), &GiftAttr::init);
-  if (rows.empty()) return VelkarLog::Error("wrong", table);
+  if (rows.empty()) return VelkarLog::Error("wrong", "no valid rows in table", table);
   for (auto& row : rows) m_DicGiftAttr[row.itemID] = row;
 }
 void GiftManager::OnLoadConfig(const std::string& name) {
@@ -37,7 +37,7 @@ void GiftManager::OnLoadConfig(const std::string& name) {
 const GiftAttr* GiftManager::GetGiftAttrBuyItemID(int itemId) const {
   auto found = m_DicGiftAttr.find(itemId);
   if (found != m_DicGiftAttr.end()) return &found->second;
-  VelkarLog::Error("wrong", table, itemId);
+  VelkarLog::Error("wrong", "item not found in table", table, itemId);
   return nullptr;
 }
 

@@ -23,14 +23,14 @@ class MissionOrderLogic final : public Component {
   void onStart() override;
 
   void MissionOrders(std::string data);  // receives new orders, in the same format as `OrderBolbData`
-  void InitMissionOrders();              // grants the stored orders; also called whenever the main menu opens
+  void InitMissionOrders();              // grants the stored orders; also called when the main menu has been created
 
  private:
   bool keep(int code, int count);
   void store(const std::map<int, int>& orders);
 };
 
-// The "restore purchases" button on iPhones. It does nothing, because the App Store restores purchases by itself.
+// The "restore purchases" button on iPhones, which does nothing.
 class RecoverPlayerData final : public Component {
  public:
   COMPONENT(RecoverPlayerData, Component, OnClickToRecoverPlayerData, OnRestoreTransaction)

@@ -13,8 +13,8 @@ namespace game {
 
 ENUM(PayReceiveType, 待购买, 待领取, 已领取)
 
-// Its button buys the monthly gift. Once the player has it, the button claims the goods of the day. `MonthGiftManager`
-// sets the text of the button.
+// The screen that sells a monthly gift. Once the player has the gift, the same button claims the goods of the day.
+// `MonthGiftManager` sets the text of the button.
 class MonthGiftPanel : public IptvPanel {
  public:
   COMPONENT(MonthGiftPanel, IptvPanel, myType, textBuyBtn, objBuyBtn, OnButtonReceive, OnClickInfoButton, OnClose)
@@ -72,7 +72,7 @@ class MonthGiftWords final : public Component {
 class MonthGiftShare final : public Component {  // shows pictures and counts of the goods
  public:
   COMPONENT(MonthGiftShare, Component, isFirstBuy, icons, counts)
-  bool isFirstBuy = false;  // true: show the goods that the player gets at once, otherwise those for every day
+  bool isFirstBuy = false;  // if true, shows the goods that the player gets at once; if false, those for every day
   std::vector<Ref<Image>> icons;
   std::vector<Ref<Label>> counts;
   void onCreate() override;

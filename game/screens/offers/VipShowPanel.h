@@ -36,7 +36,7 @@ class VipShowPanel final : public IptvPanel {
   float rewardSnap = 200;  // distance between the icons of the daily reward
   VIPPanelShowMessage message;
   int nowShowLevel = 0;
-  Ref<SceneObject> buyObj;     // shown only if the player has no VIP level
+  Ref<SceneObject> buyObj;     // shown only if the player isn't a VIP
   int curModelId = -1;         // the item whose model is shown
   bool rewardAniFlag = false;  // true while the icons of a claimed reward are flying to the player
   double beginTime = 0;        // when the countdown started; it takes an hour and then starts again

@@ -4,7 +4,8 @@
 
 namespace game {
 
-// Buttons with which the player chooses a way where the road forks. Only the ways that are currently open are shown.
+// Buttons with which the player chooses a branch where the road forks. Only the branches that are currently open are
+// shown.
 class ForkButtons final : public Component {
  public:
   COMPONENT(ForkButtons, Component, left, ahead, right, OnLeft, OnAhead, OnRight)

@@ -58,7 +58,7 @@ void GameRessurectPanel::onEnable() {
   show(AndroidFreereliveBtn, false);
   startRoutine(WaitShowFree());
 }
-void GameRessurectPanel::onFrame() {  // closes the panel if the hero was revived in another way
+void GameRessurectPanel::onFrame() {  // closes the panel if the hero was revived in another way or the run has ended
   bool goesOn = KVUIInterface::instance->IsGameRunState() || RunKeeper::hasEnded();
   if (goesOn) UIManager::instance->HidePanel(PanelNames::GameResurrectPanel());
 }
@@ -69,12 +69,12 @@ void GameRessurectPanel::refresh() {
   btnText->text = LanguageManager::GetString(isFree() ? "免费复活" : "复活");
   show(vipRessurect, false);
 }
-static constexpr double videoButtonDelay = 0.5;  // seconds until the button for the video ad appears
-// Detects a player who is still pressing keys as in the fight. All keys count, because an arrow key would select another
-// button, which the next press of the confirm key could use to give up or to pay.
+static constexpr double videoButtonDelay = 0.5;  // seconds until the button for the video advert appears
+// Detects a player who is still pressing keys as in the fight. This includes the arrow keys, because they could select
+// the button that gives up or pays, and the confirm key would then press it.
 bool GameRessurectPanel::isHasty() {
   constexpr double reactionTime = 1.5;  // seconds that the player needs to notice the panel
-  constexpr double pause = 0.5;         // seconds without a press after which the next one is deliberate
+  constexpr double pause = 0.5;         // after this many seconds without a press, the next one is deliberate
   double now = Time::realNow, completeAt = shownAt_ + videoButtonDelay + 0.1;
   double lastPress = std::max(std::exchange(pressedAt_, now), completeAt - pause);
   bool isSurprised = now < shownAt_ + reactionTime && now - lastPress < pause;
@@ -117,7 +117,7 @@ void GameRessurectPanel::ResetMaskAndFinger() {
   show(fingerObj, currency->object().isActiveSelf() && levels && levels->curLevelID > 3);
 }
 
-// ---- Buttons; a second finger on them is ignored ---------------------------------------------------
+// ---- Buttons ---------------------------------------------------------------------------------------
 void GameRessurectPanel::OnResurrection() {
   if (!object().isActive() || (!isFree() && refusesHaste())) return;
   press("人物复活按钮");

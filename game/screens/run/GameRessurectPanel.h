@@ -20,7 +20,7 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
   Ref<PriceItem> currency;
   Ref<Label> btnText;
   Ref<SceneObject> fingerObj, BlackMask;                          // direct new players to the upgrade button
-  Ref<SceneObject> freeRessurectByPlayAds, AndroidFreereliveBtn;  // revive the hero for watching a video ad
+  Ref<SceneObject> freeRessurectByPlayAds, AndroidFreereliveBtn;  // revive the hero for watching a video advert
   Ref<SceneObject> vipRessurect, vipBuyBtn, UpLevelBtn, FuHuoBtn;
   void onCreate() override { instance = this; }
   void onEnable() override;
@@ -36,14 +36,14 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
   void OnResurrection();
   void AndroidRessuect();
   void OnResurrectionByPlayAdVideo();
-  // Revives the hero after the player has watched a video ad. If the panel was closed in the meantime, the player gets
-  // a revival item instead.
+  // Revives the hero after the player has watched a video advert. If the panel was closed in the meantime, the player
+  // gets a revival item instead.
   static void reviveForFilm();
   void OnUpgradeRole();
   void OnVipResClick();
   void OnClose();
   void ClosePanelLogic();     // gives up and shows the run's result
-  void ResetMaskAndFinger();  // called after an upgrade; points the finger to the revive button
+  void ResetMaskAndFinger();  // called by the upgrade screen; moves the finger to the revive button
 
  private:
   bool isHasty();

@@ -50,8 +50,8 @@ void GameResultUI::Show(int point) {
   instance->RefreshPage();
   instance->CheckIosHandle();
   if (DataController::IsIos) return;
-  // Don't start the ad in this frame. If an incoming phone call has opened the panel, the ad has to wait until the
-  // player is back in the game.
+  // Don't start the advert in this frame. If an incoming phone call has opened the panel, the advert has to wait until
+  // the player is back in the game.
   world.afterFrame([] { QBZSDKAssist::AndroidPlayVideo(4, 0, 0, nullptr); });
 }
 void GameResultUI::AddCoin() {

@@ -20,7 +20,7 @@ class GameResultUI final : public IptvPanel {  // shows the result of a level
             (thing, "needed"), overMessage, finalPoint, isGetVipReward, starIndex, pushPanel, objPreView, RefreshPage,
             ShakePanel, ShowVip, OnClose, OnMenu)
   static inline Ref<GameResultUI> instance;
-  Ref<Label> restartText;         // caption of the button that continues or repeats the level
+  Ref<Label> restartText;         // says "next level" or "play again"
   std::vector<Ref<Image>> stars;  // drop into place one after another
   Ref<SceneObject> sucessObj, failObj, RolePos;
   Ref<Label> TaskDescription;
@@ -35,7 +35,7 @@ class GameResultUI final : public IptvPanel {  // shows the result of a level
   Ref<SceneObject> objPreView;     // shown together with `pushPanel`
   GameOverMessage overMessage;
   int finalPoint = 0;
-  bool isGetVipReward = false;  // the player has claimed the VIP reward
+  bool isGetVipReward = false;  // true once the player has claimed the VIP reward
   int starIndex = 0;            // index of the last star shown
   void onCreate() override { instance = this; }
 

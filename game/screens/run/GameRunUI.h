@@ -142,13 +142,13 @@ class GameRunUI final : public IptvPanel {
 
   // ---- The offer of a pet to players who run without one ----
   Ref<SceneObject> PushPetObj, PushPetPos;
-  float pushShowTime = 10, pushHideTime = 8;  // the offer appears and disappears in turn, for this many seconds
+  float pushShowTime = 10, pushHideTime = 8;  // seconds for which the offer is shown and hidden in turn
   int pushPetId = 31;
   Ref<PetAnimsCtrl> petAniCtr;  // animates the offered pet
   void ShowPetUI();
   void togglePushAni(bool showPet, bool useAni);
 
-  // ---- Double damage for watching a video ad, in shooting levels ----
+  // ---- Double damage for watching a video advert, in shooting levels ----
   Ref<SceneObject> objDoubleShootGift;
   bool FirstCurlevel = true;  // false once the player has got double damage
   void OnClickDoubleShootGift();
@@ -172,7 +172,7 @@ class GameRunUI final : public IptvPanel {
 
   // ---- The crosshair, and the speech bubbles of monsters ----
   Ref<SceneObject> cross, monsterWorldPrefab;
-  bool Is_ShootLevel = false;  // the player is aiming, so the arrow keys of a remote don't steer the hero
+  bool Is_ShootLevel = false;  // true while the player is aiming; a remote's arrow keys don't steer the hero then
   void SetCrossShow(bool isShow);
   void SetCroseePosition(Vec2 pixel, bool load, bool flash);
   void ShowMonsterWorld(Vec3 worldPosition, const std::string& content, float destroyTime, Vec3 scale, int talkType);

@@ -43,7 +43,8 @@ class GuidUI final : public Component {  // shows the guides; part of the run's 
 
   // ---- Widgets ----
   Ref<SceneObject> Background, ClickPanel, LeftRightMoveFinger;
-  Ref<SceneObject> GameCamera, ClickFingerInGame;  // draw the weak point and a finger in front of the mask
+  // A camera that draws the boss's weak point in front of `Background`, and the finger that points to the weak point.
+  Ref<SceneObject> GameCamera, ClickFingerInGame;
   Ref<Camera> mainCamera;
 
   // ---- The message ----

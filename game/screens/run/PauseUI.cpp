@@ -24,7 +24,7 @@ void PauseUI::Show(EnterPauseType type, int remainHealth) {
   instance->health = remainHealth;
   instance->RefreshPage();
 }
-void PauseUI::onFrame() {  // closes the panel if another screen has resumed the run
+void PauseUI::onFrame() {  // closes the panel if another screen has resumed the run or the run has ended
   bool goesOn = KVUIInterface::instance->IsGameRunState() || RunKeeper::hasEnded();
   if (goesOn) UIManager::instance->HidePanel(PanelNames::GamePausePanel());
 }

@@ -1,4 +1,4 @@
-// Props that the player can use during a run. Pressing a prop's button uses one of them up. If the player has none
+// Props that the player can use during a run. Each press of a prop's button uses up one prop. If the player has none
 // left, the game offers to sell some.
 #pragma once
 #include <map>
@@ -21,7 +21,7 @@ class PropItem : public std::enable_shared_from_this<PropItem> {
   bool isCDing = false;
   PropType type{};
   ItemID itemId{};         // the item in the player's inventory
-  bool isWaiting = false;  // the run is paused until a purchase has succeeded or failed
+  bool isWaiting = false;  // true while the run is paused for a purchase
   Ref<Image> cdIcon;
   Ref<Label> labPropNum;
 

@@ -6,7 +6,8 @@ namespace game {
 
 ENUM(RandomMissionType, None, Pemmo, TresureBox, CoinBag, PropItem, PlayerRank)
 
-// Asks the player to run a certain distance. The reward for the first mission is the pet Pemmo.
+// Asks the player to run a certain distance. The reward for the first mission is the pet Pemmo. Runs don't start any
+// missions at present.
 class RandomMissionManager final : public Component {
  public:
   COMPONENT(RandomMissionManager, Component, curMissionType, targetDistance, pemmoDistance, Initialize,
@@ -17,7 +18,7 @@ class RandomMissionManager final : public Component {
   int pemmoDistance = 3000;
   void onCreate() override { instance = this; }
 
-  void Initialize();        // called at the start of a run
+  void Initialize();        // starts the mission for Pemmo if the player doesn't own it
   void GetRandomMission();  // starts a new mission if there is none, or only a `PlayerRank` mission
   void UpdateDistance(float distance);
   void CompleteMission() { curMissionType = RandomMissionType::None; }

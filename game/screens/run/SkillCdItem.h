@@ -8,7 +8,7 @@ class Image;
 
 namespace game {
 
-class SkillCdItem final : public Component {  // shows a skill's cooldown, and how long the skill still works
+class SkillCdItem final : public Component {  // shows a skill's cooldown and how much longer the skill works
  public:
   COMPONENT(SkillCdItem, Component, cdIcon, durIcon, cdTime, durTime, curCd, curDur, Init, StartSkill, IsCd)
   Ref<Image> cdIcon, durIcon;     // dials for the cooldown and the duration; may be null

@@ -41,7 +41,7 @@ class TutorialUI final : public IptvPanel {  // shows gestures and tips during a
   int conIndex = 0;                      // index of the page that is being typed
   float wordAppearTime = 0.05f;
   bool isBreak = false;   // set this to show the whole page at once
-  bool canTouch = false;  // the whole page has been typed
+  bool canTouch = false;  // true when the whole page has been typed
   bool showTip = false;
   float showTipTime = 0;                            // seconds left
   void ShowTip(std::string tipString, float time);  // pages are separated by "_"

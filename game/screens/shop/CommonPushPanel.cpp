@@ -30,7 +30,7 @@ REGISTER(CommonPushPanel)
 
 using Kind = PushMessageType;
 static constexpr int highestLevel = 5;  // highest level of heroes and devices
-static constexpr int vipLevels = 3;     // highest VIP level that this panel offers
+static constexpr int vipLevels = 3;     // highest VIP level that this panel describes
 
 void CommonPushPanel::onCreate() {
   GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG,
@@ -152,7 +152,7 @@ void CommonPushPanel::RefreshPrice() {
                 : type() == Kind::upgradeWeapon ? ChargeType::UPGRADE
                                                 : ChargeType::ONEKEY_UPGRADE;
   auto price = [charge, panel = Ref(this)] {
-    int id = panel->pushPricericeId = panel->findPrice();  // the button charges the price that is shown
+    int id = panel->pushPricericeId = panel->findPrice();  // stored, so that the button charges the price that is shown
     return id ? PayTools::GetPrice(id, panel->pushItemId, charge) : PayPrice();
   };
   pushPrce->Refresh(price, "");

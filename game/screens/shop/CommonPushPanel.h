@@ -29,7 +29,7 @@ class CommonPushPanel final : public Component {
   void Init(int pushPos);
   void OnPushBuyClick();
   void LessCurrencyResult(bool result, int num, int cid);
-  // These two do nothing: the panel is updated by inventory events instead.
+  // These two do nothing, because inventory events already update the panel.
   void OnBuyRoleResult(bool) {}
   void UpgradeMaxResult(bool) {}
 
@@ -48,7 +48,8 @@ class CommonPushPanel final : public Component {
   Ref<SceneObject> prevWindow, VIPShowObj;
   Ref<Label> VIPName;
   std::vector<Ref<Label>> vipAttributes;
-  // Seconds before the voice line of an offer is played: one value for each hero, device, weapon, pet and VIP level.
+  // Seconds before the voice line of an offer is played. There is one value for each hero, device, weapon and pet, and
+  // a single one for VIP.
   std::vector<float> roleWaitTime, yaojingzhangWaitTime, weaponWaitTime, petWaitTime, vipWaitTime;
 
  private:

@@ -1,4 +1,5 @@
-// The screens of the gift packs that are sold in the menu. Most of them can report whether the pack was bought:
+// The screens of the gift packs that are sold in the menu. Most of them accept a callback that is called when the pack
+// has been bought:
 //
 //   jueselibao::Show(depthAbove(500), [](bool isBought) { … });
 #pragma once
@@ -63,7 +64,7 @@ class SuperPrivilegeGift final : public GiftPackPanel {  // sells coins at a ver
   void BuyResult(bool isBought) override;
 };
 
-class FreeDiamondGiftPanel final : public IptvPanel {  // gives diamonds for watching a video ad
+class FreeDiamondGiftPanel final : public IptvPanel {  // gives diamonds for watching a video advert
  public:
   COMPONENT(FreeDiamondGiftPanel, IptvPanel, OnClose)
   static inline Ref<FreeDiamondGiftPanel> instance;
@@ -73,7 +74,7 @@ class FreeDiamondGiftPanel final : public IptvPanel {  // gives diamonds for wat
   void OnClose() { Hide(); }
 };
 
-class WeaponGiftPanel final : public Component {  // sells all weapons; opened by its panel name
+class WeaponGiftPanel final : public Component {  // sells all weapons; opened from the heroes' and weapons' screens
  public:
   COMPONENT(WeaponGiftPanel, Component, priceItem, btnText, isClick, OnBuyClick, InitClick, OnClose)
   Ref<PriceItem> priceItem;

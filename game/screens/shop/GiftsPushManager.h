@@ -42,13 +42,13 @@ class GiftsPushManager final : public Component {
   static bool giftIsbuyed(PushGiftType);  // true if the pack was granted by an order (see MissionOrderLogic.h)
   static void SetGiftBuyed(PushGiftType);
 
-  bool Is_Test = false;  // true: use `m_test` instead of the server's parameter
+  bool Is_Test = false;  // if true, `m_test` replaces the server's parameter
   std::string m_test, m_ServerString;
   std::vector<PushGiftType> m_ShowGiftList;
   std::map<std::string, int> m_ShowGiftTimes;  // how many times an entry has opened a pack; the key is "RoleGift_2"
   int m_PageId = -1;
   std::vector<int> m_GiftsPool{1, 3, 4, 5};     // packs that can replace another one
-  std::vector<PushGiftType> m_CanBuyGiftsPool;  // those of them that the player could buy when the game started
+  std::vector<PushGiftType> m_CanBuyGiftsPool;  // of these, the packs that could be bought when the game started
 
  private:
   struct Entry {

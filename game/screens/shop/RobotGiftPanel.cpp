@@ -68,7 +68,7 @@ void RobotGiftPanel::OnClose() {
   Hide();
 }
 
-// ---- The free ride for watching a video ad -------------------------------------------------------
+// ---- Using the mech once for watching a video advert ---------------------------------------------
 void RobotGiftPanel::showFree(bool isFree) {
   setShown(iosCountDownGift, isFree);
   setShown(ComfirmBtn, !isFree);
@@ -98,7 +98,7 @@ void RobotGiftPanel::freeResult(bool wasSeen) {
   isPause = false;
   if (!wasSeen) return;
   flag = true;
-  tellLast(true);  // if a run is waiting for the result, the hero now gets to ride the mech
+  tellLast(true);  // if a run is waiting for the result, it now calls the mech
   OnClose();
 }
 

@@ -1,5 +1,5 @@
-// Sells the mech, which the hero can ride in a run. On iPhones, the player can get the first ride by watching a video
-// ad instead, if they do so within a few seconds.
+// Sells the mech, which the player can call during a run. On iPhones, the player is first offered a single use in
+// return for watching a video advert. This offer ends after a few seconds.
 #pragma once
 #include "game/screens/shop/GiftPack.h"
 
@@ -17,9 +17,9 @@ class RobotGiftPanel final : public GiftPackPanel {
   Ref<SceneObject> iosCountDownGift, ComfirmBtn;
   Ref<Slider> countDownSlider;
   Ref<Label> countDownText;
-  float durationTime = 5;  // seconds; the offer of a free ride ends when one second is left
-  bool isPause = false;    // true while the video ad plays
-  bool flag = false;       // true once the mech has been bought or the video ad has been watched
+  float durationTime = 5;  // seconds left; the free offer ends when this reaches 1
+  bool isPause = false;    // true while the video advert plays
+  bool flag = false;       // true once the mech has been bought or the video advert has been watched
   RobotGiftPanel() { priceId = 57; }
   void onCreate() override { instance = this; }
   static void Show(CallBack_Void_B onClosed, int depth);  // the callback receives whether the player got the mech

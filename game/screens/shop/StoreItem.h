@@ -29,7 +29,8 @@ class StoreItem final : public Component {
   void onEnable() override;
 
   void Init();  // sets the texts; the price is the one that the player will actually pay
-  // Shows the entry, or hides it and returns false if it is a gift pack that the player already has or can't buy.
+  // Returns whether the entry is offered. Hides `Suit` and `SuperPrivilege` if the player already has them or can't buy
+  // them. All other entries are always offered.
   bool checkOffer();
 
   void OnClick();      // buys a currency or a gift pack

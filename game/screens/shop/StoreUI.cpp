@@ -37,7 +37,7 @@ void StoreUI::Show(int depth) {
   showPanel(PanelNames::StorePanel(), depth < minDepth ? defaultDepth : depth);
 }
 void StoreUI::GainFocus() {
-  if (OpenWithAni && !OpenAni->isForward) initPage();  // it has been opened again while it was closing
+  if (OpenWithAni && !OpenAni->isForward) initPage();  // the store was opened again while it was closing
 }
 void StoreUI::initPage() {
   stopRoutine("hideLater");  // in case the store is about to close
@@ -64,7 +64,7 @@ int StoreUI::showEntries() {
   return count;
 }
 Routine StoreUI::showFreeEntry() {
-  co_await realSeconds(0.5);  // the ad service needs some time to find out whether a video ad is available
+  co_await realSeconds(0.5);  // the advert service needs some time to find out whether a video is available
   if (storeItems.empty()) co_return;
   if (Program::platform == Platform::Android) setShown(storeItems.back(), QBZSDKAssist::isAdsOpen(diamondVideo));
   if (Program::platform == Platform::IPhone) setShown(storeItems.back(), false);

@@ -21,7 +21,7 @@ class StoreUI final : public IptvPanel {
             m_EndItemFatherPos, m_WidthAdd, m_ColumnNum, nodes, OnClose, OnClickNextPageBtn, OnClickPrePageBtn,
             OnclickFreeDiamond, MoveGrid, GainFocus)
   static inline Ref<StoreUI> instance;
-  // All entries. The last one gives diamonds for watching a video ad. It is the only one that the template sets;
+  // All entries. The last one gives diamonds for watching a video advert. It is the only one that the template sets;
   // `onCreate` adds the others.
   std::vector<Ref<StoreItem>> storeItems;
   Ref<SceneObject> contentPos;

@@ -1,4 +1,5 @@
-// Sells the suit of the current hero: the hero himself and a pet, a weapon and a device that go with him.
+// Sells a suit, which consists of a hero, a pet, a weapon and a device. The current hero determines which suit is
+// offered.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/screens/common/Screens.h"

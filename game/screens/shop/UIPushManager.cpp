@@ -29,7 +29,7 @@ using Kind = PushMessageType;
 struct Offer {
   Kind kind;
   const char* description;
-  bool (*isAvailable)();             // returns false if the player already has everything of this kind
+  bool (*isAvailable)();             // returns whether there is anything of this kind to offer
   int (*first)();                    // returns the preferred item; not used for `buyRole`, for which the table names it
   std::vector<int> (*candidates)();  // returns all items that can be offered
 };

@@ -1,5 +1,5 @@
-// Chooses what is offered to the player before and after a level. The table "PushItemConfig" has a row for each level.
-// If the player already has the item in the row, something else is offered.
+// Chooses what is offered to the player before and after a level. The table "PushItemConfig" lists the preferred offers
+// for each level. If a preferred offer isn't available, something else is offered.
 #pragma once
 #include <memory>
 #include <vector>
@@ -14,7 +14,7 @@ struct PushItem {
   RECORD(PushItem, levelId, isRandom, beforePushType, successPushType, failPushType, roleId, levelDegree, propertyId,
          priceId, befroeDes, successDes, failDes, cardDes)
   int levelId = 0;
-  bool isRandom = false;  // true: ignore the three fields below and choose any available kind of offer
+  bool isRandom = false;  // if true, any available kind of offer is chosen, and the next three fields are ignored
   // Kinds of offers (`PushMessageType`) before the level, after a win and after a loss.
   int beforePushType = 0, successPushType = 0, failPushType = 0;
   int roleId = 0;  // hero that is sold if the kind is `buyRole`

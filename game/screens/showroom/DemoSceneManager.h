@@ -2,8 +2,9 @@
 //
 //   if (auto& stage = DemoSceneManager::instance) stage->SetChoiceWeapon(weaponId, 0);
 //
-// The stage is destroyed when a run starts and created again together with the menu. Some screens are created before
-// the stage. So always check `instance` before you use it, and never store it.
+// The stage is kept during a run, because some of the run's screens use it too. When the menu is loaded again, a new
+// stage replaces it. Some screens are created before the stage. So always check `instance` before you use it, and never
+// store it.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -21,7 +21,8 @@ class PreviewPanel final : public IptvPanel {
             petAudioWaitTime, weaponAudioWaitTime, OnClose, OnBuyClick,
             (Show, engine::overload<void(int, PreviewType, int, OpenUIFrom)>))
   static inline Ref<PreviewPanel> instance;
-  // When this panel closes, it opens the weapon or pet screen again and passes `gameRunCallback` on to it.
+  // When this panel closes, it opens the weapon or pet screen again and passes `gameRunCallback` on to it, unless
+  // `from` is `GameLevels`.
   static void Show(int itemid, PreviewType pType, int depth, OpenUIFrom from, CallBack_Void gameRunCallback);
   static void Show(int itemid, PreviewType type, int depth, OpenUIFrom from) { Show(itemid, type, depth, from, {}); }
   static void Hide();

@@ -69,11 +69,11 @@ class StartSceneCtrl final : public Component {
   bool isCameraMove = false;
   Ref<SceneObject> posA;
   Ref<SceneObject> CGStartPrefab;  // the opening sequence
-  float durTime = 1;               // seconds until the next hero has replaced the previous one
+  float durTime = 1;               // seconds from the next hero's entrance until the previous one is removed
   Ref<SceneObject> cameraBac;      // background, scaled to the width of the screen
   Ref<UIAnimatorControl> anima1;   // controls the hero on the boat who was animated last
   Ref<SceneObject> levelRot, petCameraPosition;
-  bool isLeftClick = false;  // whether the player went to the previous hero, not to the next one
+  bool isLeftClick = false;  // true if the player has gone to the previous hero, false for the next one
 
  private:
   void setActiveHero(const Ref<SceneObject>& player);

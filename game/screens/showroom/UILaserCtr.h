@@ -16,7 +16,7 @@ class UILaserCtr final : public Component {  // a laser beam that grows towards 
   float oriLength = 10;   // length of the beam at a scale of 1
   float DestroyTime = 2;  // seconds until the beam disappears
   Ref<SceneObject> HitEffect;
-  float HitCreateTime = 1;  // seconds until it hits
+  float HitCreateTime = 1;  // seconds until the beam hits the target
   float targetscalez = 0;
   Ref<SceneObject> self;
   Vec3 targetscale;
