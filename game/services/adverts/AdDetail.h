@@ -19,11 +19,11 @@ struct AdDetail {
   RECORD(AdDetail, mAdPlat, mAdUnitECPM, mAdUnitLimit, mAdUnitType, mAdAppID, mAdAppKey, mAdUnitID, bottom, bgColor,
          offsetX, offsetY)
   std::string mAdPlat;    // name of the network
-  float mAdUnitECPM = 0;  // revenue per thousand shows; the units with the highest value are used first
+  float mAdUnitECPM = 0;  // revenue per thousand impressions; the units with the highest value are used first
   int mAdUnitLimit = 0;   // how many times the unit may be shown per day
   AdType mAdUnitType = AdType::Null;
   std::string mAdAppID, mAdAppKey, mAdUnitID;
-  // These fields describe the last request and are only used for banners.
+  // These fields are only used for banners. Each request sets `bottom` and `bgColor`. The offsets are never set.
   bool bottom = false;  // whether the banner is shown at the bottom of the screen
   std::string bgColor, offsetX, offsetY;
 
@@ -37,8 +37,9 @@ using AdPools = std::map<AdType, AdList>;
 struct AdCoverParam {
   RECORD(AdCoverParam, position, mPushRate, maxPlayTimeOneDay)
   int position = 0;
-  int mPushRate = 0;          // percentage of requests that show an interstitial
-  int maxPlayTimeOneDay = 0;  // maximum number of adverts that the position may show per day
+  int mPushRate = 0;  // percentage of requests that show an interstitial
+  // After this many adverts in a day, the position no longer offers any, but still accepts one more request.
+  int maxPlayTimeOneDay = 0;
 };
 
 }  // namespace game

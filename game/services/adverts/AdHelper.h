@@ -12,7 +12,7 @@ class AdHelper {
   static void LoadADConfig();
   static void ParseADConfig(const Json&);
 
-  static std::string GetUniqueKey(const AdDetail&);  // key under which today's shows of the unit are counted
+  static std::string GetUniqueKey(const AdDetail&);  // key under which today's impressions of the unit are counted
   static int GetPushItemAlreadyPlayTimesToday(const AdDetail&);
   static void AddPushItemAlreadyPlayTimesToday(const AdDetail&);
   static bool isPushItemHasPlayTimeToday(const AdDetail&);  // whether the unit is still below its daily limit
@@ -30,7 +30,8 @@ class PushDataManager {
   RECORD(PushDataManager, checkCanPlayToday, getPosStr, HasData)
   static inline std::map<int, AdCoverParam> mConvertParams;  // rules by position
   static inline AdPools mAdMap;                              // after `sort`, the most valuable units come first
-  // The positions whose buttons may offer an advert of this type: "all", "none" or a list such as "3,5".
+  // The positions whose buttons may offer an advert of this type: "all", "none" or a list such as "3,5". An empty
+  // string means all.
   static inline std::map<AdType, std::string> mPosControl;
 
   static void addConvertItem(const AdCoverParam& p) { mConvertParams[p.position] = p; }

@@ -14,17 +14,17 @@ class LAdsAPI {
          (ShowBanner, overload<AdStatus(int, const std::string&, bool)>), ShowChargeVideo, canPlayToday,
          checkCanShowEnter)
   static inline bool closeAds = false;  // disables all adverts
-  static void InitSDK();                // called once, when the program starts
+  static void InitSDK();                // called once, when the channel SDK starts (see QBZSDK.h)
 
   // Calls the callback with true if the advert was watched to the end, otherwise with false. If no advert can be shown,
-  // it is called with false before the function returns. If adverts are disabled by `closeAds`, it isn't called at all.
+  // the callback receives false before this function returns. If `closeAds` is true, the callback isn't called at all.
   static AdStatus ShowAd(int position, CallBack_Void_B callback);
   static AdStatus ShowAd(int position) { return ShowAd(position, nullptr); }
   static AdStatus ShowBanner(int position, const std::string& colour, bool bottom, CallBack_Void_B callback);
   static AdStatus ShowBanner(int position, const std::string& colour, bool bottom) {
     return ShowBanner(position, colour, bottom, nullptr);
   }
-  static void ShowChargeVideo();  // shows a video for the payment service and sends it the result
+  static void ShowChargeVideo();  // shows a video that the payment service has requested, and reports the result
 
   static bool canPlayToday(int position, AdType pool);
   static bool checkCanShowEnter(AdType pool, int position);  // whether a button may offer an advert at `position`

@@ -2,8 +2,10 @@
 //
 //   QBZSDKAssist::AndroidPlayVideo(-2, int(ItemID::Diamond), 10, whileAlive(this, &Shop::onSeen));
 //
-// In edit mode, every video counts as watched. If there is no advert service, as on the desktop, `isAdsOpen` returns
-// false and every request fails immediately.
+// Positions below 0 are for videos. All others show an interstitial, in spite of the names below.
+//
+// In edit mode, every advert counts as watched. If there is no advert service, as on the desktop, every request fails
+// immediately.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -15,17 +17,17 @@ ENUM(IosVideoType, 选人界面 = -11, 双倍攻击礼包, 机甲礼包, Quillon
 
 struct QBZSDKAssist {
   RECORD(QBZSDKAssist, isAdsOpen, (AndroidPlayVideo, overload<void(int, int, int)>))
-  static bool isAdsOpen(int position);  // whether a button may offer a video at `position`
-  // Plays a video. If it is watched to the end, the player gets the items; use `itemId` 0 for none. The callback, which
-  // may be null, receives true if the video was watched.
+  static bool isAdsOpen(int position);  // whether a button may offer an advert; always true for interstitials
+  // Plays an advert. If it is watched to the end, the player gets the items; use `itemId` 0 for none. The callback,
+  // which may be null, receives true if the advert was watched.
   static void AndroidPlayVideo(int position, int itemId, int itemCount, CallBack_Void_B callBack);
   static void AndroidPlayVideo(int position, int itemId, int itemCount) {
     AndroidPlayVideo(position, itemId, itemCount, nullptr);
   }
 };
 
-// Does the same on iPhones, where positions of 0 and above can request videos, too. If such a request has a callback,
-// the player is waiting for the video, so a message is shown if it can't be played.
+// Does the same for screens that also offer adverts on iPhones. Some of them use position 0. If such a request has a
+// callback, the player is waiting for a reward, so a message is shown if the advert fails.
 struct IosFreeVideoManager {
   RECORD(IosFreeVideoManager, PlayVideo)
   static void PlayVideo(int position, int itemId, int itemCount, const CallBack_Void_B& callBack);

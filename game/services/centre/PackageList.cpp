@@ -77,8 +77,8 @@ class Parameters {
   std::string text(const std::string& key) const { return SDKUtils::text(all_[key]); }
   std::optional<int> whole(const std::string& key) const { return SDKUtils::whole(text(key)); }
 
-  // Returns the name of a table, or an empty text if the table doesn't exist. The name becomes a file name, so it must
-  // not contain a path.
+  // Returns the name of a table, or an empty string if the table doesn't exist. The name becomes a file name, so it
+  // must not contain a path.
   std::string table(const std::string& key) const {
     std::string name = text(key);
     if (name.empty() || (Files::isPlainName(name) && FileUtil::HasCfg(name))) return name;

@@ -76,8 +76,8 @@ static bool isIdentifier(const std::string& s) {
   return !s.empty() && isLetter(s[0]) &&
          std::all_of(s.begin(), s.end(), [&](char c) { return isLetter(c) || (c >= '0' && c <= '9'); });
 }
-// `data` is "conditions|item|method". Calls this method of the service with the item, and with true if the conditions
-// allow the charge.
+// `data` is "conditions|item|method". Calls this method of the service with two arguments: the item, and whether the
+// conditions allow the charge.
 void Pravi_CN::IsCanDoCharge(const std::string& data) {
   if (mJavaClass.empty()) return;
   auto parts = splitText(data, '|');

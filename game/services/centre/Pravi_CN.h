@@ -1,5 +1,5 @@
-// Calls the device's game centre, a Java class with static methods. Until `doInitPravi` has been called, all other
-// calls are ignored and return empty values.
+// Calls the device's game centre, a Java class with static methods. Until `doInitPravi` has been called, most functions
+// do nothing and return empty values.
 #pragma once
 #include "engine/platform/JavaBridge.h"
 #include "game/services/centre/IPravi.h"
@@ -7,7 +7,7 @@
 namespace game::ServerLib_PRAVI {
 
 struct Constants {
-  static constexpr const char* PKG_PATH = "com.pravk.";  // package prefix of all the publisher's services
+  static constexpr const char* PKG_PATH = "com.pravk.";  // package prefix of the publisher's services
 };
 
 class Pravi_CN final : public IPravi {

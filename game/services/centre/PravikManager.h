@@ -1,8 +1,9 @@
-// Starts the game centre (see PravikSDK.h) once the payment records have been loaded.
+// Starts the game centre (see PravikSDK.h) once the payment records have been loaded and the player has accepted the
+// privacy notice.
 //
 // This component is on the object "PravikSDK", together with PaymentManager, PaymentSDK, LogSender and PravikSDK. The
-// object is kept when the scene changes. The device's services send their results to it as messages. Each message calls
-// the operation with the same name.
+// object is kept when the scene changes. The game centre sends its results to this object as messages. Each message
+// calls the operation with the same name.
 #pragma once
 #include "game/common/utility/Listeners.h"
 #include "game/services/centre/PravikSDK.h"
@@ -13,13 +14,13 @@ namespace game {
 class PravikManager final : public Component {
  public:
   COMPONENT(PravikManager, Component, pravikSDK, logSender, dialogCount, SDKDialogShow)
-  static constexpr const char* objectName = "PravikSDK";  // name of the object that receives the services' messages
+  static constexpr const char* objectName = "PravikSDK";  // name of the object that receives the game centre's messages
   static inline Ref<PravikManager> instance;
   static Ref<PravikManager> Instance();  // can be called before `onCreate`; null if the scene has none
-  static Ref<PravikSDK> sdk();           // null until the game centre is started
+  static Ref<PravikSDK> sdk();           // null until `InitPravikManager` has been called
   Ref<PravikSDK> pravikSDK;
   Ref<LogSender> logSender;
-  std::shared_ptr<UIInf> mUIInf;  // null until one is registered or the game centre is started
+  std::shared_ptr<UIInf> mUIInf;  // null until `RegisterUIInf` or `InitPravikManager` has been called
   static std::shared_ptr<LanguageInf> mLanguageInf;
   void onCreate() override;
 

@@ -28,8 +28,8 @@ LanguageInf& texts() { return *PravikManager::mLanguageInf; }
 // ---- Rewards: "type_id_number" ----
 enum RewardType { Items = 1, Levels = 2, CampaignLevels = 3 };
 
-// Returns how many levels are open. This can be more than the count of the item `GameLevel`, because the player also
-// opens levels by winning.
+// Returns how many levels are open. This can be more than the count of the item `GameLevel`, because the first level is
+// open from the start.
 int openLevels() {
   int open = PravikSDK::campaignLevels ? PravikSDK::campaignLevels() : 0;
   return open > 0 ? open : ItemManager::instance->GetItem(ItemID::GameLevel)->Count();
@@ -53,8 +53,8 @@ bool isOneOf(const std::string& tag, std::initializer_list<const char*> tags) {
     if (strcasecmp(tag.c_str(), t) == 0) return true;
   return false;
 }
-// Grants a reward and returns a text that announces it, or an empty text if nothing was granted. If the tag of a new
-// item is in `readyTags`, the item is upgraded to level 1, so that it can be used immediately.
+// Grants a reward and returns the message that announces it, or an empty string if nothing was granted. If the tag of a
+// new item is in `readyTags`, the item is upgraded to level 1, so that it can be used immediately.
 std::string grantReward(const std::string& reward, std::initializer_list<const char*> readyTags) {
   auto fields = SDKUtils::fields(reward, 3);
   if (!fields) return "";

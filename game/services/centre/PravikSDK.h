@@ -53,13 +53,13 @@ class PravikSDK final : public Component {
 
   // ---- Player and distribution channel ----
   std::string getChannelID(), getUid(), getNickName();
-  std::string GetSDKJavaClass();  // for JavaBridge::callStatic; empty if there is none
+  std::string GetSDKJavaClass();  // the game centre's Java class; empty if there is none
   std::shared_ptr<LanguageInf> getLangugae();
   bool IsHaveInternet();
   bool IsCMMM(), IsCM(), IsCU(), IsCX(), isOperators();  // whether a mobile carrier distributes the game
   bool getIs360Channel(), isBaiduChannel(), IsOppoChannel(), IsHuaweiChannel(), IsVIVOChannel(), is4399(), isPPS(),
       IsAliOS(), IsForceValidateUIChannel();
-  bool UseValidateUI(bool isGift = false);  // whether purchases are labelled "buy" and need a confirmation
+  bool UseValidateUI(bool isGift = false);  // whether buttons have to say clearly that the player is buying something
   void ValidateVIPStatus();
   void OnGotValidateVIPStatusData(std::string data);  // called by the service
 
@@ -119,7 +119,7 @@ class PravikSDK final : public Component {
   void OnChannelLoginResult(bool isLoginSuccess);
   static inline Listeners<void(bool success)> OnChannelLoginListener;
 
-  // ---- Picture of the current activity ----
+  // ---- Banner for the current promotion ----
   void RegisterActLogo(Ref<Image> where, bool autoFit, CallBack_Void_B onLoadResult);
   void activityIconPath(std::string imgPath);  // called by the service when it has saved the picture
 
@@ -140,7 +140,7 @@ class PravikSDK final : public Component {
   std::string rewardItem;          // rewards promised by the last offer
   std::vector<std::string> codes;  // codes without an answer, oldest first; also stored in the settings
   int pendingCodes = 0;            // number of codes sent in this run that haven't been answered
-  bool isRetry = false;            // whether `redeemAgain` sent the last code; the player isn't told if it is refused
+  bool isRetry = false;  // whether `redeemAgain` sent the last code; the player isn't told if that code is refused
   std::optional<std::string> lastCodeAnswer;  // last answer to a code; reset when a code is sent
   double lastCodeAnswerAt = 0;                // when that answer arrived, in real seconds
   Ref<Image> texActLogo;

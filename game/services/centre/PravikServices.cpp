@@ -1,4 +1,4 @@
-// The parts of PravikSDK for rankings, names, web pages, sharing, logins and the picture of the current activity.
+// The parts of PravikSDK for rankings, names, web pages, sharing, logins and the banner for the current promotion.
 #include <ctime>
 #include <filesystem>
 
@@ -210,9 +210,9 @@ void PravikSDK::LoginQHSuccess() { OnChannelLoginResult(true); }
 void PravikSDK::LoginAZSuccess() { OnChannelLoginResult(true); }
 void PravikSDK::OnChannelLoginResult(bool isLoginSuccess) { OnChannelLoginListener.tell(isLoginSuccess); }
 
-// ---- Picture of the current activity -------------------------------------------------------------
-// Returns the path of a downloaded image, or an empty text if the file isn't in the folder for downloads. Other files
-// must not be read, and must not be deleted if they aren't images.
+// ---- Banner for the current promotion ------------------------------------------------------------
+// Returns the path of a downloaded image, or an empty string if the file isn't in the folder for downloads. The path
+// comes from outside the game, and `loadActLogo` deletes files that aren't images, so it must not touch other folders.
 static std::string downloadedImage(const std::string& path) {
   namespace fs = std::filesystem;
   std::error_code bad;

@@ -6,7 +6,7 @@ namespace game {
 
 ENUM(SDKType, None = 0, Qihoo = 1, Baidu = 2, QQ = 3, PPS = 4, AnZhi = 5, Momo = 6, LeTV = 7, Lenvov = 8, MI = 9)
 
-// Placeholders for functions of an app store's own SDK.
+// The functions of an app store's own SDK. Most of them do nothing.
 struct SDKInstance {
   static void pay(int /*cash*/, int /*number*/, const std::string& /*props*/, int /*source*/) {}
   static void buy(const std::string& /*name*/, int /*number*/, const std::string& /*coinType*/, int /*coin*/) {}

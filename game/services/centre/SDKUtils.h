@@ -10,15 +10,15 @@ namespace game {
 
 class SDKUtils {
  public:
-  // Returns a member of a JSON object, or the default if the member is missing or has another type. Numbers may be
-  // given as text.
+  // Returns a member of a JSON object, or the default if the member is missing or can't be converted to the type.
+  // Numbers may be given as text.
   static int GetVal(const Json& map, const std::string& key, int defaultVal);
   static float GetVal(const Json& map, const std::string& key, float defaultVal);
   static std::string GetVal(const Json& map, const std::string& key, const std::string& defaultVal);
   static std::string GetVal(const Json& map, const std::string& key, const char* defaultVal) {
     return GetVal(map, key, std::string(defaultVal));
   }
-  // The member has to be an array if `defaultVal` is one. Otherwise it has to be an object.
+  // The member has to be an array if `defaultVal` is one, and otherwise an object. Null is always accepted.
   static Json GetVal(const Json& map, const std::string& key, const Json& defaultVal);
   static void Print(const Json& map);
   static void printTestLog(const std::string&) {}

@@ -31,10 +31,10 @@ class ServerData {
 
   static inline std::vector<float> lotteryProperties;
   static inline int showResurrectGiftType = 0;  // the gift to offer with a revival
-  static inline int showResurrectGiftRate = 0;  // how often it is offered, in percent
+  static inline int showResurrectGiftRate = 0;  // probability that this gift is offered, in percent
   static inline bool isShowResurrectCloseBtn = false;
   static inline std::vector<std::string> initAddPages;  // pages to open in the menu; only the first one is used
-  static inline std::vector<int> autoPayPropLevelIds;   // never cleared; every packet adds more IDs
+  static inline std::vector<int> autoPayPropLevelIds;   // not used by the game; every packet adds more level IDs
   static inline int xmlConfigVerCode = 0, dropPetDistance = 0, dropCardDistanceMin = 0, dropCardDistanceMax = 0,
                     randomCardNum = 0;
   static inline bool isPaymentConfirm = false;

@@ -24,7 +24,7 @@ class IServerData;
 
 class ServerLibControl {
  public:
-  // Each of these functions is defined next to its two implementations, in a single line:
+  // These functions are usually defined next to the two implementations, for example:
   //   ServerLib_PAY::IPay& ServerLibControl::getPay() { return chosen<PAY_Editor, PAY_CN>(mPayImpl); }
   static ServerLib_PAY::IPay& getPay();
   static ServerLib_Competition::ICompetition& getCompetition();

@@ -13,13 +13,13 @@ ENUM(USDKType, 安卓, 国内IOS, 海外IOS)
 // is no address.
 Routine postForm(std::string address, std::vector<FormField> form, CallBack_Void_S callback);
 
-// Lets the desktop send requests to the account servers, for tests. To use it, add it to a scene and set "api_server"
-// and "account_server" to the servers' addresses ("https://…/").
+// Lets the desktop send requests to the account servers, for tests. To use this component, add it to a scene and store
+// the servers' addresses ("https://…/") in the settings "api_server" and "account_server".
 class UServerTest final : public Component {
  public:
   COMPONENT(UServerTest, Component, mSDKType, version)
   static inline Ref<UServerTest> instance;
-  static Ref<UServerTest> Instance();  // null on devices
+  static Ref<UServerTest> Instance();  // null on devices and in scenes without this component
   USDKType mSDKType = USDKType::安卓;
   std::string version = "1";
   void onCreate() override;

@@ -24,7 +24,7 @@ ENUM(PushType, AD = 0, Video = 1, QBZWall = 3)
 ENUM(AdPlayResultCode, 成功, VIP跳过, CD, 上限, 其他广告播放中, 无数据, 跳过, 未知)
 using AdResultCallback = std::function<void(bool success, PushType, AdPlayResultCode, int value)>;
 
-// A promotion of another game.
+// A promotion for another game.
 struct GameShowData {
   RECORD(GameShowData, id, title, icon, description, downloadUrl, img, banner, isHorizontal, logoFilePath, packageName)
   int id = 0;

@@ -21,13 +21,14 @@ class OnStringResult final : public Component {
   COMPONENT(OnStringResult, Component, autoDestroy, OnResult)
   static constexpr const char* METHOD = "OnResult";
   CallBack_Void_S callback;
-  bool autoDestroy = true;  // destroys the object after the first result
+  // Destroys the object after the first result, or only this component if SDKLinkUI needs the object.
+  bool autoDestroy = true;
   void onCreate() override { object().keepOnLoad(); }
   // Creates the component on a new object.
   static Ref<OnStringResult> createCallback(const std::string& tag, CallBack_Void_S callback);
   void OnResult(std::string data);
 };
-using ServerLib_StringCallback = OnStringResult;  // used for the game centre
-using ADStringCallback = OnStringResult;          // used for the advert service
+using ServerLib_StringCallback = OnStringResult;
+using ADStringCallback = OnStringResult;
 
 }  // namespace game

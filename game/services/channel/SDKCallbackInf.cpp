@@ -18,7 +18,8 @@ static GRewardType rewardType(int type, int id) {
   if (type == 3 && id == 1) return GRewardType::解锁到指定关卡;
   return GRewardType::类型未知;
 }
-static std::vector<int> wholeFields(const std::string& text, size_t count) {  // -1 for missing or invalid numbers
+// Parses numbers separated by underscores. Missing or invalid numbers become -1.
+static std::vector<int> wholeFields(const std::string& text, size_t count) {
   std::vector<int> fields;
   for (auto& part : splitText(text, '_')) fields.push_back(SDKUtils::whole(part).value_or(-1));
   fields.resize(count, -1);

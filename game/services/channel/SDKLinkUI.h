@@ -4,8 +4,8 @@
 
 namespace game {
 
-// Receives messages from the SDKs of app stores, which send them to an object named "SDKLinkUI". All operations that
-// take a text are called by these messages.
+// Receives the messages that the channel SDK (see QBZSDK.h) sends to an object named "SDKLinkUI". All operations that
+// take a string are called by these messages.
 class SDKLinkUI final : public Component {
  public:
   COMPONENT(SDKLinkUI, Component, giveUserReward, reduceUserItems, AddItem, getNeverReadMailNum,

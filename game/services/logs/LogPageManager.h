@@ -11,7 +11,7 @@ class LogPage final : public Component {  // identifies a page in analytics reco
   std::string CN_Name;
 };
 
-class LogPageManager final : public VelkarInstanceMono<LogPageManager> {  // keeps track of the page on top
+class LogPageManager final : public VelkarInstanceMono<LogPageManager> {  // holds the page on top; nothing sets it yet
  public:
   COMPONENT(LogPageManager, Component, curTopPage)
   static Ref<LogPageManager> Instance() { return instance(); }

@@ -78,7 +78,7 @@ class LogSender final : public Component {
   void SendLog(LogType);
   bool IsHaveInternet();
   static int CurLevel();  // level of the current run, or -9999 if there is none
-  static int MaxLevel();  // highest open level, or 0 if the player hasn't played any level
+  static int MaxLevel();  // highest open level according to the item `GameLevel`; 0 before the first level
   void WriteToScreen(const std::string&) {}
 
  private:

@@ -29,7 +29,7 @@ struct chargeConfig {
   float money = 0;  // yuan
   int count = 1;
   std::string desc = "desc";
-  std::string validateMessage;  // conditions that the game centre checks before it allows the purchase
+  std::string validateMessage;  // conditions for the purchase, in the format of ChargeConditions.h
   int isGift = 0;
   void Init() {}
 };

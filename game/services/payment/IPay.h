@@ -63,7 +63,7 @@ class PAY_CN final : public ServerLib_PAY::IPay {
 };
 
 // Simulates the service. By default, every payment succeeds a moment after the request. If the game runs in a window,
-// the user accepts or cancels each payment in a dialog instead. Console commands change this behaviour:
+// the player accepts or cancels each payment in a dialog instead. Console commands change this behaviour:
 //
 //   set PAY_Editor.answers.after 5     answers 5 seconds after the request
 //   set PAY_Editor.answers.text 2      makes every payment fail with result code 2 (see PaymentResultCode)

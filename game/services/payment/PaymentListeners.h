@@ -1,5 +1,5 @@
-// Interfaces through which the payment flow calls the shop's screens. `OnPaymentCallBack` and `IOSInf` are never
-// called.
+// Interfaces between the payment flow and the shop's screens. The payment flow never calls `OnPaymentCallBack` and
+// `IOSInf`.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/gamedata/ItemID.h"

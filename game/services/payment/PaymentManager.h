@@ -91,7 +91,7 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   // already been settled are ignored.
   void SettleOrders(const std::string& orders);
   // Called before the goods of an order are granted, except for upgrades and server offers. Returns true if it grants
-  // the goods itself, as MissionOrderLogic does for everything that the shop sells.
+  // the goods itself, as MissionOrderLogic does for the charge IDs that it knows.
   static inline std::function<bool(int chargeId, int count)> grantOrder;
 
   // ---- For the shop's screens ----

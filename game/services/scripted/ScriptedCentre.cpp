@@ -6,7 +6,7 @@
 
 namespace game {
 
-// Simulates the codes of the game centre. Each code can be redeemed once.
+// Simulates the codes of the game centre. Each code can be redeemed once until the program ends.
 struct ScriptedCentre {
   RECORD(ScriptedCentre, answers, codes)
   static inline ScriptedAnswers answers;

@@ -1,6 +1,6 @@
-// Simulates the payment service if the program is started with `--platform android`. The player pays a moment after the
-// request, and the answer arrives a moment later. The service stores unanswered payments in its own file, and reports
-// them as orders when it is started the next time.
+// Simulates the payment service if the program is started with `--platform android` or `tvbox`. The player pays a
+// moment after the request, and the answer arrives a moment later. The service stores unanswered payments in its own
+// file, and reports them as orders when it is started the next time.
 #pragma once
 #include <map>
 

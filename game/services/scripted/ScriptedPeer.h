@@ -1,6 +1,6 @@
-// Simulates the device's Java services if the program is started with `--platform android`. For each service, a table
-// in content/Device defines what its methods return and which messages they send. If a method has to remember
-// something, such as the payments so far, it is written in code as a peer:
+// Simulates the device's Java services if the program is started with `--platform android` or `tvbox`. For each
+// service, a table in content/Device defines what its methods return and which messages they send. If a method has to
+// remember something, such as the payments so far, it is written in code as a peer:
 //
 //   struct ScriptedPayment {
 //     RECORD(ScriptedPayment, answers)
@@ -34,7 +34,8 @@ struct ScriptedAnswers {
 
 class ScriptedPeer {
  public:
-  ScriptedPeer(std::string java, JavaBridge::Peer);  // must be a static object; answers calls after `start`
+  // The object must be static. It answers calls once `start` has been called.
+  ScriptedPeer(std::string java, JavaBridge::Peer);
   static void start();  // called if the program runs on a device with Java, or simulates one
 };
 

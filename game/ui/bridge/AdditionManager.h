@@ -15,7 +15,8 @@ class AdditionManager {
   float GetMagnetTimeAddition() const;
   float ItemDropAddition() const;
 
-  // The bonus from the pet and the VIP level for the duration of all props. It is added to the bonuses above.
+  // The bonus from the pet and the VIP level for the duration of all props. It is added to the bonuses for the shield
+  // and the magnet.
   float GetPropTimeAddition() const;
 
   // The bonus of a VIP level is written as a percentage or as a plain number. These functions add it to `additioner`

@@ -6,7 +6,7 @@
 
 namespace game {
 
-ENUM(BossType, Boss1, Boss2, Boss3)  // number of the boss's health bar
+ENUM(BossType, Boss1, Boss2, Boss3)  // which boss it is; has no effect, because there is only one health bar
 ENUM(AttackBossType, 加速攻击, 小球攻击)
 
 // The damage of a hit, shown as a number that floats away from the boss.

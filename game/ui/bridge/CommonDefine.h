@@ -3,7 +3,7 @@
 
 namespace game {
 
-// Settings that count how often gifts were offered or accepted.
+// Stored counters for gifts that are offered or given to the player.
 struct CommonDefine {
   static constexpr StoredCount CurrentOpenWingGiftUICount{"_currentOpenWingsGiftUICount"},
       CurrentResurrectionGiftCount{"_currentResurrectionGiftCount"},

@@ -34,8 +34,8 @@ class DataController final : public Component {
   static bool UseValidateUI(bool isGift);  // whether buttons have to say clearly that the player is buying something
   static bool OperatorParamBool(bool isGift) { return UseValidateUI(isGift); }
   static bool IsOperator();  // whether the game is distributed by a mobile carrier
-  // Whether the player uses a SIM card or an edition of the game from China Telecom. Such players always buy two
-  // revives at once.
+  // Whether the player uses a SIM card or an edition of the game from China Telecom. `PayPlayerResurrection` always
+  // sells them two revives at once.
   static bool IsTelecom();
   static bool IsSmallBtnUI();
   static std::string GetButtonWord(bool isGift);    // returns "购 买" (buy) or "获 取" (get)

@@ -1,5 +1,5 @@
 // Decides whether a treasure box appears in a run and what it contains. The more boxes the player has collected in the
-// run, the better the content.
+// run, the better the content. So far, no box appears in the game.
 #pragma once
 #include <array>
 
@@ -47,7 +47,7 @@ class ItemDropMgr final : public Component {
   static inline float BoxDropRate = 10;  // probability of a box in percent, without bonuses
   static inline float boxDropRate = 10;  // probability of a box in percent in the current run
   static constexpr StoredCount ownBox{"ownBox"};
-  static void LevelInit();  // resets the values above; called when a run starts
+  static void LevelInit();  // resets `boxDropRate` and `ownBox`; called when a run starts
   static bool IsDropBox();  // decides at random whether a box appears
   static void AddBox() { ownBox = ownBox + 1; }
   static int GetBoxCount() { return ownBox; }

@@ -87,23 +87,23 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   static constexpr StoredCount UIGameDifficulty{"UIGameDifficulty", 2}, TowerPropBuyCount{"UITowerPropBuyCount"};
   static constexpr HasHappened IsFirstPlayerGif{"UIIsFirstPlayerGif"}, HasChooseDifficult{"HasChooseDifficult"},
       HasQihuLogin{"UIHasQihuLogin"};
-  // True until the player has seen the tutorials for the tower and the mechs, the gift for new players and the first
-  // task.
+  // IsCallArmorTutorial is true until the player has seen the tutorial for calling the armour, and UINewPlayerGifFirst
+  // until they have bought the pack for new players. The others aren't used.
   static constexpr NotYetHappened IsTowerTutorial{"UIIsTowerTutorial"}, IsTowerSkillTutorial{"UIIsTowerSkillTutorial"},
       IsCallArmorTutorial{"UIIsCallArmorTutorial"}, UINewPlayerGifFirst{"UINewPlayerGifFirst"},
       UIIsTaskFirst{"UIIsTaskFirst"};
-  static bool IsCgStartPlay() { return true; }  // the intro is always shown
+  static bool IsCgStartPlay() { return true; }  // whether to show the intro; not used
   static void SetIsCgStartPlay(int value) { PlayerUtils::Save("IsCgStartPlay", value); }
   static bool HasGetLevelFrag();  // whether the player has claimed the fragment of the current level
 
   // ---- The hero ----
   void ShowResurrect();  // pauses the run and offers to revive the hero
   void PlayerResurrection();
-  // Number of revives so far. The first one is free.
+  // Number of revives so far, without those for VIP players and for watching videos. The first one is free.
   static constexpr StoredCount IsFirstResurrect{"UIIsFirstResurrect"};
   static bool IsResurrectFree();
-  void PayResurrect();  // revives the hero if the player pays for it
-  // Does the same, and calls the callback with true if the player has paid.
+  void PayResurrect();  // revives the hero for free, for a revive that the player owns, or for money
+  // Does the same, but doesn't use revives that the player owns. Calls the callback with true if the hero is revived.
   void PayPlayerResurrection(CallBack_Void_B callback);
   void OnResurrectResult(bool isPaid);
   void OnPlayerHurt(int health);
@@ -169,7 +169,7 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   void UpgradeRole(int roleId);           // raises the level by one
   void UpgradeMax(int roleId);            // raises the level to the maximum; also takes effect in the current run
   static int GetTopDepth();               // priority of the panel that was opened last
-  int GetWeaponPos(int roleId) const;     // which hand holds the hero's weapon; 0 if he has none
+  int GetWeaponPos(int roleId) const;     // the WeaponPos (hand or hands) of the hero's weapon; 0 if he has none
   int GetBuyItemPrice(int itemId) const;  // price ID of a hero, weapon or armour; 0 for other items
   Ref<SceneObject> GetItemPrefab(int itemId) const;  // template of the item's model; may be null
   bool IsAllGet() const;  // whether the player owns all heroes and pets, and the selected ones are fully upgraded

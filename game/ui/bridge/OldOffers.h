@@ -23,7 +23,7 @@ class OldOffers {
   void PayBuyPropInStore(PropType, PayPos);
   static std::shared_ptr<Item> CalcResurrecCost();
   static void AddPlayerSingleRoundCurrency(ItemID, int num);  // adds to the coins of the run
-  static void OnPayEvent(bool isReq);                         // pauses the run during a payment
+  static void OnPayEvent(bool isReq);                         // pauses the run when a payment is requested
   int AcquriedToyCardDistance = -1, DisCheck = 1;
   bool IsPre1000 = true, isWidthModel = false;
 

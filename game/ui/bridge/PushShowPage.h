@@ -1,5 +1,6 @@
 // An entry of the server's parameter "PackagePushManage": a page that is to be opened from time to time when the player
-// visits another page. The format is "page_count_percentage_type".
+// visits another page. The format is "page_count_percentage_type". So far, such visits are only counted, because none
+// of the pages exists.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/core/Type.h"
@@ -9,7 +10,7 @@ namespace game {
 struct PushShowPage {
   RECORD(PushShowPage, pageId, showCount, showPercentage, pageType)
   PushShowPage() = default;
-  explicit PushShowPage(const std::string& entry);  // logs an error and is never shown if the format is wrong
+  explicit PushShowPage(const std::string& entry);  // logs an error if the format is wrong
   int pageId = 0;                                   // the page that the player visits
   int showCount = 0;                                // how many more times the other page may be opened
   int showPercentage = 0;                           // probability in percent that the other page is opened on a visit

@@ -11,9 +11,10 @@ enum class ShootTutorialStep : int;
 class RunGuides {
  public:
   // ---- Gestures and tips ----
-  static bool ShowGesture(Gesture, Ref<SceneObject> clickTarget, float seconds);  // returns false after an error
-  static void ShowRunTip(const std::string& text, float seconds);                 // pages are separated by "_"
-  static void HideGesture();                                                      // also hides tips
+  // Returns false if the tutorial panel can't be opened.
+  static bool ShowGesture(Gesture, Ref<SceneObject> clickTarget, float seconds);
+  static void ShowRunTip(const std::string& text, float seconds);  // pages are separated by "_"
+  static void HideGesture();                                       // also hides tips
 
   // ---- Instructions for fights ----
   // These functions pause the run until the player has done what is shown, and then call `onDone`. They return false if

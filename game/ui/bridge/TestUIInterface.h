@@ -1,4 +1,5 @@
-// Used by the screens while there is no run. The functions return fixed values and do nothing.
+// Used by the screens until the first run is loaded. Most functions do nothing or return fixed values. Some attacks
+// throw an exception.
 #pragma once
 #include "game/ui/bridge/UIInterface.h"
 

@@ -1,5 +1,6 @@
 // The functions that the screens use to control a run and to get information about it. The run passes its
-// implementation to KVUIInterface::SetUIInterface. Before that, TestUIInterface is used. No function blocks.
+// implementation to KVUIInterface::SetUIInterface. Before that, TestUIInterface is used. All functions return
+// immediately.
 #pragma once
 #include <map>
 

@@ -3,7 +3,7 @@
 
 namespace game {
 
-// Functions of KVUIInterface that a run calls but that have no effect, because no screen shows this information.
+// Functions of KVUIInterface that have no effect, because no screen shows this information. The run calls some of them.
 class UnshownReports {
  public:
   void SetEnemyPosition(Vec3 /*place*/, int /*distance*/) {}

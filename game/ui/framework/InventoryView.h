@@ -7,7 +7,7 @@ namespace game {
 
 // Base class for everything that shows what the player owns: counts, levels, locks and so on. These can change at any
 // time, for example through a reward or a gift. `onOwnedChange` is called when they do, and has to update what is
-// shown. All screens are derived from this class.
+// shown. Most screens are derived from this class.
 class InventoryView : public Component {
  public:
   COMPONENT(InventoryView, Component)

@@ -192,7 +192,7 @@ void IptvManager::onCancelStart() {
 // ---- Finding the next control --------------------------------------------------------------------
 std::vector<IptvManager::Candidate> IptvManager::candidates() const {
   std::vector<Candidate> found;
-  if (!isShown(curButtonID)) return found;  // nothing is selected on a screen that has just opened
+  if (!isShown(curButtonID)) return found;  // nothing is selected, for example because the screen has just opened
   Vec3 from = positionOf(curButtonID);
   for (int i = 0; i < int(CurrentPanel->buttonList.size()); ++i) {
     if (i == curButtonID || !CurrentPanel->CheckButtonEnable(i)) continue;

@@ -29,7 +29,7 @@ class IptvManager final : public Component {
   float yOffsetMax = 20;  // controls whose y coordinates differ by no more than this are in the same row
   Ref<IptvPanel> CurrentPanel;
   int curButtonID = 0;      // index of the selected control in CurrentPanel->buttonList; -1 if none
-  Ref<SceneObject> finger;  // the pointing hand; always a child of the current screen
+  Ref<SceneObject> finger;  // the pointing hand; created when it is needed
   const std::vector<PanelInfo>& PanelList() const { return panelList; }
   void onCreate() override;
   void onFrame() override;
@@ -44,6 +44,7 @@ class IptvManager final : public Component {
   bool CheckUIComponentVisible(Vec3 worldPos) const;
 
   // ---- Keys: `…Start` is called in every frame while the key is held, `…Ended` when it is released ----
+  // Nothing calls `onCancelStart`, because UIManager handles the back key.
   void onConfirmStart();
   void onLeftStart();
   void onRightStart();
@@ -87,7 +88,7 @@ class IptvManager final : public Component {
   std::vector<PanelInfo> panelList;  // open screens, in the order in which they were opened
   Ref<IptvPanel> confirmedOn_;       // screen on which the confirm key was last accepted
   double confirmedAt_ = -1;          // time of that key press, in real seconds
-  double pressedAt_ = -1;            // time of the last key press, even if it was ignored
+  double pressedAt_ = -1;            // time at which the confirm key was last pressed, even if that was ignored
   // Whether each key has been held since an earlier frame.
   bool isConfirmTouched = false, isLeftTouched = false, isRightTouched = false, isUpTouched = false,
        isDownTouched = false;

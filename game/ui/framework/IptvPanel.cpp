@@ -45,7 +45,7 @@ bool IptvPanel::CheckButtonEnable(int index) const {
   auto& control = buttonList[size_t(index)];
   if (!control || !control->object().isActive() || !IptvManager::Instance) return false;
   if (!IptvManager::Instance->CheckUIComponentVisible(control->object().position())) return false;
-  // The control is also available if another one of the list partly covers it.
+  // The control is also available if another control in the list partly covers it.
   return std::ranges::find(buttonList, Pointers::under(*control)) != buttonList.end();
 }
 

@@ -7,9 +7,9 @@ class Control;
 
 namespace game {
 
-// Base class of all screens. It provides the controls that can be selected with a TV's remote control (see
-// IptvManager). A screen can also handle the keys itself. Overrides of onEnable and onDisable must call the base
-// version.
+// Makes a screen usable with a TV's remote control (see IptvManager). Most screens are derived from this class, and
+// some others have an IptvPanel as a separate component. A screen can also handle the keys itself. Overrides of
+// onEnable and onDisable must call the base version.
 class IptvPanel : public InventoryView {
  public:
   COMPONENT(IptvPanel, InventoryView, buttonList, defaultButtonIndex, fingerContainer, FindAllButtons)
@@ -21,7 +21,7 @@ class IptvPanel : public InventoryView {
 
   void FindAllButtons();    // fills buttonList with all buttons and toggles, including hidden ones
   void FindOtherButtons();  // adds the buttons and toggles that aren't in buttonList yet
-  // Returns whether the control exists, is visible and isn't covered by something else.
+  // Returns whether the control exists, is visible and isn't covered, except by another control in the list.
   bool CheckButtonEnable(int index) const;
 
   // Prevents accidental purchases by players who tap quickly. Returns true if the current tap belongs to a series of

@@ -32,7 +32,7 @@ void MusicManager::loadTable() {
     if (line.empty()) continue;
     auto parts = splitText(line, ':');
     if (parts.size() < 2 || m_dictText.contains(parts[0])) {
-      engine::Log::error("Audios/MusicData: '" + line + "' has no colon or a duplicate key");
+      engine::Log::error("Audios/MusicData: '" + line + "' has no colon, or its key has already been used");
       continue;
     }
     m_dictText[parts[0]] = parts[1].empty() ? std::vector<std::string>() : splitText(parts[1], '|');

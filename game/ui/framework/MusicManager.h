@@ -26,7 +26,7 @@ class MusicManager final : public Component {
             PlayOneShotGame, PlayOneShotUI, PlayBackgroundMusicGame, PlayBackgroundMusicUI, isPlayingUI)
   static inline Ref<MusicManager> instance;
   bool isMusic = false;           // whether sound is on; set by `Initialize`
-  float musicDownPercent = 0.7f;  // volume after TurnVolumeDown
+  float musicDownPercent = 0.7f;  // volume after TurnVolumeDown and TurnUIVolumeDown
   Ref<AudioSource> audioGame;     // source for the game and the music; on this object
   Ref<AudioSource> audioUI;       // source for the user interface; on the UIManager's object
   void onCreate() override;

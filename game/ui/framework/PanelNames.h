@@ -54,13 +54,13 @@ struct PanelNames {
   static std::string wuqilibao() { return edition("wuqilibao"); }
   static std::string zhuanshulibao() { return edition("zhuanshulibao"); }
 
-  // ---- Screens whose layout depends on the app store or on settings from the server ----
+  // ---- Screens whose layout also depends on the platform, the app store or parameters from the server ----
   static std::string StorePanel();
   static std::string chongwulibao();
   static std::string jueselibao();
   static std::string LittleGiftPanel();
 
-  // ---- Screens with the same layout in all editions ----
+  // ---- Names without a prefix. UIManager still uses the layout in "IPTV/" if there is one. ----
   static std::string KVAdDetilUI() { return "KVAdDetilUI"; }
   static std::string GiftCMPayMonthlyUI() { return "GiftCMPayMonthlyUI"; }
   static std::string GiftCMPayMonthlyInfoUI() { return "GiftCMPayMonthlyInfoUI"; }

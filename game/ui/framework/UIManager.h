@@ -30,7 +30,7 @@ class UIManager final : public Component {
   Ref<SceneObject> UIRoot;         // parent of the panels; this object if it is null
   Ref<SceneObject> AlertTipPanel;  // parent of the tips, in front of all panels
   Ref<SceneObject> AlertTip;       // template for tips
-  // Where tips start, slow down and disappear.
+  // Where tips start, where they begin to rise faster, and where they disappear.
   Vec3 defaultFromPos{0, 100, 0}, defaultTopPos{0, 250, 0}, defaultEndPos{0, 400, 0};
   float defaultTime = 3;          // seconds; a tip reaches defaultTopPos after half of this time
   bool isAutoScale = false;       // whether panels are stretched to the aspect ratio of the display
@@ -46,7 +46,7 @@ class UIManager final : public Component {
   void PrefarePanel(std::string panelName) { ShowPanel(panelName, false, -1); }
   void HidePanel(std::string panelName, bool isDestroy = false);
   void HideAbove(std::string panelName);             // hides all panels that were opened after this one
-  void MovePanel(std::string panelName, float x);    // changes the position; the panel then no longer counts as open
+  void MovePanel(std::string panelName, float x);    // sets x; the panel then no longer counts as open
   Ref<SceneObject> GetPanel(std::string panelName);  // null if it hasn't been created yet
   Ref<SceneObject> GetTopPanel() { return GetTopPanel(0); }
   Ref<SceneObject> GetTopPanel(int topIndex);      // 0 is the panel that was opened last, 1 the one before; may be null

@@ -62,7 +62,7 @@ Routine AlertItem::play() {
 namespace {
 constexpr float highest = 700;  // messages don't move above this y coordinate
 
-// Moves an older message up. `place` is its position among them; the newest is 1.
+// Moves an older message up. `place` is 1 for the newest of the older messages, 2 for the one before it, and so on.
 void makeRoom(UIManager& manager, AlertItem& tip, float height, int place) {
   SceneObject& o = tip.object();
   Vec3 up{0, height * float(place), 0};

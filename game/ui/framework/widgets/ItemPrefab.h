@@ -18,7 +18,7 @@ class ItemPrefab final : public Component {
   Ref<Image> icon;
   Ref<Label> count;
   int size = 100;            // longer side of the icon; heroes, armour and weapons are shown larger
-  Ref<SceneObject> fragObj;  // shown if the item is a fragment
+  Ref<SceneObject> fragObj;  // shown if the item is a fragment of a hero, armour or a weapon
   Ref<SceneObject> aniObj;   // the flying copy of the icon, see ShowGetRewardAni
 
   void Init(const Item&);
