@@ -4,12 +4,12 @@
 
 namespace game {
 
-// Sets the text of a component in the current language.
+// Sets the text of a component to the entry `key` of the current language.
 class LanguageItem final : public Component {
  public:
   COMPONENT(LanguageItem, Component, key, component, SetValue)
   std::string key;
-  // The component whose "text" is set; by default the first one on this object or its children.
+  // The component whose field "text" is set; by default the first one with such a field on this object or its children.
   Ref<Component> component;
   void onStart() override;
   void SetValue();

@@ -21,11 +21,11 @@ struct Localize {
 
 class LocalizeManager {
  public:
-  // Its texts are used by all channels that don't have their own.
+  // Other channels use this channel's texts where they have none of their own.
   static constexpr const char* DefaultChannel = "9999999";
   static std::string GetString(const std::string& key, const std::string& defaultVal);
   static void CreateDefault();                           // writes a sample table for authors
-  static void CreateResCls(const std::string& clsPath);  // writes a header with all keys into this folder
+  static void CreateResCls(const std::string& clsPath);  // writes the header Res.h with all keys into this folder
 
  private:
   using Texts = std::map<std::string, std::string>;

@@ -11,7 +11,7 @@ REGISTER(ParserUtil::RoleModel)
 
 namespace {
 struct RoleFile {
-  struct itemslist {  // must be called like the root element
+  struct itemslist {  // must have the same name as the root element
     RECORD(itemslist, items)
     std::vector<ParserUtil::RoleModel> items;
   };

@@ -9,7 +9,7 @@ class Material;
 
 namespace game {
 
-// Changes the shared material once, so it affects all objects that use it.
+// Changes the shared material once, which affects all objects that use it.
 class VelkarRenderQueue final : public Component {
  public:
   COMPONENT(VelkarRenderQueue, Component, renderQueueBase, autoPlay, SetQueue, GetQueue)
@@ -21,7 +21,7 @@ class VelkarRenderQueue final : public Component {
   Ref<Material> GetMaterial();
 };
 
-// Changes a copy of the material that is used only by this object, whenever the value changes.
+// Gives this object its own copy of the material, and updates the copy when `renderQueue` changes.
 class RenderQ : public Component {
  public:
   COMPONENT(RenderQ, Component, renderQueue, PrerenderQueue)

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Stores lists of numbers in the settings. Each element has its own key and is stored with an offset.
+// Stores lists of numbers in the settings. Each element is stored under its own key, with a constant added.
 class VelkarEncryptSettings {
  public:
   static void Save(const std::string& key, const std::vector<float>& value);  // doesn't flush the settings

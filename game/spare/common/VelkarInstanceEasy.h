@@ -3,6 +3,7 @@
 
 namespace game {
 
+// Base class for singletons that aren't components. `Instance` creates the object when it is first called.
 template <class T> class VelkarInstanceEasy {
  public:
   static T& Instance() {

@@ -1,5 +1,7 @@
 // Plays sounds in groups. Each group has a fixed number of channels. A new sound takes a free channel of its group or,
-// if there is none, replaces a sound with the same or a lower priority.
+// if there is none, replaces a sound with the same or a lower priority. Looping sounds are never replaced.
+//
+// A channel isn't freed when its sound ends, but only when it is stopped. Until then, `IsPlaying` returns true.
 //
 // The groups and sounds are defined in two tables. The volume of each group is stored in the settings.
 #pragma once
@@ -72,11 +74,11 @@ class VelkarSoundGroup {
  public:
   VelkarSoundGroup(Ref<SceneObject> parent, int channels);
   void SetVolume(float);
-  // These return the channel that plays the sound, or null if the group is paused or all channels play more important
-  // sounds. Don't keep the pointer, because the group reuses its channels.
-  VelkarSoundChannel* Play(const SoundProp&);  // plays at the position of the camera
+  // These return the channel that plays the sound, or null if the group is paused or all its channels have looping or
+  // more important sounds. Don't keep the pointer, because the group reuses its channels.
+  VelkarSoundChannel* Play(const SoundProp&);  // has the same volume everywhere
   VelkarSoundChannel* Play(const SoundProp&, Vec3 position);
-  VelkarSoundChannel* Play(const SoundProp&, Ref<SceneObject> transform);
+  VelkarSoundChannel* Play(const SoundProp&, Ref<SceneObject> transform);  // plays where the object is now
   void Stop(const SoundProp&);
   void StopAll();
   void Clear() { StopAll(); }

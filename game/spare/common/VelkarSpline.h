@@ -13,7 +13,7 @@ struct VelkarSplinePointVO {
   Vec3 pos;
   Quat quat;
   Vec3 scale;
-  float distance = 0, time = 0;  // from the first anchor; not set for control points
+  float distance = 0, time = 0;  // both counted from the first anchor; 0 for control points
   VelkarSplinePointVO() = default;
   explicit VelkarSplinePointVO(const SceneObject& anchor)
       : isControl(false), pos(anchor.position()), quat(anchor.rotation()), scale(anchor.localScale()) {}
@@ -49,7 +49,7 @@ class VelkarSpline final : public Component {
   bool isClose = false, isLoop = false;
   float duration = 1;
   VelkarSplineTimeType timeType = VelkarSplineTimeType::距离;
-  float distance = 0;                       // length of the path when it was last drawn
+  float distance = 0;                       // length of the straight lines between the anchors; only set in the editor
   std::vector<Ref<SceneObject>> transList;  // the anchors
   bool AutoAddPoint1Bln = false;
   VelkarSplineLogic logic;
@@ -60,10 +60,10 @@ class VelkarSpline final : public Component {
   Vec3 GetScale(float time) const { return logic.GetScale(time); }
   void RenameChildren();            // renames the anchors to P_00, P_01 …
   void AutoAddPoint1();             // uses the children, sorted by name, as anchors
-  void onImmediateDraw() override;  // updates the path in the editor while anchors are being moved
+  void onImmediateDraw() override;  // in the editor, calls `Init` in every frame
 };
 
-// Chooses which parts of the spline on the same object are shown in the editor.
+// Options for drawing a spline in the editor. Nothing reads them.
 class VelkarSplineDraw final : public Component {
  public:
   COMPONENT(VelkarSplineDraw, Component, isDrawDirection, isDrawLine, isDrawTrans, isDrawControl, isDrawScenePos,

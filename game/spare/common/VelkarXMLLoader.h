@@ -7,7 +7,7 @@
 
 namespace game {
 
-// Base class of these records.
+// Base class of the records that `VelkarXMLLoader` loads.
 struct VelkarXMLItemInfo {
   RECORD(VelkarXMLItemInfo)
 };

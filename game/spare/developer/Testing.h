@@ -1,5 +1,5 @@
-// Components for testing single functions by hand: `spawn` an object with one of them, and `call` its functions from
-// the console.
+// Components for testing single functions by hand. To use one, add it to a template, `spawn` the template in the
+// console and `call` the functions of the component.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -16,7 +16,7 @@ class Testing final : public Component {
   int value1 = 0, value2 = 0;
   std::string filePath = "test.txt", data;
 
-  void SetGameData();  // sets the game data with the number `value1` to `value2`
+  void SetGameData();  // sets entry `value1` of the game data to `value2`
   void GetGameData();
   void ShowItemData();
   void AddItem();
@@ -37,7 +37,7 @@ class Testing final : public Component {
   void Read3();  // logs the bytes of the file
 };
 
-// Sends a bug report with a screenshot to a server on the developers' network.
+// Sends a bug report with a screenshot to a server.
 class ErrorTest final : public Component {
  public:
   COMPONENT(ErrorTest, Component, HOST, currentTime, uploadBug, getcurrentTime)
@@ -48,7 +48,7 @@ class ErrorTest final : public Component {
   static void OnLog(const std::string& message, const std::string& stackTrace, const std::string& type);
 };
 
-// Stays in all scenes.
+// Keeps its object when another scene is loaded.
 class ErrorUnload final : public Component {
  public:
   COMPONENT(ErrorUnload, Component)

@@ -17,7 +17,7 @@ class BulletMove final : public Component {
   Ref<SceneObject> _target;
 };
 
-// Fires these bullets at regular intervals.
+// Fires bullets with a `BulletMove` at regular intervals.
 class ButtelCreater final : public Component {
  public:
   COMPONENT(ButtelCreater, Component, bullet, target, delyTime, startTime)
@@ -49,7 +49,7 @@ class QuaterionTest final : public Component {
   Ref<SceneObject> Target;
 };
 
-// Moves the object "SymbolPosition" when it is dragged, and lets it spring back.
+// Scrolls the object "SymbolPosition" vertically. If it has been dragged too far, it springs back.
 class ScrollObject final : public Component {
  public:
   COMPONENT(ScrollObject, Component, instance, ItemPrefab, maxItem, maxHight, moveSpeed, dragSpeed, OnDrag, Refresh)

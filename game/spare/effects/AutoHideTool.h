@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Hides its object after it has been visible for `autoHideDelayTime` seconds.
+// Hides its object once the object has been active for `autoHideDelayTime` seconds.
 class AutoHideTool final : public Component {
  public:
   COMPONENT(AutoHideTool, Component, autoHideDelayTime, self, Timer)
@@ -12,7 +12,7 @@ class AutoHideTool final : public Component {
   void onFrame() override;
   float autoHideDelayTime = 0.5f;
   Ref<SceneObject> self;
-  float Timer = 0;  // seconds; not reset if the object is hidden by something else
+  float Timer = 0;  // seconds that have passed; not reset if something else hides the object
 };
 
 }  // namespace game

@@ -11,7 +11,7 @@ class ClipState;
 
 namespace game {
 
-// When the airship's entrance animation is over, hides its weapons and activates its fire points.
+// Hides the airship's weapons and activates its fire points when the entrance animation is over.
 class AirShipCtrl final : public Component {
  public:
   COMPONENT(AirShipCtrl, Component, firePoints, weapons, aniSpeed, OnStartAnimOver)

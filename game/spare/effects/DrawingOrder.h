@@ -10,7 +10,7 @@ class RenderQueueSetter final : public RenderQ {
   COMPONENT(RenderQueueSetter, RenderQ)
 };
 
-// Draws its object after the parent.
+// Draws its object after the parent object.
 class RenderBeyondParent final : public Component {
  public:
   COMPONENT(RenderBeyondParent, Component)

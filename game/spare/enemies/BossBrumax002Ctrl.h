@@ -1,5 +1,4 @@
-// A boss that runs ahead of the hero. It doesn't attack by itself: `CheckAttackPrepare` has to be called in every
-// frame.
+// A boss that runs ahead of the hero. It only attacks if `CheckAttackPrepare` is called in every frame.
 #pragma once
 #include "game/enemies/bosses/brute/BrumaxBoss.h"
 
@@ -10,12 +9,12 @@ class BossBrumax002Ctrl final : public BrumaxBoss {
   using BossBrumax002Stats = BossBrumaxStats;
   COMPONENT(BossBrumax002Ctrl, BrumaxBoss, FinishedCGPrefab, normalSpeed, adjustSpeed, CheckAttackPrepare)
   void OnAttackAnimStart(int attackId) override;
-  void CheckAttackPrepare();  // starts an attack every four seconds
+  void CheckAttackPrepare();  // starts an attack after every four seconds of running
   void DoMyWindow(int /*windowID*/) {}
 
   Ref<SceneObject> FinishedCGPrefab;
   float normalSpeed = 20;
-  float adjustSpeed = 0.1f;  // additional speed for each unit by which the boss is too close to the hero
+  float adjustSpeed = 0.1f;  // additional speed for each metre by which the boss is too close to the hero
 
  private:
   void act() override;

@@ -84,7 +84,7 @@ void MonsterAttack::CreateBullet() {
 
 void MonsterAttack::RecycleMonster() {
   GameEventDispatcher::dispatcherEvent(this, MonsterDieEvent(monsterCtrl));
-  if (monsterCtrl) monsterCtrl->isBornInWave = false;  // it is counted below, and `AddDieCount` must not count it again
+  if (monsterCtrl) monsterCtrl->isBornInWave = false;  // the monster is counted by the call below, not by `AddDieCount`
   if (MonsterManager::Instance) MonsterManager::Instance->RemoveMonsterOutGround(&object(), 1);
 }
 

@@ -1,4 +1,4 @@
-// Attacks whose parameters are set on the component. The monster's behaviour graph only decides when to attack.
+// Monster attacks whose parameters are set on a component instead of in a behaviour graph.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -36,7 +36,7 @@ class MonsterAttack final : public Component {
   MonsterAttakType attackType = MonsterAttakType::近战;
   BulletType bulletType{};
   float bulletSpeed = 25, bulletOffset = 4, hitRate = 0.2f;
-  float attackCDTime = 1;  // seconds between two shots
+  float attackCDTime = 1;  // seconds from the end of a ranged attack to the start of the next one
   float damage = 1;
   float attackFrame = 0.3f;  // when the attack hits, as a fraction of the clip
   float shootTimer = 0;

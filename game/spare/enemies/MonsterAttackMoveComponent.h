@@ -3,7 +3,7 @@
 
 namespace game {
 
-// Moves the obstacle from the start, without waiting until it is activated.
+// Moves its obstacle from the start instead of waiting until the obstacle is activated.
 class MonsterAttackMoveComponent final : public ObstacleMoveComponent {
  public:
   COMPONENT(MonsterAttackMoveComponent, ObstacleMoveComponent)

@@ -13,7 +13,7 @@ class NPCTrigger final : public Component {
   COMPONENT(NPCTrigger, Component, npcControl, isShift, curSpeed, hideObsPerFrame)
   void onFrame() override;
   Ref<NPCControl> npcControl;
-  bool isShift = false;  // true for a moment after dodging
+  bool isShift = false;  // true for 0.7 s after a dodge, during which other obstacles are ignored
   // Obstacles are detected at a distance of up to `curSpeed` * `hideObsPerFrame`.
   float curSpeed = 20, hideObsPerFrame = 1;
 

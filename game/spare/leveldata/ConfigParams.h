@@ -1,4 +1,4 @@
-// Settings of the client. The game uses only the two number separators. Everything else is kept for the level tools.
+// Settings and statistics of the game, such as the volume and the number of sessions.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/utility/DateUtil.h"

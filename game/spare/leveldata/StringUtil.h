@@ -1,4 +1,4 @@
-// Functions for strings: Base64, comparison, numbers with separators, dates and names of enumerators.
+// Functions for strings: Base64, comparison, numbers with separators, dates and enumerators.
 #pragma once
 #include <optional>
 
@@ -20,14 +20,14 @@ class StringUtil {
   static int Compare(std::string_view str1, std::string_view str2, bool ignoreCase = true);
   static std::vector<std::string> FilterStringArray(const std::vector<std::string>& values,
                                                     const std::vector<std::string>& validValues);
-  static void SortStringArray(std::vector<std::string>&);  // ignores upper and lower case
+  static void SortStringArray(std::vector<std::string>&);  // ignores case
 
   static std::string GetTimeNow() { return FromDateToString(DateUtil::Now()); }
   static std::string FromDateToString(DateTime);  // "5/3/2024": day, month, year
   static DateTime FromStringToDate(std::string_view text);
 
   static std::string FormatNumbers(int32_t);  // "1,234,567"; larger numbers have no third separator
-  static std::string FormatNumbers(float);    // with two decimal places, not rounded
+  static std::string FormatNumbers(float);    // truncated to two decimal places
   static std::string ToString(Vec3);
   static std::string ToString(Quat);
 

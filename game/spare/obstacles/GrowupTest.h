@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Sends a CharacterGrowUpEvent when the player touches it, for testing. Nothing in the game listens for this event.
+// Sends a CharacterGrowUpEvent when the hero runs into it, for testing. Nothing listens for this event.
 class GrowupTest final : public Component {
  public:
   COMPONENT(GrowupTest, Component, duration)

@@ -36,13 +36,13 @@ class ColliderDestroyObject final : public Component {
   void onTriggerEnter(Ref<Collider>) override;
 };
 
-// Does nothing, but some templates contain it.
+// Has no effect.
 class ExplosionSound final : public Component {
  public:
   COMPONENT(ExplosionSound, Component)
 };
 
-// Base class for optional parts of an obstacle.
+// Base class for optional behaviour of an obstacle. It has no subclasses.
 class ObstacleAttribute {
  public:
   virtual ~ObstacleAttribute() = default;

@@ -21,7 +21,7 @@ struct ConstType {
   static constexpr int physical_coin_price = 2500, physical_coin_number = 10, physical_diamond_price = 70;
 };
 
-// The positions of the levels on the map, and the lines between them.
+// The positions of the levels on the map and of the lines between them.
 class ModelLevelPosition final : public Component {
  public:
   COMPONENT(ModelLevelPosition, Component, levelNodesPos, specialPos, midleLinePos, Special_Length, lparent,
@@ -31,7 +31,7 @@ class ModelLevelPosition final : public Component {
   Ref<SceneObject> lparent, specialParent, lineParent;
   Ref<SceneObject> star, linePoint;  // templates
   std::vector<Ref<SceneObject>> lines, levels, specialLevels;
-  void refreshLine();  // turns the "Sprite" in each of `lparent`'s children towards the next level
+  void refreshLine();  // turns the child "Sprite" of each level in `lparent` towards the next level
 };
 
 // A level on the map.

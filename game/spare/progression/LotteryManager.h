@@ -4,6 +4,7 @@
 
 namespace game {
 
+// Has no effect.
 class LotteryManager final : public Component {
  public:
   COMPONENT(LotteryManager, Component)

@@ -4,11 +4,11 @@
 
 namespace game {
 
-// Updates the player's stamina while the component is enabled.
+// Keeps the player's stamina up to date while this object is active.
 class UI_Physical final : public Component {
  public:
   COMPONENT(UI_Physical, Component, button, OnClickBuyPhysicalButton, stopUpdatePhysicalMessage)
-  Ref<SceneObject> button;  // buys stamina; hidden if the player's stamina is unlimited
+  Ref<SceneObject> button;  // the button for buying stamina; hidden if the player's stamina is unlimited
   void onEnable() override;
   void OnClickBuyPhysicalButton() {}
   void stopUpdatePhysicalMessage();
@@ -17,7 +17,8 @@ class UI_Physical final : public Component {
   Routine update();
 };
 
-// Shows coins and diamonds, with buttons to buy more.
+// Receives taps on the buttons for buying coins and diamonds. They have no effect, because no screen implements these
+// purchases.
 class UI_CurrencyPanel final : public Component {
  public:
   COMPONENT(UI_CurrencyPanel, Component, OnClickPurchaseDiamond, OnClickPurchaseCoin, RefreshCurrency)

@@ -15,7 +15,7 @@ class UIArmorManager;
 class WeaponDriver final : public Component {
  public:
   COMPONENT(WeaponDriver, Component, gunPos1, gunPos2, rolePos, driverAnimator, PlayAni, PlayUpgeade, OnGunUpgradeHalf)
-  static inline Ref<WeaponDriver> instance;  // the one that was enabled last
+  static inline Ref<WeaponDriver> instance;  // the component that was enabled last
   Ref<SceneObject> gunPos1, gunPos2, rolePos;
   Ref<Animator> driverAnimator;
   void onEnable() override { instance = this; }
@@ -24,7 +24,7 @@ class WeaponDriver final : public Component {
   void PlayUpgeade();
   void OnGunUpgradeHalf() { CreateWeapons(); }
   void CreateWeapons();
-  // Returns the animator of the new gun, or null if it has none.
+  // Returns the animator of the new gun. Returns null if there is no gun for this level or if the gun has no animator.
   Ref<Animator> CreateWeaponModel(int level, Ref<SceneObject> mountPoint);
   void CreateRole() {}
   static void DeleteAllChild(Ref<SceneObject> mountPoint);

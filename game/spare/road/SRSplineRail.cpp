@@ -55,7 +55,7 @@ Ref<Mesh> SRSplineRail::GetMesh(int splineStep, Ref<Mesh>& slot) const {
     Quat rotation;
     spline->GetPointAtDistance(distance, position, rotation);
     int b = ring * NUMBER_OF_FACES, a = b - NUMBER_OF_FACES;
-    // A texture covers two rings, so a single last ring has no texture coordinates.
+    // The texture covers two rings at a time. If the last ring is left over, it has no texture coordinates.
     bool isLone = ring == sections && ring % 2 == 0;
     for (int c = 0; c < NUMBER_OF_FACES; ++c) {
       m.vertices.push_back(position + rotation * corners[c]);

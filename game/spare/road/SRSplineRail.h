@@ -1,4 +1,4 @@
-// A rail along a curve, on which the runner slides.
+// A curved rail on which the hero can slide.
 #pragma once
 #include "engine/core/Mesh.h"
 #include "engine/picture/Material.h"
@@ -23,7 +23,7 @@ class SRSplineRail final : public Component {
   void onDestroy() override;
 
   void InitRail();
-  // The results are in the rail's local space.
+  // The results are in the rail's local space or, if `splineType` is Hermit, in world space.
   void GetPositionAtDistance(float distance, Vec3& position, Quat& rotation) const;
   Ref<Mesh> GetMesh(int splineStep, Ref<Mesh>& slot) const;
 

@@ -27,7 +27,7 @@ class TrackGenerator : public Component {
   static constexpr int SPECIAL_ITEM_SELECTION_TRIES = 5;
   COMPONENT(TrackGenerator, Component, randomSeed, nextChunkId, distanceCounter, createdCoins)
   int randomSeed = 0, nextChunkId = 0;
-  int distanceCounter = 0;  // length of the road since the last `Reset`, in whole units
+  int distanceCounter = 0;  // length of the road since the last `Reset`; each chunk's length is rounded down to metres
   int createdCoins = 0;
   std::shared_ptr<Segment> currentSegment;
 
@@ -38,7 +38,7 @@ class TrackGenerator : public Component {
   void RandomizeSeed();  // uses the current time
   int DistanceCounter() const { return distanceCounter; }
 
-  // Adds a chunk after the last one or, if there is none, at the given position. Returns null if there are no more
+  // Adds a chunk after `lastChunk` or, if that is null, at the default position. Returns null if there are no more
   // segments.
   Ref<TrackChunkBehavior> GetNextChunk(Ref<TrackChunkBehavior> lastChunk, int trackId) {
     return GetNextChunk(lastChunk, {}, {}, trackId);

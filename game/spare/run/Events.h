@@ -1,4 +1,4 @@
-// Events without listeners.
+// Events that nothing listens for.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 

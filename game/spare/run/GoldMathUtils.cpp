@@ -25,7 +25,7 @@ Quat GoldMathUtils::GetQuatExp(Quat q) {
 
 Quat GoldMathUtils::Slerp(Quat p, Quat q, float t) {
   float c = dot(p, q);
-  if (c + 1 <= 0.00001f) {  // opposite rotations, so take the way via a perpendicular one
+  if (c + 1 <= 0.00001f) {  // opposite quaternions, so turn towards a perpendicular one
     Quat r{-p.y, p.x, -p.w, p.z};
     return sum(scaled(p, std::sin((1 - t) * pi / 2)), scaled(r, std::sin(t * pi / 2)));
   }

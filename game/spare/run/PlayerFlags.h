@@ -35,7 +35,8 @@ class PlayerFlags final : public Component {
   std::map<int, std::shared_ptr<Item>> costItems;  // by item ID
 
  private:
-  static constexpr int coinMask = 7919;  // added to the number of coins, so that the number can't be found in memory
+  // Added to the number of coins, so that cheaters can't find the number in memory.
+  static constexpr int coinMask = 7919;
   int maskedCoin_ = coinMask;
 };
 

@@ -1,4 +1,4 @@
-// Moves the left hand of a model to a target position.
+// Moves the left hand of a model halfway to a target position.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -20,7 +20,7 @@ class PlayerIKController final : public Component {
   void CloseIK() { ikActive = false; }
 
   Ref<Animator> animator;
-  Ref<SceneObject> leftHand;  // bone of the hand, two levels below the bone of the shoulder
+  Ref<SceneObject> leftHand;  // bone of the hand; its parents must be the forearm and the upper arm
   bool ikActive = false;
   Vec3 leftHandTargetPostion;
   Quat leftHandTargetRotation;

@@ -1,4 +1,4 @@
-// Moves the player along a rail.
+// Moves the hero along a rail.
 #pragma once
 #include "game/run/movement/CharacterState.h"
 #include "game/spare/road/SRSplineRail.h"

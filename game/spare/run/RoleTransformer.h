@@ -4,12 +4,12 @@
 
 namespace game {
 
-// Shows the object that belongs to the current role.
+// Shows the object that belongs to the selected hero, and hides the others.
 class RoleTransformer final : public Component {
  public:
   COMPONENT(RoleTransformer, Component, transformers)
   void onEnable() override;
-  std::vector<Ref<SceneObject>> transformers;  // by role index
+  std::vector<Ref<SceneObject>> transformers;  // by hero index
 };
 
 }  // namespace game

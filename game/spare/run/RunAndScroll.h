@@ -3,7 +3,7 @@
 
 namespace game {
 
-// Follows the road and ignores swipes.
+// Lets the hero follow the road without reacting to swipes.
 class RunAndScroll final : public Running {
  public:
   COMPONENT(RunAndScroll, Running)

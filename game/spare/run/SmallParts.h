@@ -11,11 +11,11 @@ class TutorialShowTip final : public Component {
   void onEnable() override { isTriggered = false; }
   void onTriggerEnter(Ref<Collider>) override;
   std::string textString;
-  float showTime = 2;
+  float showTime = 2;  // not used; the tip is always shown for 2 seconds
   bool isTriggered = false;
 };
 
-// Disappears when the player touches it.
+// Disappears when the hero touches it.
 class PowerUp final : public Component {
  public:
   COMPONENT(PowerUp, Component)
@@ -31,7 +31,7 @@ struct GameData {
   static inline Ref<SceneObject> playerTrans;
 };
 
-// Paths of the templates that are used in a run, and a few texts.
+// Paths of templates for a run, and a few texts.
 struct RunPathConfig {
   static constexpr const char *PLAYER = "Players/Player_", *MECH = "Mechs/", *PET = "Players/Pets/Pet_",
                               *SKATEBOARD = "Players/Skateboard/Skateboard_", *DRIVER = "Players/Driver/Driver_",

@@ -4,7 +4,8 @@
 
 namespace game {
 
-// Changes the speed of time when an object enters it. The speed stays until the next trigger of this kind is entered.
+// Sets the speed of time to `timeCurr` when an object enters it. The speed returns to normal when the trigger is hidden
+// or destroyed. If another trigger of this kind is entered first, its speed applies.
 class VelkarTimeScaleTrigger final : public Component {
  public:
   COMPONENT(VelkarTimeScaleTrigger, Component, timeCurr, SetTime, GetTime)

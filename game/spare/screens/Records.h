@@ -32,19 +32,16 @@ struct TutorialInfoClass {
   float waveTime = 0;
 };
 
-// Only marks its object.
 class ArmorUI final : public Component {
  public:
   COMPONENT(ArmorUI, Component)
 };
 
-// Only marks its object.
 class ModellevelShowUI final : public Component {
  public:
   COMPONENT(ModellevelShowUI, Component)
 };
 
-// Marks the place of the levels in a scene.
 class LevelModelInit final : public Component {
  public:
   COMPONENT(LevelModelInit, Component)

@@ -26,7 +26,7 @@ class CrossItem final : public Component {
   void onFrame() override;
 };
 
-// The elements of a simpler layout.
+// The buttons and the coin counter of a simpler run screen.
 class GameRunLevelUI final : public Component {
  public:
   COMPONENT(GameRunLevelUI, Component, pauseBtn, shieldBtn, magnetBtn, equipSkillBtn, CoinLabel)

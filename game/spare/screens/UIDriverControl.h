@@ -4,7 +4,8 @@
 
 namespace game {
 
-// Must be on the same object as the animator of an armour's driver, because the animator's clips call it.
+// Tells `WeaponDriver` when to replace the guns. This component must be on the same object as the driver's animator,
+// because the animator's clips call `OnGunUpgradeHalf`.
 class UIDriverControl final : public Component {
  public:
   COMPONENT(UIDriverControl, Component, isWork, OnGunUpgradeHalf)

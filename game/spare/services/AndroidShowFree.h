@@ -5,7 +5,7 @@
 
 namespace game {
 
-// Shows a button only if its video ad is enabled, and never on iOS.
+// Shows a button only if a video advert can be offered, and never on iOS.
 class AndroidShowFree final : public Component {
  public:
   COMPONENT(AndroidShowFree, Component, videoPos, ShowObj, WaitShowFree)

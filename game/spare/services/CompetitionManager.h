@@ -1,4 +1,4 @@
-// Contests that last a few days and are organised by the game centre.
+// Contests that the game centre organises.
 #pragma once
 #include <optional>
 
@@ -10,9 +10,9 @@ namespace game {
 struct CompetitionData {
   RECORD(CompetitionData, id, title, overTime, otherRankInfos, imgURL, bannerURL)
   std::string id, title;
-  int overTime = 0;
+  int overTime = 0;                            // time left, as sent by the server
   std::vector<PravikUserInfo> otherRankInfos;  // the top of the ranking
-  std::optional<PravikUserInfo> mRankInfo;
+  std::optional<PravikUserInfo> mRankInfo;     // the player's own entry
   std::string imgURL, bannerURL;
 };
 using GetCompetitionDataCallback = std::function<void(const CompetitionData*)>;  // null if the request failed
@@ -37,7 +37,7 @@ class CompetitionManager final : public Component {
 
   void getCompetitionData(GetCompetitionDataCallback);
   void onGotCompetitionData(std::string data);  // called by the game centre
-  // Sends the score of the run.
+  // Sends the score of the run. The last three arguments are bonuses, as fractions of the score.
   void addCompetitionData(GetCompetitionDataCallback, float expAdd, float petAdd, float vipAdd);
   void onGotRankDataAfterUpload(std::string data);  // called by the game centre
   void parseCompetitionData(const std::string& data, const GetCompetitionDataCallback&, bool isOnlyRank);

@@ -4,7 +4,8 @@
 
 namespace game {
 
-// Receives the results of ads. The ad service calls its functions and passes the PushType of the ad as text.
+// Receives the results of adverts. The advert service calls its functions and passes the PushType of the advert as
+// text.
 class R3DAdResultCallback final : public Component {
  public:
   COMPONENT(R3DAdResultCallback, Component, OnSuccess, OnVIPSkip, OnFail, OnSkip, OnNoData, OnPlaying, OnLimit, OnCD,

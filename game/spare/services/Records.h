@@ -1,4 +1,4 @@
-// Version numbers and names of the services.
+// Small records of the services.
 #pragma once
 #include <string>
 

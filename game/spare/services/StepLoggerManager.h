@@ -4,6 +4,7 @@
 
 namespace game {
 
+// Remembers which steps of the game's start have been reported to a server. The reporting itself has been removed.
 class StepLoggerManager final : public VelkarInstanceMono<StepLoggerManager> {
  public:
   COMPONENT(StepLoggerManager, Component, version, appId, printSendData, channelId, imei, SendStep, IsStepSend,

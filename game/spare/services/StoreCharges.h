@@ -70,12 +70,12 @@ class QV_OppoChargeConfig final : public Component {
   QV_OppoChargeConfig() { resetNames(); }
   void onCreate() override;
 
-  // Uses the list for Taiwan if the country has none.
+  // Uses the list for Taiwan if there is none for the country `code`.
   static std::optional<QV_ChargeItem> findByChargeIndex(const std::string& code, int index);
-  bool isValidCountry(std::string code) const;  // ignores upper and lower case
+  bool isValidCountry(std::string code) const;  // whether there is a list for this country; ignores case
   void resetNames();
 
-  // ---- Checks for authors of the lists; mistakes are logged ----
+  // ---- For authors of the lists: the first two functions log mistakes ----
   void validCharges() const;
   void validToQV() const;
   void saveToLocal() const;
@@ -124,14 +124,14 @@ class R3DPayConfig final : public Component {
   std::string path() const;
 };
 
-// Receives payment results from the service of a store.
+// Receives payment results from a store's service, which calls `OnSuccess` and `OnFail`.
 class R3DPayCallback final : public Component {
  public:
   COMPONENT(R3DPayCallback, Component, OnSuccess, OnFail)
   CallBack_Void_S OnSuccessEvt;
   std::function<void(const std::string& goodsId, const std::string& msg)> OnFailEvt;
   void onCreate() override { object().keepOnLoad(); }
-  void OnSuccess(std::string goodsId);  // called by the service
+  void OnSuccess(std::string goodsId);
   void OnFail(std::string data);
 };
 

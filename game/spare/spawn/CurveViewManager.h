@@ -1,4 +1,5 @@
-// Makes the world appear curved in the distance. The materials need a shader that supports this.
+// Makes the world appear curved in the distance. This only works if `showFog` is true, because otherwise the materials
+// get a shader that can't bend.
 #pragma once
 #include "engine/core/Math.h"
 #include "engine/core/Names.h"
@@ -15,9 +16,9 @@ class CurveViewManager final : public Component {
   COMPONENT(CurveViewManager, Component, materials, offset, distance, damp, range, curOffset, timer, showFog, fogFar,
             fogNear, Reset)
   std::vector<Ref<Material>> materials;
-  Vec3 offset;                // how far the world bends
-  float distance = 0;         // distance over which it bends by `offset`
-  float damp = 0, range = 0;  // speed and width of swaying sideways
+  Vec3 offset;                // how far points at `distance` are moved: right, up, forward
+  float distance = 0;         // distance from the camera at which points are moved by `offset`
+  float damp = 0, range = 0;  // speed and width of the sideways sway
   Vec3 curOffset;
   float timer = 0;
   bool showFog = false;

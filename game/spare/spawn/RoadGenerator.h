@@ -11,7 +11,6 @@ class RoadGenerator final : public Component {
   void InitRoad();  // collects the obstacle layouts and paths of the piece
 };
 
-// Marks a template.
 class RoadCreater final : public Component {
  public:
   COMPONENT(RoadCreater, Component)

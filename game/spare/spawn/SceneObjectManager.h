@@ -1,4 +1,4 @@
-// Stores the objects below a scene root as a list of templates and transforms. Level authors use this.
+// Stores the children of `sceneObjRoot` as a list of templates and transforms, for level authors.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -27,8 +27,8 @@ class CardManager {
   static void LoadCfg();
   static void OnCfgUpgradeResult(const std::string& name);
 
-  static const CardItem* GetRandomCard();  // `rate` is the chance of each card; null if no card is drawn
-  // Draws different cards, all with the same chance. `excluded` lists card IDs.
+  static const CardItem* GetRandomCard();  // `rate` is the chance of each card; returns null if no card is drawn
+  // Draws up to `nums` different cards, all with the same chance. `excluded` lists card IDs.
   static std::vector<CardItem> GetRandomCard(int nums, std::vector<int> excluded);
   static void CreateDefaultCfg();  // writes a sample table for authors
 };

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Logs the calls of the distribution channel's SDK, for testing.
+// Logs the events that the distribution channel's SDK reports, for testing.
 class Impy_QBZSSDK : public SDKCallback {
  public:
   void OnMailCountChanged(int count) override { VelkarLog::Error("onMailCountChanged:" + std::to_string(count)); }

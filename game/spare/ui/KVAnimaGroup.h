@@ -18,8 +18,8 @@ class KVAnimaGroup final : public KVAnimation {
   void reset() override;
   void Destroy();  // stops listening to the members
 
-  // Called when a member starts or finishes, with the number of members in each phase. `mStatus` is updated only if
-  // there is a listener.
+  // Called when a member starts or finishes, with the number of members in each phase. The group's own `mStatus`
+  // follows the members only if there is a listener.
   Listeners<void(Ref<KVAnimation>, bool intentToShow, int intros, int outros, int show, int hide)> onGroupEvent;
 
  private:

@@ -17,7 +17,7 @@ void KVAnimation::onEnable() {
 }
 void KVAnimation::onDisable() {
   if (startOnDisable && autoEnabled) startOutro();
-  // If the element was hidden in the middle of the animation, it starts again when it is shown.
+  // If the element was hidden during the animation, the animation starts again when the element is shown.
   if (startOnEnable && !object().isActive()) autoEnabled = true;
 }
 

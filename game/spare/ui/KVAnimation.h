@@ -19,8 +19,8 @@ class KVAnimation : public Component {
   COMPONENT(KVAnimation, Component, target, removeAnimaAfterFinished, mStatus, mCurve, timerToEnd, timeToShow,
             disableAfterOutro, Tag, startOnEnable, startOnDisable, hideAfterFinish, hideAfterIntro, disableAfterIntro,
             startIntro, startOutro, stop, reset, bindTarget)
-  Ref<SceneObject> target;  // the object that is animated; by default this one
-  // Whether to remove this component at the end of a phase, unless another phase follows.
+  Ref<SceneObject> target;  // the animated object; `onCreate` sets it to this object, so change it afterwards
+  // Whether to remove this component at the end of a phase, unless another phase starts immediately.
   bool removeAnimaAfterFinished = false;
   AnimaType mType = AnimaType::ALPHA;
   AnimaStatus mStatus = AnimaStatus::HIDE;
@@ -43,8 +43,9 @@ class KVAnimation : public Component {
   virtual void reset();  // restarts both delays
   void bindTarget(Ref<SceneObject> o) { target = o; }
 
-  // Called with (intro, false) when a phase starts, and with (intro, true) when it has finished. `intro` is false for
-  // the outro.
+  // Called with (intro, false) when a phase starts, and with (intro, true) when it has finished and the delay before an
+  // automatic outro is over. `intro` is false for the outro. If the component stays enabled after a phase, the second
+  // call is repeated in every fixed step.
   Listeners<void(Ref<KVAnimation>, bool intro, bool finish)> callback;
   // Called with true when the delay before the start is over, and with false when the delay before the outro is over.
   Listeners<void(Ref<KVAnimation>, bool show)> onTimeReach;
@@ -64,7 +65,7 @@ class KVAnimation : public Component {
  private:
   void fillTarget();
   void finish();
-  float mEndTime = 0, mStartTime = 0;  // seconds left; -1 if the end has been reported
+  float mEndTime = 0, mStartTime = 0;  // seconds left; -1 after the end has been reported
   bool stopAtEnd = false;
 };
 

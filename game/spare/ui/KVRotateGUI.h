@@ -17,9 +17,10 @@ class KVRotateGUI final : public Component {
   void onEnable() override;
   void onFrame() override;
   void RotateFree();
-  void RotateTo(float angle);  // turns by `angle` degrees, then sets the angle to this value
+  // Turns by `angle` degrees, then sets the angle to this value. `angle` must have the same sign as `Speed`.
+  void RotateTo(float angle);
   void RotateTo(float angle, float newSpeed);
-  float RotateToAtLeastRound(float _angle, float newSpeed);  // turns at least half a round; returns by how many degrees
+  float RotateToAtLeastRound(float _angle, float newSpeed);  // turns by at least 180 degrees; returns the exact number
 
  private:
   void stopIfThere();

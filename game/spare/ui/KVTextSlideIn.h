@@ -8,8 +8,8 @@ class Box;
 
 namespace game {
 
-// Slides and fades an element in or out. If `startOnEnable` is true, it starts when the component is enabled. The
-// component disables itself at the end.
+// Slides and fades an element in or out. If `startOnEnable` is true, the intro starts when the component is enabled.
+// The component disables itself at the end.
 class KVTextSlideIn final : public Component {
  public:
   COMPONENT(KVTextSlideIn, Component, startAlpha, endAlpha, startPos, endPos, resetOnEnable, startOnEnable, timeToStart,
@@ -20,7 +20,8 @@ class KVTextSlideIn final : public Component {
   Vec3 startPos, endPos;
   bool resetOnEnable = true, startOnEnable = false;
   float timeToStart = 0;  // delay in seconds
-  float timeCount = 0;    // duration in seconds
+  // Duration in seconds. In the mode TIME, it is divided by the speed. ACCELERATE doesn't use it.
+  float timeCount = 0;
   float startSpeed = 0, maxSpeed = 0;
   float slideAcceleration = 0;  // set it for ACCELERATE; the other modes calculate it
   STATUS mStatus = STATUS::Hide;

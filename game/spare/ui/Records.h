@@ -21,7 +21,7 @@ struct WordConfig {
 };
 struct UILib_Version {
   static constexpr int version = 2, engineVersion = 2;
-  static constexpr const char *channel = "", *desc = "The interface's library, for the server and common libraries";
+  static constexpr const char *channel = "", *desc = "The UI library that goes with the server and common libraries";
 };
 struct UISpriteTools {
   static std::string GetQualitySprite(int /*quality*/) { return {}; }

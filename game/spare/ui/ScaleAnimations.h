@@ -4,14 +4,14 @@
 
 namespace game {
 
-// Changes the scale in a straight line, a bit faster in each fixed step.
+// Scales the element at a speed that grows in each fixed step.
 class KVScaleSteps : public KVAnimation {
  public:
   COMPONENT(KVScaleSteps, KVAnimation, startScale, endScale, startSpeed, accelerate, limitRate)
   Vec3 startScale, endScale;  // before and after the intro
   float startSpeed = 0;       // change of the scale per fixed step
   float accelerate = 0;       // growth of the speed in each step; 0.1 means 10 %
-  int limitRate = 1000;       // precision; the higher it is, the closer the scale must be to `endScale` at the end
+  int limitRate = 1000;       // the higher it is, the closer the scale comes to its target before it jumps there
 
  protected:
   void begin(Vec3 from, Vec3 to);
@@ -43,7 +43,7 @@ class KVScaleBoundAnima final : public KVScaleSteps {
   bool boundInIntro = true;   // bounces at the end of the intro
   bool boundInOutro = true;   // bounces at the start of the outro
   int boundLimitRate = 50;    // the higher it is, the longer the element bounces
-  int changeRate = 2;         // the higher it is, the faster the bouncing gets weaker
+  int changeRate = 2;         // divides the strength of each bounce
 
   void init(Vec3 startScale, Vec3 endScale, float startSpeed, float accelerate);
 
@@ -65,7 +65,7 @@ class KVPopUpAnimation final : public KVAnimation {
   COMPONENT(KVPopUpAnimation, KVAnimation, startScale, endScale, startPos, endPos, mTarget, useTarget, speed,
             accelerata, outroSpeedAtEnd)
   Vec3 startScale, endScale{1, 1, 1}, startPos{0, -350, 0}, endPos;
-  Ref<SceneObject> mTarget;  // start position if `useTarget` is true
+  Ref<SceneObject> mTarget;  // the element starts at the position of this object if `useTarget` is true
   bool useTarget = false;
   float speed = 2, accelerata = 10;  // change of the scale per second, and its acceleration
   bool outroSpeedAtEnd = true;       // whether the outro starts with the final speed of the intro
@@ -79,7 +79,7 @@ class KVPopUpAnimation final : public KVAnimation {
   Vec3 oriScale, destScale, oriPos, destPos;
 };
 
-// Scales an element up. The outro has no effect.
+// Scales an element up. The outro doesn't change the scale.
 class KVStarAnima final : public KVAnimation {
  public:
   COMPONENT(KVStarAnima, KVAnimation, startScale, endScale, startSpeed, accelerate)

@@ -6,7 +6,7 @@
 
 namespace game {
 
-// Uses a curve by default, and rotates in world space.
+// A `SimpleTweenAni` that uses `curve` by default and rotates in world space.
 class SimpleTweenAni_Curve final : public SimpleTweenAni {
  public:
   COMPONENT(SimpleTweenAni_Curve, SimpleTweenAni, curve)

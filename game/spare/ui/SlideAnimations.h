@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Moves an element by a certain distance in each fixed step.
+// Moves an element. The speed is given per fixed step.
 class KVSlideAnima final : public KVAnimation {
  public:
   COMPONENT(KVSlideAnima, KVAnimation, startPos, endPos, startSpeed, accelerate, init)
@@ -21,7 +21,7 @@ class KVSlideAnima final : public KVAnimation {
   float mCurSpeed = 0;
 };
 
-// Moves an element at a certain speed per second.
+// Moves an element. The speed is given per second.
 class KVSlideAnima2 : public KVAnimation {
  public:
   COMPONENT(KVSlideAnima2, KVAnimation, startPos, endPos, startSpeed, accelerate, horizon, init)
@@ -46,8 +46,8 @@ class KVSlideScaleAnima : public KVSlideAnima2 {
  public:
   COMPONENT(KVSlideScaleAnima, KVSlideAnima2, startScale, endScale, revertProgress)
   Vec3 startScale{1, 1, 1}, endScale{1, 1, 1};
-  // If this is above 0, the element is scaled to `endScale` in this fraction of the way, and back to `startScale` in
-  // the same fraction at the end.
+  // If this is above 0, the element has its end scale only in the middle of the slide. It is scaled while `rate()` is
+  // below this value, and scaled back while `rate()` is above 1 minus this value.
   float revertProgress = 0;
 
  protected:

@@ -1,4 +1,4 @@
-// Small components that are used by templates of the user interface.
+// Small components for the user interface.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/interface/Button.h"
@@ -40,7 +40,7 @@ class PanelRectItem final : public Component {
   void onStart() override;
 };
 
-// Rotates around the direction in which the object faced when it was enabled.
+// Rotates its object around the forward axis that the object had when this component was enabled.
 class GunRotation final : public Component {
  public:
   COMPONENT(GunRotation, Component, rotateSpeed)

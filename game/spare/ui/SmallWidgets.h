@@ -4,12 +4,11 @@
 
 namespace game {
 
-// For children of an object with `AutoSort`: the others close the gap when this child is hidden, and make room when it
-// is shown.
+// Belongs on the children of an object with `AutoSort`. Rearranges all children when its own object is shown or hidden.
 class UISortItem final : public Component {
  public:
   COMPONENT(UISortItem, Component, sort)
-  Ref<AutoSort> sort;  // component of the parent
+  Ref<AutoSort> sort;  // on the parent object
   void onCreate() override { sort = object().parent() ? object().parent()->get<AutoSort>() : nullptr; }
   void onEnable() override { arrange(); }
   void onDisable() override { arrange(); }
@@ -28,7 +27,7 @@ class PictureRectTransformAdaptive final : public Component {
   void onCreate() override;
 };
 
-// Tests the tips: X shows a single one, C adds another one.
+// Tests the tips: the key X shows a tip and removes all others, and C adds one.
 class UITempTestPanel final : public Component {
  public:
   COMPONENT(UITempTestPanel, Component, xx)

@@ -27,8 +27,8 @@ class ImageSpriteAnimation final : public Component {
   float m_delta = 0;
 };
 
-// Shows the second sprite after `delyTime` seconds, and the next one every `inTime` seconds. The number of
-// changes is one more than `loopTime`, or unlimited if `loopTime` is negative.
+// Shows the second sprite after `delyTime` seconds, and the next one every `inTime` seconds. The number of changes is
+// one more than `loopTime`, or unlimited if `loopTime` is negative.
 class ImageAnimation final : public Component {
  public:
   COMPONENT(ImageAnimation, Component, ImageNames, inTime, delyTime, loopTime, change)
@@ -43,8 +43,8 @@ class ImageAnimation final : public Component {
   Ref<Image> image;
 };
 
-// Plays its sprites `loopTime` times, or endlessly if it is negative. `loopTime` counts down to 0, so the animation
-// isn't repeated when the component is enabled again.
+// Plays its sprites `loopTime` times, or endlessly if `loopTime` is negative. The value counts down to 0, so the
+// animation isn't repeated when the component is enabled again.
 class ImageAnimIgnoreTimeScale final : public Component {
  public:
   COMPONENT(ImageAnimIgnoreTimeScale, Component, IgnoreTimeScale, ImageName, period, loopTime)

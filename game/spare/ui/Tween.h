@@ -11,7 +11,7 @@ class Tween final : public Component {
  public:
   COMPONENT(Tween, Component, m_pCurve, Duration, m_bAutoManager, m_fMinValue, m_fMaxValue, RepeatTimes, Revert, Play,
             SetDuration, SetCurve)
-  Curve m_pCurve;  // by default a straight line between the two values
+  Curve m_pCurve;  // by default a straight line from `m_fMinValue` to `m_fMaxValue`
   float Duration = 0;
   bool m_bAutoManager = false;  // whether to remove this component at the end
   float m_fMinValue = 0, m_fMaxValue = 1;

@@ -21,8 +21,9 @@ struct ActivityRankItem {
   int userId = 0;
   bool isMine = false;
   std::string nickName;
-  int attack = 0, score = 0;  // `attack` is the player's combat strength
-  int rank = 0;               // 1 is the best
+  int attack = 0;  // the player's fight value
+  int score = 0;
+  int rank = 0;  // 1 is the best
   int avatarId = 0;
 };
 using ActivityRankItemPtr = std::shared_ptr<ActivityRankItem>;
@@ -56,7 +57,7 @@ class UIActivityManager {
   int selfUserId = 0;
 
   // ---- Opponents ----
-  // If no data has arrived yet, returns an empty list and calls the callback later.
+  // If the device is online but no data has arrived yet, returns an empty list and calls the callback later.
   std::vector<ActivityRankItemPtr> GetChanllenges(CallBack_Void_B callback);
   ActivityRankItemPtr FindPerfectRank(int rank, const ActivityRankData&) const;  // invents an opponent for this rank
   void IgnoreRanks();
@@ -65,7 +66,7 @@ class UIActivityManager {
   // ---- The player ----
   static constexpr StoredCount Avatarid{"user_avatar_id____", 1};
   static constexpr StoredFlag HasUpdateUserInfo{"has_update_user_info"};
-  static int HasCompetitionTimes();  // how often the player has competed today
+  static int HasCompetitionTimes();  // how many times the player has competed today
   static void SetHasCompetitionTimes(int);
 
   // ---- Server parameters ----
@@ -76,7 +77,7 @@ class UIActivityManager {
   static std::string GetRankReward();
 
  private:
-  ActivityRankItemPtr ParseRankItem(const Json&) const;  // throws if something is missing
+  ActivityRankItemPtr ParseRankItem(const Json&) const;  // throws if a number is missing
   ActivityRankItemPtr parseOwn(const Json&) const;
   void add(ActivityRankItemPtr);
   ActivityRankData mRankData;

@@ -27,7 +27,7 @@ class UIMaskHide final : public Component {
   void onCreate() override;
   void onEnable() override;
   void onDisable() override;
-  Ref<Tweening> init(bool isForward);
+  Ref<Tweening> init(bool isForward);    // starts the animation from `m_start` to `m_final`, or back
   void initStart() { jumpTo(m_start); }  // jumps to the size at the start
   void initFinal() { jumpTo(m_final); }
   void show();  // moves the element along the z axis by 1, alternately forwards and backwards

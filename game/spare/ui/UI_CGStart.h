@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Ends the opening cutscene, either at its last moment or when the key O is pressed.
+// Ends the opening cutscene when its clip calls `CGEnd` or when the key O is pressed.
 class UI_CGStart final : public Component {
  public:
   COMPONENT(UI_CGStart, Component, CGEnd, ShowSevenDay)

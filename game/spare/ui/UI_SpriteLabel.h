@@ -10,7 +10,7 @@ class UI_SpriteLabel final : public Component {
   using AlignmentType = game::AlignmentType;
   COMPONENT(UI_SpriteLabel, Component, spriteName, imagePrefab, xSpace, alignment, mText, ShowContent, ShowLabel,
             OnWizardUpdate)
-  std::string spriteName;  // start of the sprite names; a character's sprite has that character at the end
+  std::string spriteName;  // prefix of the sprite names; each character is appended to it
   Ref<SceneObject> imagePrefab;
   int xSpace = 0;
   AlignmentType alignment = AlignmentType::left;
