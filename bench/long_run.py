@@ -7,7 +7,8 @@ opened.
     bench/long_run.py [--minutes 60] [--program build/release/runner]
 
 For each level, the script prints the frame times in ms. It also prints the number of objects and components in the menu
-afterwards, and the memory usage in MB. These numbers must not grow after the first pass, which loads all files.
+afterwards, and the memory usage in MB. These three numbers must not grow in the second pass, because the first one has
+loaded all files.
 """
 import argparse
 import pathlib

@@ -4,8 +4,8 @@
     bench/screens.py [--scene Menu|Game] [--platform tvbox] [--runs 5] [--program build/release/runner]
 
 The column "first" includes loading the files, and "again" is the time for every later opening. Both are medians over
-all runs, without drawing. The slowest screens are printed first. Other processes on the same machine don't affect the
-results.
+all runs, without drawing. The slowest screens are printed first. Other processes on the same machine hardly
+affect the results.
 """
 import argparse
 import pathlib

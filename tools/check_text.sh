@@ -2,8 +2,9 @@
 # Checks the sources for problems that the compiler doesn't report: a bug in g++ 12, includes of higher layers, and
 # formatting.
 set -e
-# In a `co_await` expression, g++ 12 destroys some temporaries twice. This finds lines that could be affected, with a
-# lambda with captures or a braced value after `co_await`. To fix them, store the temporary in a variable first.
+# In a `co_await` expression, g++ 12 destroys some temporaries twice. This finds lines that could be affected, because
+# they have a lambda with captures or a braced value after `co_await`. To fix them, store the temporary in a variable
+# first.
 cd "$(dirname "$0")/.."
 found=$(grep -rnE 'co_await[^;/]*(\[[^]]+\] *(\(|\{|mutable)|[(,] *\{|[A-Za-z]\{[^}])' --include='*.h' --include='*.cpp' engine game app tests tools |
   grep -vE ':[0-9]+: *//' || true)

@@ -71,7 +71,7 @@ class Resident(model.Player):
         self.look()
         self.isBuying = False
         if purse - self.owned[offer.currency] != offer.cost:
-            print(f"{offer.name or 'a step'}: expected {offer.cost} of {offer.currency}, paid "
+            print(f"{offer.name or 'an upgrade'}: expected to pay {offer.cost} of item {offer.currency}, but paid "
                   f"{purse - self.owned[offer.currency]}")  # fmt: skip
 
     def get(self, id, count=1):
@@ -157,7 +157,7 @@ def paid(currency):
 FIGURES = {
     "levels won": lambda p: p.open - 1,
     "strength": model.Player.strength,
-    "all things": lambda p: sum(p.owned[id] for id in model.OWNABLE),
+    "items owned": lambda p: sum(p.owned[id] for id in model.OWNABLE),
     "coins earned": earned(2),
     "coins paid": paid(2),
     "diamonds earned": earned(1),
@@ -173,7 +173,7 @@ def main():
     project = pathlib.Path(__file__).resolve().parent.parent
     parser.add_argument("--program", default=str(project / "build/release/runner"))
     options = parser.parse_args()
-    print("| a day | day |", " | ".join(FIGURES), "| (in the game / simulated)")
+    print("| play per day | day |", " | ".join(FIGURES), "| (in the game / simulated)")
     for minutes in options.minutes:
         with ThreadPoolExecutor(4) as pool:
             jobs = [pool.submit(live, options.program, minutes, options.days, seed) for seed in range(options.players)]

@@ -1,9 +1,9 @@
 #!/usr/bin/env python3
 """A local server for the pets' models.
 
-The game downloads the models if isLoadLocal is "false" in content/Services/Common.xml. It reads the server's address
-from content/data/petConfig.xml. With `--write FOLDER`, the files are written to that folder instead, so that another
-server can be used.
+If isLoadLocal is "false" in content/Services/Common.xml, the game downloads the models of all pets except the first. It
+reads the server's address from content/data/petConfig.xml. With `--write FOLDER`, the files are written to that folder
+instead, so that another server can be used.
 """
 import argparse
 import http.server
@@ -15,7 +15,7 @@ MODELS = pathlib.Path(__file__).parent.parent / "content/Pets/Model"
 
 
 def bundle(number):
-    """Returns one object with two children: the pet as shown in the menu, and its model."""
+    """Returns the download for a pet: one object with its two templates, for the menu (empty here) and for the run."""
     model = (MODELS / f"Pet_Game_{number}.xml").read_text()
     model = re.sub(r"<\?xml.*?\?>|<!--.*?-->", "", model, flags=re.S).strip()
     return f'<object name="pet{number}">\n<object name="Pet_UI_{number}"/>\n{model}\n</object>\n'.encode()
