@@ -1,4 +1,5 @@
-// Counts how often a thread asks for memory. It replaces the operator for the whole program: one of its files includes this.
+// Counts the memory allocations of each thread. Include this header in only one file of a program, because it replaces
+// `operator new` for the whole program.
 #pragma once
 #include <dlfcn.h>
 
@@ -6,9 +7,9 @@
 
 inline thread_local size_t allocations = 0;
 
-// The operator that was there goes on giving the memory, since the sanitizers have one of their own.
+// The memory still comes from the original operator, because the sanitizers use their own.
 void* operator new(size_t size) {
-  static auto* give = reinterpret_cast<void* (*)(size_t)>(dlsym(RTLD_NEXT, "_Znwm"));
+  static auto* original = reinterpret_cast<void* (*)(size_t)>(dlsym(RTLD_NEXT, "_Znwm"));
   ++allocations;
-  return give(size);
+  return original(size);
 }

@@ -1,6 +1,6 @@
-// Each test has a process of its own: it begins as the program does, whatever ran before, and ends as the game does, so
-// that the sanitizers tell of whatever is lost. One that crashes ends nobody else. A single one, as for a debugger, runs
-// in the program itself. Where none has failed but one was skipped, the program ends with a code that ctest tells as such.
+// Runs each test in its own process, so that it starts from a fresh state and a crash doesn't end the other tests. Each
+// process shuts the engine down at its end, so that the sanitizers can report memory leaks. If only one test is
+// selected, it runs in the program itself, where a debugger can follow it.
 #include <gtest/gtest.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -13,8 +13,8 @@
 
 namespace {
 
-// What a test prints, without the frame around all of them.
-class Lines : public testing::EmptyTestEventListener {
+// Prints the results of a single test, without the header and the summary of a whole test run.
+class SingleTestPrinter : public testing::EmptyTestEventListener {
  public:
   void OnTestStart(const testing::TestInfo& test) override { printer_->OnTestStart(test); }
   void OnTestPartResult(const testing::TestPartResult& result) override { printer_->OnTestPartResult(result); }
@@ -25,7 +25,8 @@ class Lines : public testing::EmptyTestEventListener {
   std::unique_ptr<testing::TestEventListener> printer_{all_.Release(all_.default_result_printer())};
 };
 
-enum Outcome { passed = 0, failed = 1, skipped = 77 };  // as exit codes; cmake/Packages.cmake knows the last
+// The exit codes. `skipped` means that no test failed but some were skipped; cmake/Packages.cmake tells ctest about it.
+enum Outcome { passed = 0, failed = 1, skipped = 77 };
 
 Outcome runHere() {
   bool hasFailed = RUN_ALL_TESTS();
@@ -33,12 +34,12 @@ Outcome runHere() {
   return hasFailed ? failed : testing::UnitTest::GetInstance()->skipped_test_count() ? skipped : passed;
 }
 
-Outcome runAlone(const std::string& test) {
+Outcome runInChildProcess(const std::string& test) {
   std::cout.flush();
   pid_t child = fork();
   if (child == 0) {
     GTEST_FLAG_SET(filter, test);
-    testing::UnitTest::GetInstance()->listeners().Append(new Lines);
+    testing::UnitTest::GetInstance()->listeners().Append(new SingleTestPrinter);
     std::exit(runHere());
   }
   int status = 0;
@@ -46,8 +47,9 @@ Outcome runAlone(const std::string& test) {
   return WEXITSTATUS(status) == passed ? passed : WEXITSTATUS(status) == skipped ? skipped : failed;
 }
 
-// The first listener that knows which tests are wanted, and in which order.
-class EachAlone : public testing::EmptyTestEventListener {
+// Runs all selected tests in child processes and exits. It does so in the first call that is made after the filter has
+// been applied.
+class SeparateProcesses : public testing::EmptyTestEventListener {
   void OnTestIterationStart(const testing::UnitTest& all, int) override {
     if (all.test_to_run_count() == 1) return;
     std::map<Outcome, std::vector<std::string>> names;
@@ -56,13 +58,13 @@ class EachAlone : public testing::EmptyTestEventListener {
       for (int t = 0; t < suite.total_test_count(); ++t) {
         auto& test = *suite.GetTestInfo(t);
         std::string name = std::string(suite.name()) + "." + test.name();
-        if (test.should_run()) names[runAlone(name)].push_back(name);
+        if (test.should_run()) names[runInChildProcess(name)].push_back(name);
       }
     }
     for (auto& name : names[skipped]) std::cout << "[  SKIPPED ] " << name << "\n";
     for (auto& name : names[failed]) std::cout << "[  FAILED  ] " << name << "\n";
     std::cout << names[passed].size() << " of " << all.test_to_run_count() << " tests passed" << std::endl;
-    if (!names[failed].empty() || all.test_to_run_count() == 0) std::_Exit(failed);  // a filter may have missed them
+    if (!names[failed].empty() || all.test_to_run_count() == 0) std::_Exit(failed);  // also if no test was found
     std::_Exit(names[skipped].empty() ? passed : skipped);
   }
 };
@@ -71,6 +73,6 @@ class EachAlone : public testing::EmptyTestEventListener {
 
 int main(int count, char** words) {
   testing::InitGoogleTest(&count, words);
-  testing::UnitTest::GetInstance()->listeners().Append(new EachAlone);
+  testing::UnitTest::GetInstance()->listeners().Append(new SeparateProcesses);
   return runHere();
 }

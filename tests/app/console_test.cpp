@@ -1,4 +1,4 @@
-// Tests each console command the way a script would use it.
+// Tests the console commands the way a script would use them.
 #include <stb/stb_image.h>
 
 #include <csignal>
@@ -147,7 +147,7 @@ TEST_F(Console, SimulatesInput) {
   play("key Escape up");
 }
 
-TEST_F(Console, StatsLogAndQuit) {
+TEST_F(Console, ReportsStatsAndLogAndQuits) {
   Json stats = play("stats");
   for (auto* key : {"frameMilliseconds", "objects", "components", "drawCalls", "memory"})
     EXPECT_TRUE(stats.has(key)) << key;
@@ -158,7 +158,7 @@ TEST_F(Console, StatsLogAndQuit) {
   EXPECT_EQ(play.ask("stats"), "");
 }
 
-TEST_F(Console, FailsWithoutADisplay) {
+TEST_F(Console, AWindowCantBeOpenedWithoutADisplay) {
   std::string program =
       "env -u DISPLAY -u WAYLAND_DISPLAY -u SDL_VIDEODRIVER timeout 20 " + std::string(getenv("RUNNER"));
   int status = system((program + " --data " + play.folder + "/other 2>/dev/null").c_str());

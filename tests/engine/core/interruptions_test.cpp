@@ -8,7 +8,7 @@ namespace {
 using namespace engine;
 
 std::string trace;
-std::function<void()> inside;  // executed during the next call of a component
+std::function<void()> inside;  // run once, by the next call of `act`
 void act() {
   if (auto f = std::exchange(inside, {})) f();
 }
@@ -199,7 +199,7 @@ TEST_F(Interruptions, CallsDueInALongFrameRunInOrder) {
   a->callLater("hear", 0.22);
   b->callLater("hear", 0.05, 0.1);
   c->callLater("hear", 0.1);
-  inside = [&] { b->callLater("fall", 0); };  // from the next frame on
+  inside = [&] { b->callLater("fall", 0); };  // must be called in the next frame
   world.frame(0.3);
   EXPECT_EQ(std::exchange(trace, {}), "bcbab");
   world.frame(0.01);

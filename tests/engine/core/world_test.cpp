@@ -324,7 +324,7 @@ TEST_F(WorldTest, AnOverloadCanBeListed) {
 
 TEST_F(WorldTest, ARoutineStartedByNameCanBeStopped) {
   auto sign = SceneObject::create("o")->add<Sign>();
-  auto run = sign->startRoutine("writeTwice");  // returns this routine, not the one that it starts itself
+  auto run = sign->startRoutine("writeTwice");  // returns `writeTwice`, not the routine that it starts
   world.frame(0.1);
   world.frame(0.1);
   ASSERT_TRUE(run);

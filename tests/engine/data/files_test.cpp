@@ -84,7 +84,7 @@ TEST(ADataFolder, CanBeUsedByOnlyOneGame) {
   EXPECT_TRUE(Files::takeDataFolder(true));
   EXPECT_FALSE(Files::takeDataFolder(false));
   Files::dataFolder = "/dev/null";
-  EXPECT_TRUE(Files::takeDataFolder(true)) << "there are no files to protect";
+  EXPECT_TRUE(Files::takeDataFolder(true)) << "must succeed, because there are no files to protect";
   Files::dataFolder = "data";
 }
 

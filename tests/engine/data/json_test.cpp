@@ -52,7 +52,7 @@ TEST(Json, ChangingACopyOrAPartDoesntChangeTheOriginal) {
   EXPECT_EQ(a.write() + moved.write(), R"([1]{"list":[1]})");
 }
 
-TEST(Json, ListedValues) {
+TEST(Json, RecordsAreConvertedAndErrorsAreReported) {
   auto root = SceneObject::create("Root"), child = SceneObject::create("Child", root);
   child->setActive(false);
   Step s;

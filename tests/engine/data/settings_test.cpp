@@ -139,7 +139,7 @@ TEST(Settings, ADamagedPageLosesOnlyItsOwnRows) {
       Settings::open(copy);
       int now = missing(all);
       EXPECT_LT(now, 60);
-      EXPECT_TRUE(at > 0 || now == 0) << "the first page contains no values";
+      EXPECT_TRUE(at > 0 || now == 0) << "no value may depend on the first page";
       lost += now;
       Settings::setInt("later", 1);
       Settings::close();
@@ -149,7 +149,7 @@ TEST(Settings, ADamagedPageLosesOnlyItsOwnRows) {
       Settings::close();
     }
     constexpr int besides = 7 + 6 * 2;  // the numbers, and the additional pages of long texts
-    EXPECT_LE(lost, int(all.size()) + besides) << "each value is stored in only one page";
+    EXPECT_LE(lost, int(all.size()) + besides) << "each value must be lost with only one page";
   }
 }
 

@@ -40,7 +40,7 @@ REGISTER(Ware)
 REGISTER(Sound)
 REGISTER(Sounds)
 
-TEST(Xml, WritesTablesAsTheyAreRead) {
+TEST(Xml, WrittenTablesCanBeReadAgain) {
   std::vector<Ware> wares(1);
   auto& w = wares[0];
   w.name = "<金 & 币>";
@@ -89,7 +89,7 @@ TEST(Xml, WritesTablesAsTheyAreRead) {
   EXPECT_EQ(writeXml(back), text);
 }
 
-TEST(Xml, MissingAndUnknownElements) {
+TEST(Xml, MissingElementsKeepTheirValuesAndUnknownOnesAreIgnored) {
   Ware w;
   w.id = 9;
   w.levels = {4};
@@ -107,7 +107,7 @@ TEST(Xml, MissingAndUnknownElements) {
   EXPECT_FALSE(w.best);
 }
 
-TEST(Xml, AttributeFlavour) {
+TEST(Xml, FieldsCanBeAttributes) {
   const char* text = "<items><item name='跳' Vol='0.5'/><item name='run'/></items>";
   Sounds record;
   std::vector<Sound> list;
@@ -130,7 +130,7 @@ TEST(Xml, UnknownNamesAreReportedInOwnFiles) {
   ASSERT_EQ(errors.lines.size(), 2u);
   EXPECT_EQ(errors.lines[0], "Bad: item has no 'nam' (did you mean 'name'?)");
   EXPECT_EQ(errors.lines[1], "Bad: items has no 'itme' (did you mean 'item'?)");
-  EXPECT_EQ(record.Items.at(0).volume, 0.5f) << "the other fields are still read";
+  EXPECT_EQ(record.Items.at(0).volume, 0.5f) << "the other fields must still be read";
 }
 
 TEST(Xml, InvalidTextsDontChangeTheValue) {

@@ -50,7 +50,7 @@ TEST_F(Fingers, QuickTapsFormAStreak) {
   for (int i = 0; i < 4; ++i) tap();
   EXPECT_NEAR(Input::rowBegan(), start, 0.05);
   wait(0.3);
-  EXPECT_EQ(Input::rowBegan(), Time::realNow) << "there is no current streak";
+  EXPECT_EQ(Input::rowBegan(), Time::realNow) << "a pause must end the streak";
   for (float x : {0, 300}) {  // taps at another position start a new streak
     start = Time::realNow;
     tap(x), tap(x + 20);
@@ -75,7 +75,7 @@ TEST_F(Fingers, QuickTapsFormAStreak) {
   wait(1);
   Input::touch(1, TouchPhase::Ended, {});
   frame();
-  EXPECT_TRUE(Input::isRowOlderThan(start + 0.5)) << "the press began before that time";
+  EXPECT_TRUE(Input::isRowOlderThan(start + 0.5)) << "a long press must count from its beginning";
   frame();
   EXPECT_FALSE(Input::isRowOlderThan(start + 0.5));
 }
@@ -141,7 +141,8 @@ TEST(Keys, CountOncePerPressAndAreNeverLost) {
   frame();
   EXPECT_TRUE(Input::wasReleased(Key::Left));
   for (int press = 0; press < 2; ++press, frame()) {
-    EXPECT_TRUE(Input::wasPressed(Key::Space) && Input::isDown(Key::Space)) << "even a very short press is reported";
+    EXPECT_TRUE(Input::wasPressed(Key::Space) && Input::isDown(Key::Space))
+        << "even a very short press must be reported";
     frame();
     EXPECT_TRUE(Input::wasReleased(Key::Space) && !Input::isDown(Key::Space));
   }

@@ -132,7 +132,7 @@ TEST_F(AnimatorTest, StopsWithItsObjectAndRestoresThePose) {
   arm->setLocalPosition({3, -1, 3});
   run(0.1f);
   expectNear(arm->localPosition(), {3, 1, 3});
-  animator->play("Count");  // this clip has no tracks
+  animator->play("Count");  // this state has no clip
   run(0.1f);
   expectNear(arm->localPosition(), {3, -1, 3});
   animator->setInt("pulse", 1);

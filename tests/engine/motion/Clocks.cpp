@@ -110,7 +110,7 @@ TEST_F(ClocksTest, ALocalClockAffectsOnlyItsObject) {
   EXPECT_FLOAT_EQ(monster->timeScale(), 1);
 }
 
-TEST_F(ClocksTest, MayBeChangedAtAnyTime) {
+TEST_F(ClocksTest, ATimelineCanChangeItsClock) {
   run(0.1f);
   monster->paused = true;
   timeline->clock = "Root";

@@ -14,7 +14,7 @@ TEST_F(TweenTest, EveryEaseGoesFromStartToEnd) {
     EXPECT_NEAR(eased(Ease(e), 1), 1, 1e-3f) << e;
     bool isInOut = e > 1 && e % 3 == 1, isOut = e > 1 && e % 3 == 0;
     if (isInOut) { EXPECT_NEAR(eased(Ease(e), 0.5f), 0.5f, 1e-3f) << e; }
-    if (isOut) { EXPECT_GT(eased(Ease(e), 0.7f), eased(Ease(e - 1), 0.7f)) << e << ": out runs ahead of in"; }
+    if (isOut) { EXPECT_GT(eased(Ease(e), 0.7f), eased(Ease(e - 1), 0.7f)) << e << ": Out must be ahead of In"; }
   }
   EXPECT_FLOAT_EQ(eased(Ease::InQuad, 0.5f), 0.25f);
   EXPECT_NEAR(eased(Ease::OutBack, 0.5f), 1.0877f, 1e-3f);
@@ -51,7 +51,7 @@ TEST_F(TweenTest, CanBeControlled) {
   arm->setLocalPosition({4, 0, 0});
   auto t = tween::localPosition(arm, {10, 0, 0}, 1)->setEase(Ease::Linear)->from();
   auto x = [&] { return arm->localPosition().x; };
-  EXPECT_FLOAT_EQ(x(), 10);  // jumps to the end immediately
+  EXPECT_FLOAT_EQ(x(), 10);  // jumps to the given value and moves back from there
   run(0.5f);
   EXPECT_NEAR(x(), 7, 1e-3f);
   t->pause();

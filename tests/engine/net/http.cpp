@@ -112,7 +112,7 @@ struct Requests : testing::Test {
 
 }  // namespace
 
-TEST_F(Requests, GetAndFormPost) {
+TEST_F(Requests, FollowRedirectsAndSendForms) {
   auto got = Http::get(server.url("/moved"));
   EXPECT_FALSE(got->isDone());
   framesUntilDone(got);

@@ -27,9 +27,10 @@ TEST_F(Drawn, TheCoordinateSystemIsLeftHanded) {
   shape("Quad", {0, 0, 2}, Colour::blue);
   shape("Quad", {0, 0, 5}, Colour::white)->object().setLocalScale({2, 0.5f, 1});
   take();
-  EXPECT_TRUE(alike(at({96, 60, 0}), Colour::red)) << "x is to the right";
-  EXPECT_TRUE(alike(at({80, 80, 0}), Colour::green)) << "y is up";
-  EXPECT_TRUE(alike(at({80, 60, 0}), Colour::blue)) << "z is ahead: the nearer one hides the farther";
+  EXPECT_TRUE(alike(at({96, 60, 0}), Colour::red)) << "x must point to the right";
+  EXPECT_TRUE(alike(at({80, 80, 0}), Colour::green)) << "y must point up";
+  EXPECT_TRUE(alike(at({80, 60, 0}), Colour::blue))
+      << "z must point ahead, so that the nearer square hides the farther one";
 }
 
 TEST_F(Drawn, MirroredObjectsShowTheirFront) {
@@ -43,7 +44,7 @@ TEST_F(Drawn, MirroredObjectsShowTheirFront) {
   back->object().setLocalEulerAngles({0, 180, 0});
   take();
   for (float x : {-1.5f, 1.5f}) EXPECT_TRUE(alike(seen({x, 0, -0.5f}), {0.6f, 0.6f, 0.6f, 1})) << x;
-  EXPECT_TRUE(alike(seen({0, 0, 0}), Colour::black)) << "the back of a surface is invisible";
+  EXPECT_TRUE(alike(seen({0, 0, 0}), Colour::black)) << "the back of a surface must be invisible";
 }
 
 TEST_F(Drawn, TheBrightestLightShines) {
@@ -99,7 +100,7 @@ TEST_F(Drawn, ObjectsAtTheSameDepthAreDrawnInTreeOrder) {
   expectOrder(greenAbove);
 }
 
-TEST_F(Drawn, AHitEffectNeedsNoDrawCall) {
+TEST_F(Drawn, AHitEffectNeedsNoExtraDrawCall) {
   camera();
   Ref<Material> material;
   for (float x : {-1.f, 0.f, 1.f}) {
@@ -150,7 +151,7 @@ TEST_F(Drawn, MeshesCanBeChanged) {
   destroy(mesh);
 }
 
-TEST_F(Drawn, LightMapsAndFog) {
+TEST_F(Drawn, LightMapsAndFogChangeTheColours) {
   camera();
   LightMaps::maps = {nullptr, Texture::create(2, 1, {Colour8(255, 0, 0, 255), Colour8(0, 255, 0, 255)})};
   LightMaps::maps[1]->wrap = TextureWrap::Clamp;
@@ -193,8 +194,8 @@ TEST_F(Drawn, CamerasShareTheScreen) {
   take();
   EXPECT_TRUE(alike(at({78, 60, 0}), Colour::green));
   EXPECT_TRUE(alike(at({10, 60, 0}), Colour::black));
-  EXPECT_TRUE(alike(at({120, 60, 0}), Colour::red)) << "without the layer Monster";
-  EXPECT_TRUE(alike(at({120, 85, 0}), Colour::red)) << "one unit is half the height of the picture";
+  EXPECT_TRUE(alike(at({120, 60, 0}), Colour::red)) << "the second camera must not draw the layer Monster";
+  EXPECT_TRUE(alike(at({120, 85, 0}), Colour::red)) << "one unit must be half the height of the picture";
   EXPECT_TRUE(alike(at({120, 95, 0}), Colour::blue));
 }
 
@@ -204,13 +205,13 @@ TEST_F(Drawn, AFilterChangesTheWholeFrame) {
   shape("Quad", {-1, 1, 0}, Colour::red);
   auto filter = c->object().add<FrameFilter>();
   take();
-  EXPECT_TRUE(alike(seen({-1, 1, 0}), Colour::red)) << "a filter without a material changes nothing";
+  EXPECT_TRUE(alike(seen({-1, 1, 0}), Colour::red)) << "a filter without a material must not change the picture";
   filter->material = Material::create("Screen/Blur");
   filter->material->setFloat("_fNoEffectRange", 0.8f);
   filter->material->setColour("_Color", {0, 0, 1, 0.5f});
   take();
-  EXPECT_TRUE(alike(seen({-1, 1, 0}), Colour::red)) << "the picture is upright, and its centre is unchanged";
-  EXPECT_TRUE(alike(at({1, 1, 0}), {0.5f, 0.5f, 1, 1}, 0.1f)) << "tinted at the edges";
+  EXPECT_TRUE(alike(seen({-1, 1, 0}), Colour::red)) << "the picture must be upright, and its centre unchanged";
+  EXPECT_TRUE(alike(at({1, 1, 0}), {0.5f, 0.5f, 1, 1}, 0.1f)) << "the edges must be tinted";
 }
 
 TEST_F(Drawn, OutlinesShowOnlyWithTheHighlight) {
@@ -225,11 +226,11 @@ TEST_F(Drawn, OutlinesShowOnlyWithTheHighlight) {
   take();
   float edge = c->worldToScreen({-0.5f, 0, -0.5f}).x;
   EXPECT_TRUE(alike(at({edge - 2, 60, 0}, 0), Colour::green));
-  EXPECT_TRUE(alike(at({edge + 4, 60, 0}), Colour::red)) << "the outline is around the object, not on it";
+  EXPECT_TRUE(alike(at({edge + 4, 60, 0}), Colour::red)) << "the outline must be around the object, not on it";
   EXPECT_TRUE(alike(at({edge - 8, 60, 0}), Colour::black));
 }
 
-TEST_F(Drawn, BarsAndBentWorlds) {
+TEST_F(Drawn, BarsAreFilledPartlyAndDistantObjectsAreShifted) {
   camera();
   auto r = shape("Quad", {}, Colour::red, "Custom/Bar");
   r->material->setFloat("_FillAmount", 0.25f);
@@ -249,11 +250,11 @@ TEST_F(Drawn, WaterFadesAtItsShores) {
   auto r = shape("Quad", {}, Colour::white, "Custom/Water");
   r->object().setLocalScale({4, 4, 1});
   take();
-  EXPECT_TRUE(alike(seen({0, 1.9f, 0}), Colour::white)) << "no shore";
+  EXPECT_TRUE(alike(seen({0, 1.9f, 0}), Colour::white)) << "must not fade without a shore";
   r->material->setFloat("_Shore", 0.25f);
   take();
   EXPECT_TRUE(alike(seen({0, 0, 0}), Colour::white));
-  EXPECT_TRUE(alike(seen({1.9f, 0, 0}), Colour::white)) << "only its start and its end are shores";
+  EXPECT_TRUE(alike(seen({1.9f, 0, 0}), Colour::white)) << "must fade only at its start and its end";
   for (float y : {-1.9f, 1.9f}) EXPECT_TRUE(alike(seen({0, y, 0}), Colour::black, 0.1f)) << y;
 }
 
@@ -300,7 +301,7 @@ TEST_F(Drawn, ImmediateCoordinatesStartAtTheTop) {
   EXPECT_TRUE(alike(at({120, 3, 0}), Colour::blue));
   EXPECT_GT(count(Colour::green, {60, 95, 42, 25}), 60);
   take(width * 2, height * 2);
-  EXPECT_TRUE(alike(at({40, 210, 0}), Colour::red)) << "a larger shot shows the same";
+  EXPECT_TRUE(alike(at({40, 210, 0}), Colour::red)) << "a larger picture must show the same";
 }
 
 namespace {
@@ -324,7 +325,7 @@ struct Developer : Component {
 REGISTER(Developer)
 }  // namespace
 
-TEST_F(Drawn, DebugScreens) {
+TEST_F(Drawn, DebugScreensAreVisible) {
   Picture::resize(480, 270);
   camera()->background = Colour::blue;
   SceneObject::create("Developer")->add<Developer>();
@@ -332,7 +333,7 @@ TEST_F(Drawn, DebugScreens) {
   take(480, 270);
   EXPECT_FALSE(alike(at({150, 200, 0}, 20), Colour::blue));
   EXPECT_TRUE(alike(at({150, 20, 0}), Colour::blue));
-  EXPECT_GT(count(Colour::white, {10, 180, 300, 80}), 200) << "letters";
+  EXPECT_GT(count(Colour::white, {10, 180, 300, 80}), 200) << "the letters must be visible";
 }
 
 TEST_F(Drawn, PicturesAreLoadedOnOtherThreads) {
@@ -407,7 +408,7 @@ TEST_F(Drawn, ACoveredCameraDrawsNothing) {
 TEST_F(Drawn, ParticleRangesCanBeASingleNumber) {
   auto p = SceneObject::create("Effect")->add<ParticleSystem>();
   for (std::string text : {"3", "3 4", ""}) ASSERT_TRUE(readText(p->startSpeed, text)) << text;
-  EXPECT_EQ(writeText(p->startSpeed), "3 4") << "an empty text changes nothing";
+  EXPECT_EQ(writeText(p->startSpeed), "3 4") << "an empty text must not change the value";
   ASSERT_TRUE(readText(p->startSpeed, "0"));
   EXPECT_EQ(writeText(p->startSpeed), "0 0");
 }

@@ -44,7 +44,8 @@ TEST_F(Seen, VisibilityIsReportedForTheFirstAndTheLastCamera) {
   r->object().setPosition({0, 0, 0}), frame();
   EXPECT_EQ(w->told, "viviv");
   r->object().setActive(false), r->object().setActive(true), frame();
-  EXPECT_EQ(w->told, "viviv") << "the object is visible again when the next frame is drawn";
+  EXPECT_EQ(w->told, "viviv")
+      << "must not be notified, because the object is visible again when the next frame is drawn";
   r->object().setActive(false), frame(), frame();
   EXPECT_EQ(w->told, "vivivi");
 }
@@ -78,7 +79,7 @@ TEST_F(Seen, ScreenPositionsCanBeConvertedBothWays) {
     }
   }
   c->isOrthographic = false;
-  EXPECT_LT(c->worldToScreen(c->object().toWorld({0, 0, -2})).z, 0) << "behind the camera";
+  EXPECT_LT(c->worldToScreen(c->object().toWorld({0, 0, -2})).z, 0) << "must be negative behind the camera";
   c->viewport = {0.5f, 0, 0.5f, 0.5f};
   EXPECT_NEAR(c->worldToScreen(ahead).x, width * 0.75f, 0.01f);
   EXPECT_NEAR(c->worldToScreen(ahead).y, height * 0.25f, 0.01f);
@@ -108,7 +109,8 @@ TEST_F(Seen, SolidSurfacesHideWhatIsBehindThem) {
     r->object().setLocalScale(c.scale);
     world.frame(0.01);
     EXPECT_EQ(isHidden(*eye, {0, 0, 10}, [](auto&) { return true; }), c.hides) << c.what;
-    EXPECT_FALSE(isHidden(*eye, {0, 0, 10}, [&](auto& o) { return &o != &r->object(); })) << c.what << " is ignored";
+    EXPECT_FALSE(isHidden(*eye, {0, 0, 10}, [&](auto& o) { return &o != &r->object(); }))
+        << c.what << " must be ignored if `canHide` returns false";
     destroyNow(Ref<SceneObject>(&r->object()));
   }
 }
@@ -128,7 +130,7 @@ TEST_F(Seen, ParticlesAppearAndDisappear) {
   for (int i = 0; i < 40; ++i) world.frame(0.04);
   EXPECT_FALSE(p->isAlive());
   p->emit(100);
-  EXPECT_EQ(p->count(), 12) << "no more than `most`";
+  EXPECT_EQ(p->count(), 12) << "must not exceed `most`";
 }
 
 TEST_F(Seen, SteadyFramesDontAllocateMemory) {
@@ -163,7 +165,7 @@ TEST_F(Seen, MaterialsAreSharedUntilTheyAreChanged) {
   EXPECT_EQ(a->material->getFloat("_Alpha"), 0);
   EXPECT_EQ(b->material->getFloat("_Alpha"), 0.5f);
   own->shader = "Particles/Additive";
-  EXPECT_EQ(own->getColour("_TintColor"), (Colour{0.5f, 0.5f, 0.5f, 0.5f})) << "the default of the shader";
+  EXPECT_EQ(own->getColour("_TintColor"), (Colour{0.5f, 0.5f, 0.5f, 0.5f})) << "must be the shader's default";
   destroyNow(Ref<SceneObject>(&b->object()));
   world.frame(0.01);
   EXPECT_FALSE(own);

@@ -1,4 +1,4 @@
-// Fixture with a running hero and the game's camera rig behind him.
+// Fixture with a hero, who runs at `speed`, and the game's camera rig behind him.
 #pragma once
 #include <gtest/gtest.h>
 

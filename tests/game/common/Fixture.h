@@ -1,4 +1,4 @@
-// Gives each test empty data and content folders and removes all objects afterwards, as if it ran in its own process.
+// Gives each test empty data and content folders, and removes the folders and all objects afterwards.
 #pragma once
 #include <gtest/gtest.h>
 

@@ -7,7 +7,7 @@ namespace game {
 struct FirstStarts : Game {};
 
 TEST_F(FirstStarts, ClearsOldSettingsOnlyOnce) {
-  Settings::clear();  // removes what the other services of this test have already stored
+  Settings::clear();  // removes what the fixture has stored
   Settings::setInt("IsTutorial", 0);
   Settings::setText("left", "over");
   make<FirstStart>();

@@ -117,7 +117,8 @@ TEST_F(Inventory, KeepsCountsAfterTableUpdateOrDamagedValue) {
                            "<ArrayOfItem><Item><itemId>1</itemId><name>new</name></Item></ArrayOfItem>"));
   restart();
   EXPECT_EQ(items().GetItem(1)->name, "new");
-  EXPECT_EQ(count(2) * 10 + items().GetItem(100)->Level(), 53) << "the updated table doesn't contain them";
+  EXPECT_EQ(count(2) * 10 + items().GetItem(100)->Level(), 53)
+      << "items that the updated table doesn't contain must be kept";
   for (auto* damaged : {"", "x", "-7", "99999999999"}) {
     PlayerUtils::Save("itemNum1", MD5Code::Encode(damaged));
     PlayerUtils::Save("itemLevel1", MD5Code::Encode(damaged));
@@ -137,10 +138,10 @@ TEST_F(Inventory, IsCreatedWithCommonServices) {
   EXPECT_TRUE(world.find("FileUtil") && world.find("ConfigUpdateManager") && world.find("Log"));
 }
 
-// ---- After a restart: the tests below run in their own processes ---------------------------------
+// ---- Restarts: `runAlone` runs the tests of `InventoryProcess` in new processes -------------------
 static constexpr const char* folderVariable = "INVENTORY_FOLDER";
 
-// returns the exit code, or the negated signal number
+// Returns the exit code, or the negated signal number.
 static int runAlone(const char* test, const std::string& folder) {
   pid_t child = ::fork();
   if (!child) {

@@ -14,7 +14,7 @@ TEST_F(Game, ParsesItemAndNumberLists) {
   EXPECT_EQ(lists[0][0]->itemId, 2);
   EXPECT_EQ(lists[0][0]->Count(), 1000);
   EXPECT_EQ(lists[0][0]->name, ItemManager::instance->GetItem(2)->name);
-  EXPECT_EQ(ItemManager::instance->GetItem(ItemID::Coin)->Count(), 0) << "parsing a list doesn't add its items";
+  EXPECT_EQ(ItemManager::instance->GetItem(ItemID::Coin)->Count(), 0) << "parsing a list must not add its items";
   EXPECT_TRUE(ConfigAnalyse::ChangeStringToItems("").empty());
   for (auto damaged : {"2_1000,", "2", "2_x", "_"})
     EXPECT_THROW(ConfigAnalyse::ChangeStringToItems(damaged), std::invalid_argument) << damaged;

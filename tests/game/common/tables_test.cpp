@@ -90,7 +90,8 @@ TEST_F(Tables, CanBeReplacedAndNotifyOwnerOnReload) {
 
   std::string told;
   Cakes list;
-  FileUtil::loadConfig("cakes", list, [](const std::string&) { FAIL() << "a later callback replaces this one"; });
+  FileUtil::loadConfig("cakes", list,
+                       [](const std::string&) { FAIL() << "must have been replaced by the later callback"; });
   FileUtil::loadConfig("cakes", list, [&](const std::string& name) { told += name; });
   FileUtil::ReloadConfig("cakes");
   EXPECT_EQ(told, "");

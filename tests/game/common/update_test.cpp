@@ -84,7 +84,7 @@ TEST_F(ConfigUpdate, InitializesOnlyOnce) {
   EXPECT_EQ(manager->defaultFileName, "updateConfig12");
   EXPECT_EQ(server.requests, 3);
   run();
-  EXPECT_EQ(server.requests, 3) << "after a restart, nothing is left to download";
+  EXPECT_EQ(server.requests, 3) << "nothing must be downloaded again after a restart";
 }
 
 TEST_F(ConfigUpdate, IsCompletedOnNextStartAfterKill) {
@@ -97,7 +97,8 @@ TEST_F(ConfigUpdate, IsCompletedOnNextStartAfterKill) {
   Files::move(file("b"), PathConfig::getTmpFilePath(ConfigType::XML, "b"));
   clearWorld();
   make<ConfigUpdateManager>();
-  EXPECT_EQ(tableNow("a") + ", " + tableNow("b"), "new a, new b") << "before any request to the server";
+  EXPECT_EQ(tableNow("a") + ", " + tableNow("b"), "new a, new b")
+      << "must be completed before any request to the server";
 }
 
 TEST_F(ConfigUpdate, WaitsForRestartIfTableCantBeReloaded) {
@@ -135,7 +136,7 @@ TEST_F(ConfigUpdate, RequiresHttpsIfServerUsesIt) {
   Settings::setText("config_server", "HTTPS://127.0.0.1:1/r3d/");
   run();
   EXPECT_EQ(asked("a"), 0);
-  Settings::remove("config_server");  // the setting allows a server without HTTPS
+  Settings::remove("config_server");  // the test's own server doesn't use HTTPS
   run();
   EXPECT_EQ(tableNow("a"), "new a");
 }
@@ -209,7 +210,7 @@ TEST_F(ConfigUpdate, UsesBuiltInFileIfNewer) {
   clearWorld();
   make<ConfigUpdateManager>();
   std::string now = tableNow("a") + ", " + tableNow("b") + ", " + tableNow("c");
-  EXPECT_EQ(now, "built in, built in, new c") << "before any request to the server";
+  EXPECT_EQ(now, "built in, built in, new c") << "must be chosen before any request to the server";
   run();
   EXPECT_EQ(asked("a") + asked("b") + asked("c"), 3);
 }

@@ -1,4 +1,4 @@
-// Tests the editing of road records as scene objects.
+// Tests how road records are edited as scene objects.
 #include <gtest/gtest.h>
 
 #include "engine/core/Log.h"

@@ -88,7 +88,7 @@ TEST(Records, HaveExpectedDefaults) {
   EXPECT_EQ(read<ObstacleComponentFieldInfoData1>(none)->multiAnimTriggerData->activeTime, 2);
 }
 
-TEST(Records, KeepFieldsWithDifferentKeys) {
+TEST(Records, CanStoreFieldsUnderOtherKeys) {
   DataObject tree;
   tree.SetFloat("ShowDistance", 5);
   EXPECT_EQ(read<BuildGroupData>(tree)->ShowDistance, 0);

@@ -32,7 +32,7 @@ TEST_F(Editing, PlacedObjectsAreSavedAndRestored) {
   auto nameless = place(4, Ref(&layout->obstacleContainers[1]->object()));
   nameless->obstacleID = 0;
   layout->SerializeObstacles();
-  EXPECT_TRUE(record->obstacleInfoList.empty()) << "one obstacle has no ID";
+  EXPECT_TRUE(record->obstacleInfoList.empty()) << "must not be saved while an obstacle has no ID";
   nameless->obstacleID = Hurdle;
   layout->SerializeObstacles();
   ASSERT_EQ(record->obstacleInfoList.size(), 2u);
@@ -86,7 +86,7 @@ TEST_F(Editing, RunKeepsAllStoredFields) {
   layout->obstacleInfoList[0]->isHide = false;
   layout->monsterInfoList[0]->isHide = false;
   EXPECT_TRUE(data.obstacleInfoList[0]->isHide && data.monsterInfoList[0]->isHide)
-      << "the road's records are shared and must not change";
+      << "must not change, because the road's records are shared";
   layout->obstacleInfoList[0]->isHide = layout->monsterInfoList[0]->isHide = true;
   ObstacleGroupData written;
   layout->WriteObstacleGroup(written);

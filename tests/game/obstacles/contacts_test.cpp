@@ -85,10 +85,10 @@ TEST_F(Touch, TapHitsVisibleObstacle) {
     }
   };
   tap();
-  EXPECT_FALSE(obstacle->isTriggered) << "behind a wall";
+  EXPECT_FALSE(obstacle->isTriggered) << "a wall must block the tap";
   destroyNow(wall);
   tap();
-  EXPECT_TRUE(obstacle->isTriggered) << "behind an invisible trigger";
+  EXPECT_TRUE(obstacle->isTriggered) << "an invisible trigger must not block the tap";
 }
 
 TEST_F(Touch, BouncePadThrowsRunnerToTarget) {

@@ -155,7 +155,7 @@ TEST_F(Layout, UsesOtherDistancesOnReversedRoad) {
   EXPECT_TRUE(isOut(0));
   EXPECT_FALSE(isOut(1));
   look({0, 0, 190});
-  EXPECT_FALSE(layout->monsterObjs[0]);  // shown only at less than 40 units
+  EXPECT_FALSE(layout->monsterObjs[0]);  // monsters appear only when they are more than 40 units away
   look({0, 0, 189});
   EXPECT_TRUE(layout->monsterObjs[0]);
   look({0, 0, 180});
@@ -181,7 +181,7 @@ TEST_F(Layout, StopDoesntWaitForMissingMonsters) {
   EXPECT_EQ(layout->CallMonsters({walker}, 3), 3);
   for (int i = 0; i < 5; ++i) world.frame(0.02);
   for (auto& monster : layout->monsterObjs) EXPECT_TRUE(monster->get<MonsterControl>()->monsterTrans->isActive());
-  EXPECT_EQ(layout->CallMonsters({99}, 3), 3) << "monsters with this ID aren't part of the layout";
+  EXPECT_EQ(layout->CallMonsters({99}, 3), 3) << "must return the wanted number if the layout has no such monsters";
 
   layout->monsterObjs[0]->get<MonsterControl>()->RecycleAsset();
   EXPECT_EQ(layout->CallMonsters({walker}, 3), 2);
@@ -191,7 +191,7 @@ TEST_F(Layout, StopDoesntWaitForMissingMonsters) {
   stop.TargetIDs = "2";
   stop.TargetNum = 3;
   layout->obstacleTriggerList[0]->Execute(stop);
-  EXPECT_EQ(Master::gameMode, GameMode::NormalRun) << "a skill has already killed them";
+  EXPECT_EQ(Master::gameMode, GameMode::NormalRun) << "must not stop for monsters that a skill has already killed";
 }
 
 TEST_F(Layout, ShowsAndHidesOneObstaclePerUpdate) {

@@ -261,7 +261,7 @@ TEST_F(Script, InterruptedStepsAreCleanedUp) {
   struct Cut {
     const char* name;
     std::function<void()> cut;
-    bool isDead;
+    bool isEnd;
   } cuts[] = {{"its road piece is removed", [&] { destroy(Ref<SceneObject>(&trigger->object())); }, false},
               {"the level ends", [] { Master::SetState(GameState::LevelComplete); }, true}};
   for (auto type : {慢镜头, 启动摄像机展示, 人物停止, 分叉路选择, 停下来消灭特定怪物})

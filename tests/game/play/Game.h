@@ -51,7 +51,7 @@ class Game {
   bool press(const std::string& panel, const std::string& button) {
     return Json::parse(ask("press Screens/UIPanel/" + panel + "(Clone)/" + button))["ok"].truth();
   }
-  // If a tutorial has stopped the run, does what it asks for and returns true. Lifts all other fingers.
+  // If a tutorial has stopped the run, does what it asks for and returns true. Finger 1 is lifted afterwards.
   bool followGuide() {
     if (!(*this)("find GuidUI").size()) return false;
     Json button = (*this)("get GuidUI.curObject");
@@ -92,9 +92,9 @@ class Game {
  private:
   void start() {
     const char* program = getenv("RUNNER");
-    if (!program) throw std::runtime_error("RUNNER names the program to play");
+    if (!program) throw std::runtime_error("set RUNNER to the program to play");
     int in[2], out[2];
-    if (pipe(in) || pipe(out)) throw std::runtime_error("no pipes");
+    if (pipe(in) || pipe(out)) throw std::runtime_error("creating a pipe failed");
     program_ = fork();
     if (program_ == 0) {
       dup2(in[0], 0), dup2(out[1], 1);

@@ -42,33 +42,33 @@ struct Adverts : Game, testing::Test {
     Json rule = Json::object().set("java", "com.games.qv.sdks.AdAPIV2").set("method", "getAdConfig");
     (*this)("call JavaBridge.addRule " + Json::array().add(rule.set("replies", Json::array().add(reply))).write());
   }
-  static constexpr int screens = 0, films = 1, banners = 2;  // IDs of the advert pools
+  static constexpr int screens = 0, videos = 1, banners = 2;  // IDs of the advert pools
 };
 
 TEST_F(Adverts, LoadMostValuableUnitsFirstAndGiveUpAfterFailures) {
   (*this)(R"(set ScriptedAdverts.fails ["film-a","film-b","film-c","film-d","film-e"])");
   begin();
-  std::string asked = heard("LoadAd", films);
+  std::string asked = heard("LoadAd", videos);
   EXPECT_EQ(asked.substr(0, asked.find(',')), "film-a film-b film-c");
   play(900);
-  asked = heard("LoadAd", films);
+  asked = heard("LoadAd", videos);
   auto count = [&](const std::string& unit) {
     int n = 0;
     for (size_t at = 0; (at = asked.find(unit, at)) != asked.npos; ++at) ++n;
     return n;
   };
   for (auto* unit : {"film-a", "film-b", "film-d", "film-e"}) EXPECT_EQ(count(unit), 3) << asked;
-  EXPECT_EQ(count("film-c"), 2) << "this network allows fewer attempts: " << asked;
+  EXPECT_EQ(count("film-c"), 2) << "must be loaded less often, because this network allows fewer attempts: " << asked;
 }
 
 TEST_F(Adverts, LoadNextUnitsIfServiceDoesntAnswer) {
   (*this)("set ScriptedAdverts.loads.times 0");
   begin();
-  EXPECT_EQ(heard("LoadAd", films), "film-a film-b film-c");
+  EXPECT_EQ(heard("LoadAd", videos), "film-a film-b film-c");
   play(57);
-  EXPECT_EQ(heard("LoadAd", films), "film-a film-b film-c");
+  EXPECT_EQ(heard("LoadAd", videos), "film-a film-b film-c");
   play(2);
-  EXPECT_EQ(heard("LoadAd", films).substr(0, 34), "film-a film-b film-c,film-d film-e");
+  EXPECT_EQ(heard("LoadAd", videos).substr(0, 34), "film-a film-b film-c,film-d film-e");
 }
 
 TEST_F(Adverts, ShowNextVideoOnlyAfterThreeSeconds) {
@@ -77,10 +77,11 @@ TEST_F(Adverts, ShowNextVideoOnlyAfterThreeSeconds) {
   EXPECT_EQ(show(-1), "PLAYING");
   play(2.8);
   EXPECT_EQ(show(-2), "PLAYING");
-  EXPECT_EQ(heard("ShowAd", films), "film-a");
+  EXPECT_EQ(heard("ShowAd", videos), "film-a");
   play(0.4);
   EXPECT_EQ(show(-2), "PLAYING");
-  EXPECT_EQ(heard("ShowAd", films), "film-a,film-b") << "another one may start, although the first is still playing";
+  EXPECT_EQ(heard("ShowAd", videos), "film-a,film-b")
+      << "the next one must start, although the first one is still playing";
 }
 
 TEST_F(Adverts, ContinueIfEndOfVideoIsNeverReported) {
@@ -134,7 +135,7 @@ TEST_F(Adverts, ResetDailyCountersOnlyOnNextDay) {
   EXPECT_FALSE(mayOffer("Video", 3));
   (*this)("set DateUtil.standsAt 1800086400");
   play(0.1);
-  EXPECT_TRUE(mayOffer("Video", 3)) << "the game has been running since the day before";
+  EXPECT_TRUE(mayOffer("Video", 3)) << "must be reset while the game is running";
   restart();
   startOn(1);
   EXPECT_TRUE(mayOffer("Video", 3));
@@ -210,7 +211,7 @@ TEST_F(Adverts, DoubleDamageIsOfferedWhileHeroShoots) {
   }
 }
 
-TEST_F(Adverts, DoubleDamageOnlyInSameRun) {
+TEST_F(Adverts, DoubleDamageIsGrantedOnlyInSameRun) {
   (*this)("scene 0");
   (*this)("call Consent.give []");
   play(4);

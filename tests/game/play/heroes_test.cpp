@@ -14,7 +14,7 @@ struct Heroes : Game, testing::Test {
   void own(int item, int count = 1) {
     (*this)("call ItemManager.AddItem [" + std::to_string(item) + "," + std::to_string(count) + "]");
   }
-  void raise(int item, int level) {
+  void upgrade(int item, int level) {
     (*this)("call ItemManager.UpgradeItemTo [" + std::to_string(item) + "," + std::to_string(level) + "]");
   }
   int64_t item(int id, const char* field) {
@@ -47,13 +47,13 @@ TEST_F(Heroes, AreShownOneAtATime) {
   }
   show(106);
   tap(hub, "Pages/Next");
-  EXPECT_EQ(number("RolesPanel.roleId"), 100) << "the first hero follows the last one";
+  EXPECT_EQ(number("RolesPanel.roleId"), 100) << "the first hero must follow the last one";
 }
 
 TEST_F(Heroes, CostTheirPriceToBuyAndUpgrade) {
   own(2, 100'000);
   show(101);
-  EXPECT_FALSE(press(hub, "Info/OneKey/Normal")) << "heroes can't be upgraded before they are owned";
+  EXPECT_FALSE(press(hub, "Info/OneKey/Normal")) << "heroes must not be upgraded before they are owned";
   int64_t coins = item(2, "Count");
   auto pays = [&](int price) {
     int64_t before = std::exchange(coins, item(2, "Count"));
@@ -63,15 +63,15 @@ TEST_F(Heroes, CostTheirPriceToBuyAndUpgrade) {
   EXPECT_TRUE(pays(8000));
   EXPECT_EQ(item(101, "Count"), 1);
   step(1);
-  tap("PushOneKeyPanel", "Close", 1);  // offers to upgrade the new hero straight to the highest level
+  tap("PushOneKeyPanel", "Close", 1);  // this panel offers to upgrade the new hero straight to the highest level
   tap(hub, "Info/Upgrade", 0.5);
-  EXPECT_TRUE(pays(0)) << "the first press only shows what the upgrade changes";
+  EXPECT_TRUE(pays(0)) << "the first press must only show what the upgrade changes";
   for (int price : {300, 900, 4000, 10000}) {
     tap(hub, "Info/Upgrade", 0.5);
     EXPECT_TRUE(pays(price)) << coins;
   }
   tap(hub, "Info/Upgrade", 0.5);
-  EXPECT_TRUE(pays(0)) << "the hero has reached the highest level";
+  EXPECT_TRUE(pays(0)) << "must cost nothing at the highest level";
   restart();
   enterMenu();
   EXPECT_EQ(item(101, "Level"), 5);
@@ -82,8 +82,8 @@ TEST_F(Heroes, TakeTheirEquipmentToTheMap) {
   own(103);
   own(303);
   own(31);
-  raise(103, 3);
-  raise(303, 5);
+  upgrade(103, 3);
+  upgrade(303, 5);
   show(103);
   tap(hub, "Bottom/Start/Play", 1);
   EXPECT_EQ(slot("Role_Id"), 103);
@@ -92,17 +92,18 @@ TEST_F(Heroes, TakeTheirEquipmentToTheMap) {
   EXPECT_EQ(number("UIFightValuePanel.targetFightValue"), 252 + 220 + 40);
   own(1, 1000);
   tap(fight, "Gear/Pet/OneKey", 1);
-  EXPECT_EQ(number("UIFightValuePanel.targetFightValue"), 252 + 220 + 90) << "the pet is at its second stage";
+  EXPECT_EQ(number("UIFightValuePanel.targetFightValue"), 252 + 220 + 90) << "must include the second stage of the pet";
   (*this)("call PetManager.SetSelectedPetId [-1]");
   own(1);
-  EXPECT_EQ(text("UIFightValuePanel.PetRemark.text"), "未出战") << "the player owns a pet, but none is selected";
+  EXPECT_EQ(text("UIFightValuePanel.PetRemark.text"), "未出战")
+      << "must say that no pet is selected, although the player owns one";
 }
 
 TEST_F(Heroes, LockedHeroCantStartRun) {
   show(104);
   tap(hub, "Bottom/Start/Play", 1);
   tap("UnlockItemPanel", "Frame/Close", 1);
-  EXPECT_EQ(number("RolesPanel.roleId"), 100) << "the only hero the player owns";
+  EXPECT_EQ(number("RolesPanel.roleId"), 100) << "must return to the only hero that the player owns";
   EXPECT_NE(slot("Role_Id"), 104);
 }
 
@@ -112,22 +113,22 @@ struct HeroVideos : Heroes {
 TEST_F(HeroVideos, NineUnlockHero) {
   step(3);
   own(101, -item(101, "Count"));
-  for (int film = 0; film < 9; ++film) {
-    EXPECT_EQ(item(101, "Count"), 0) << film;
-    if (film == 4) restart(), enterMenu(), (*this)("call LAdsAPI.InitSDK []"), step(3);
+  for (int video = 0; video < 9; ++video) {
+    EXPECT_EQ(item(101, "Count"), 0) << video;
+    if (video == 4) restart(), enterMenu(), (*this)("call LAdsAPI.InitSDK []"), step(3);
     (*this)("call LightVRNPanel.Show");
     step(1);
     tap("LightVRNPanel", "Video");
-    if (film == 6) tap("LightVRNPanel", "Close");  // the video still counts
+    if (video == 6) tap("LightVRNPanel", "Close");  // the video still counts
     step(30);
   }
   EXPECT_EQ(item(101, "Count"), 1);
   tap("LightVRNPanel", "Confirm");
   (*this)("call LightVRNPanel.Show");
-  EXPECT_EQ(text("LightVRNPanel.countText.text"), "9") << "the count starts over for the next hero";
+  EXPECT_EQ(text("LightVRNPanel.countText.text"), "9") << "the count must start over for the next hero";
   own(106);
   step(0.1);
-  EXPECT_EQ((*this)("find LightVRNPanel").size(), 0u) << "no videos are offered when all heroes are owned";
+  EXPECT_EQ((*this)("find LightVRNPanel").size(), 0u) << "no videos must be offered when all heroes are owned";
 }
 TEST_F(HeroVideos, CountForOneHeroOnly) {
   step(3);
@@ -139,7 +140,7 @@ TEST_F(HeroVideos, CountForOneHeroOnly) {
   EXPECT_EQ(text("LightVRNPanel.countText.text"), "8");
   own(101);
   step(0.1);
-  EXPECT_EQ(text("LightVRNPanel.countText.text"), "9") << "the next hero needs all nine again";
+  EXPECT_EQ(text("LightVRNPanel.countText.text"), "9") << "the next hero must need all nine again";
 }
 
 }  // namespace game

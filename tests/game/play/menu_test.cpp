@@ -25,10 +25,10 @@ TEST(PrivacyPolicy, MustBeAcceptedBeforeStart) {
   EXPECT_TRUE(game.is("Program.hasQuit"));
   game.restart();
   open();
-  EXPECT_TRUE(isAsked()) << "the policy hasn't been accepted yet";
+  EXPECT_TRUE(isAsked()) << "must ask again until the policy has been accepted";
   EXPECT_TRUE(game.press("UIUserPrivacy", "Frame/Agree"));
   game("step 0.1");
-  EXPECT_TRUE(game.is("MainUI._toggle.isOn")) << "the menu's own checkbox is already ticked";
+  EXPECT_TRUE(game.is("MainUI._toggle.isOn")) << "the menu's own checkbox must already be ticked";
 
   EXPECT_TRUE(game.press("MainPanel", "Terms/Agree"));
   game("step 0.1");
@@ -51,7 +51,7 @@ TEST(PrivacyPolicy, MustBeAcceptedBeforeStart) {
   back();
   EXPECT_TRUE(game.press("MainPanel", "Start"));
   game("step 0.1");
-  EXPECT_FALSE(game.press("MainPanel", "Start")) << "the menu has been closed";
+  EXPECT_FALSE(game.press("MainPanel", "Start")) << "the menu must be closed";
 }
 
 TEST(Store, ReportsMissingPaymentService) {
@@ -100,7 +100,7 @@ TEST(Services, StartOnlyAfterPrivacyPolicyIsAccepted) {
   }
   game.restart();
   open();
-  EXPECT_NE(calls().find("getAdPage "), std::string::npos) << "the player isn't asked again";
+  EXPECT_NE(calls().find("getAdPage "), std::string::npos) << "must start without asking the player again";
 }
 
 TEST(ServerPage, OpensOnlyMenuPanels) {
@@ -176,7 +176,7 @@ TEST(ServerPage, MovesToTopIfAlreadyOpen) {
     game("step 1");
   }
   EXPECT_NE(game.text("IptvManager.CurrentPanel").find("LotteryPanel"), std::string::npos)
-      << "the remote control must act on it";
+      << "the remote control must act on the panel at the top";
   for (auto* command : {"key Escape down", "step 0.1", "key Escape up", "step 1"}) game(command);
   Json left = game("get UIManager.showUIList");
   ASSERT_EQ(left.size(), 2u);
@@ -198,7 +198,7 @@ TEST(NewDay, ResetsDailyLimitsInRunningGame) {
   game("step 0.1");
   EXPECT_EQ(paid(), 0);
   EXPECT_EQ(offers(), 3);
-  EXPECT_TRUE(gifts()) << "the open menu collects the gift immediately";
+  EXPECT_TRUE(gifts()) << "the open menu must collect the gift immediately";
 }
 
 TEST(SoundButton, FollowsPaymentServiceSetting) {
@@ -218,7 +218,7 @@ TEST(IPhone, ReportsMissingVideoOnce) {
   for (auto* command :
        {"scene 0", "step 3", "call Consent.give []", "call GameLevelsPanel.Show", "call IosBuyLotteryTicketUI.Show"})
     game(command);
-  EXPECT_EQ(game("find UIAlertItem").size(), 0u) << "a missing advert in the menu isn't reported";
+  EXPECT_EQ(game("find UIAlertItem").size(), 0u) << "a missing advert must not be reported in the menu";
   for (auto* button : {"GameLevelsPanel.OnGetFreeVideoAward", "IosBuyLotteryTicketUI.OnClickIosVideoBtn"}) {
     game(std::string("call ") + button);
     EXPECT_EQ(game("find UIAlertItem").size(), 1u) << button;

@@ -44,7 +44,7 @@ TEST_F(LatePayments, AreReportedAsFailedOnlyIfTheyFailed) {
   buyVip();
   (*this)("step 16");
   buyVip();
-  EXPECT_TRUE(press("NoticeUI", "Frame/Close")) << "the player may have paid";
+  EXPECT_TRUE(press("NoticeUI", "Frame/Close")) << "must ask the player, who may have paid";
   (*this)("step 0.5");
   EXPECT_EQ(tips(), "");
 
@@ -52,7 +52,7 @@ TEST_F(LatePayments, AreReportedAsFailedOnlyIfTheyFailed) {
   open();
   answer("text 4");
   buyVip();
-  EXPECT_EQ(tips(), "购买VIP失败！|") << "even though the first payment is still unresolved";
+  EXPECT_EQ(tips(), "购买VIP失败！|") << "must be reported, although the first payment is still unresolved";
 }
 
 TEST_F(LatePayments, AreReportedAfterScreenWasClosed) {
@@ -124,7 +124,8 @@ TEST_F(LatePayments, ReportOnlyWhatWasReceived) {
   (*this)("step 0.5");
   (*this)("call ItemManager.AddItem [101, 1]");
   (*this)("step 3");
-  EXPECT_EQ(tips(), "恭喜获得10000金币|") << "even though the screen continues as if the hero had been bought";
+  EXPECT_EQ(tips(), "恭喜获得10000金币|")
+      << "must not mention the hero, although the screen continues as if he had been bought";
 }
 
 struct PaymentsWithoutService : LatePayments {
@@ -145,7 +146,7 @@ TEST_F(LatePayments, ExplainWhyNothingWasBought) {
   buy();
   (*this)("step 0.6");  // the payment has been answered, but the service is still busy
   buy();
-  EXPECT_EQ(tips(), "") << "the purchase continues in a moment";
+  EXPECT_EQ(tips(), "") << "must not be reported, because the purchase continues in a moment";
   buy();
   EXPECT_EQ(tips(), "上一笔支付还在处理中，请稍候|");
   (*this)("step 2");

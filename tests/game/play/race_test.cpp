@@ -39,7 +39,7 @@ TEST(RaceMode, PaysOnceAndReturnsToLevels) {
   int64_t before = race.coins();
   game("call DynamicData.SetRunScore [1300]");
   game("step 0.1");
-  EXPECT_EQ(game("get GameRunUI.nowStar").whole(), 2) << "two thirds of the rival's score";
+  EXPECT_EQ(game("get GameRunUI.nowStar").whole(), 2) << "two thirds of the rival's score must give two stars";
   game("call DynamicData.SetRunScore [1900]");
   game("call DynamicData.SetRunScore [100000]");
   race.waitFor([&] { return race.hasResult(); });
@@ -50,7 +50,7 @@ TEST(RaceMode, PaysOnceAndReturnsToLevels) {
   EXPECT_EQ(game("call ModelLevelManager.getLevelStarNumer [1]").whole(), 0);
   for (int i = 0; i < 50; ++i, game("step 0.05")) {  // the stars shake the panel
     Json place = game("get Screens/UIPanel/GameResultPanel(Clone):SceneObject.localPosition");
-    ASSERT_EQ(place[2].real(), 0) << "the run's buttons would cover it";
+    ASSERT_EQ(place[2].real(), 0) << "the run's buttons would cover the panel";
   }
 
   EXPECT_TRUE(game.press("GameResultPanel", "Next"));
@@ -62,7 +62,7 @@ TEST(RaceMode, PaysOnceAndReturnsToLevels) {
     game.pressOn();
     game("step 0.1");
   }
-  EXPECT_EQ(game.text("Scenes.currentName"), "Game") << "the next run is a level, not another race";
+  EXPECT_EQ(game.text("Scenes.currentName"), "Game") << "the next run must be a level, not another race";
 }
 
 TEST(RaceMode, IsLostWithoutInput) {

@@ -1,10 +1,10 @@
 #!/usr/bin/env python3
-"""A player's first three days from the first start on, by touches alone, with the clock moved on between.
+"""Plays the first three days of a new player, using touches only. The clock is set forward between the days.
 
     three_days.py PROGRAM [--levels 15] [--seed 2] [--pictures FOLDER]
 
-He plays a level after the other, and dies of what he overlooks. Each day he presses whatever can be pressed, and leaves
-each screen as a player would; payments are refused on the first day and granted later.
+The player plays one level after another and overlooks some dangers. On each day, the player also presses every button
+once and leaves each screen with the back key. Payments fail on the first day and succeed on the later ones.
 """
 import argparse
 import pathlib
@@ -20,9 +20,9 @@ TO_A_LEVEL = ["UIUserPrivacy/Frame/Agree", "StoryPanel/Dark", "DemoStartPanel/Fr
               "GameLevelsPanel/Pages/Levels/{}", "UIFightValuePanel/Start", "DemoRolesPanel1/Bottom/Start/Play",
               "ActivityPanel/Start", "MainPanel/Start"]  # fmt: skip
 RESULTS = {"GameResultPanel": "Next", "ChallengeResultPanel": "Back"}
-# What the tour must not press.
+# buttons that the tour of the screens must not press
 LEAVES = {"DemoStartPanel/Frame/Start", "ChallengePanel/Start", "ActivityPanel/Start", "MainPanel/Drawer/Exit"}
-DAY_ENDS = {1: 0.35, 2: 0.65, 3: 1}  # the share of the levels that he has won by then
+DAY_ENDS = {1: 0.35, 2: 0.65, 3: 1}  # fraction of the levels that are won by the end of each day
 
 
 class Player:
@@ -40,9 +40,9 @@ class Player:
     def end(self):
         self.errors |= set(play_levels.errors(self.game))
         code = self.game.end()
-        assert code == 0, f"it ended with {code}"
+        assert code == 0, f"the game ended with exit code {code}"
 
-    # ---- What he sees and does
+    # ---- Basic actions
     def panels(self):
         return [path.split("/")[-1].removesuffix("(Clone)") for path in self.game("get UIManager.showUIList")]
 
@@ -53,18 +53,18 @@ class Player:
     def wait(self, seconds):
         self.game(f"step {seconds}")
 
-    def look(self, name):
+    def take_picture(self, name):
         if self.options.pictures:
             self.game(f"shot {self.options.pictures}/{self.pictures:03}_{name.replace('/', '-')}.png 360 640")
             self.pictures += 1
 
-    def goes_back(self):
+    def go_back(self):
         self.game("key Escape down")
         self.wait(0.05)
         self.game("key Escape up")
         self.wait(0.6)
 
-    def listen(self):  # to a story, to its end
+    def finish_story(self):  # if one is being told
         while self.press("StoryPanel/Dark"):
             self.wait(0.3)
 
@@ -75,10 +75,10 @@ class Player:
                 return
             next((button for button in TO_A_LEVEL if self.press(button.format(level))), None)
             self.wait(0.3)
-        raise AssertionError(f"nothing leads into {level}: {self.panels()}")
+        raise AssertionError(f"{level} can't be started: {self.panels()}")
 
     def play(self, level):
-        """Tells whether it was won."""
+        """Returns whether the level was won."""
         self.enter(level)
         runner = play_levels.Runner(self.game, overlooks=lambda: self.luck.random() < 0.1)
         revives, picture = 0, 10
@@ -87,17 +87,17 @@ class Player:
                 self.game("swipe " + self.game("get TutorialManager.showGesture").lower())
             runner.go()
             if runner.time > picture:
-                self.look(level)
+                self.take_picture(level)
                 picture += 20
             panel = (self.panels() or [""])[-1]
             if panel == "GameResurrectPanel":
                 self.wait(1)
-                self.look(f"{level}-died")
+                self.take_picture(f"{level}-died")
                 self.decide("Revive" if revives < 2 else "Close")
                 revives += 1
             elif panel in RESULTS:
                 self.wait(3)
-                self.look(f"{level}-result")
+                self.take_picture(f"{level}-result")
                 isWon = panel == "GameResultPanel" and self.game("get GameResultUI.overMessage.starNumber") > 0
                 self.press(f"{panel}/{RESULTS[panel]}")
                 self.wait(2)
@@ -105,27 +105,27 @@ class Player:
         raise AssertionError(f"{level} doesn't end: {self.panels()}, {self.game('call RunKeeper.holders []')}")
 
     def decide(self, button):
-        """He has died, and makes his hero stronger first, where whoever is new is pointed to."""
+        """Presses a button on the revive screen. If the screen offers an upgrade first, the player buys it."""
         for step in ("GameResurrectPanel/Upgrade", "RoleUpgradePanel/Frame/Up/Upgrade", "RoleUpgradePanel/Frame/Close"):
             self.press(step)
             self.wait(1)
         assert self.press(f"GameResurrectPanel/{button}"), self.panels()
         self.wait(1)
 
-    def leave(self, level):  # in the middle of it
+    def leave(self, level):  # in the middle of the run
         self.enter(level)
-        for _ in range(20):  # an opening scene comes first
-            self.goes_back()
+        for _ in range(20):  # the opening scene can't be paused
+            self.go_back()
             if "GamePausePanel" in self.panels():
                 break
         assert self.press("GamePausePanel/Frame/Continue")
         seen = set()
-        for _ in range(60):  # he is counted in again
+        for _ in range(60):  # the countdown before the run resumes
             self.wait(0.1)
             seen.add(self.game("get Master.GameState"))
             if "Running" in seen: break
         assert "Running" in seen, (seen, self.panels())
-        self.goes_back()
+        self.go_back()
         for button in ("GamePausePanel/Frame/Back", "BackMainPanel/Frame/Leave"):
             assert self.press(button), self.panels()
             self.wait(0.5)
@@ -148,32 +148,32 @@ class Player:
             panels = self.panels()
             if panels == ["MainPanel"]:
                 return
-            self.listen()
-            self.goes_back()
+            self.finish_story()
+            self.go_back()
             if self.panels() == panels:
-                self.wait(3)  # what is shown just now comes first
-        raise AssertionError(f"this can't be left: {self.panels()}")
+                self.wait(3)  # the screen may still be showing something
+        raise AssertionError(f"the screen can't be left: {self.panels()}")
 
-    def come_to(self, way):
+    def open_by(self, way):
         self.go_home()
         for button in way:
             self.press(button)
             self.wait(0.8)
-            self.listen()
+            self.finish_story()
 
     def buttons(self, panel):
         start = f"Screens/UIPanel/{panel}(Clone)/"
         return [f"{panel}/{path.removeprefix(start)}" for path in self.game("find Button") if path.startswith(start)]
 
     def find_new(self, panel, way, pressed):
-        """A button that he hasn't pressed yet: the last first, as it may have just appeared."""
+        """Returns the last button that hasn't been pressed yet. It may have appeared just now."""
         if self.panels()[-1:] != [panel]:
-            self.come_to(way)
+            self.open_by(way)
         buttons = self.buttons(panel) if self.panels()[-1:] == [panel] else []
         return next((b for b in reversed(buttons) if b not in pressed and "Levels/Level" not in b), None)
 
     def tour(self, deepest=5):
-        """Presses whatever he finds, once, and tells how many screens there were."""
+        """Presses every button once and returns the number of screens found."""
         ways, to_see, pressed = {"MainPanel": []}, ["MainPanel"], set(LEAVES)
         while to_see:
             panel = to_see.pop(0)
@@ -182,8 +182,8 @@ class Player:
                 if not self.press(button):
                     continue
                 self.wait(0.8)
-                self.listen()
-                self.look(button)
+                self.finish_story()
+                self.take_picture(button)
                 top = (self.panels() or [panel])[-1]
                 if top not in ways and len(ways[panel]) < deepest:
                     ways[top] = ways[panel] + [button]
@@ -196,8 +196,8 @@ def main():
     parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
     parser.add_argument("program")
     parser.add_argument("--levels", type=int, default=15)
-    parser.add_argument("--seed", type=int, default=1, help="for what he overlooks")
-    parser.add_argument("--pictures", help="a folder for them")
+    parser.add_argument("--seed", type=int, default=1, help="seed for the dangers that the player overlooks")
+    parser.add_argument("--pictures", help="folder in which pictures are saved")
     options = parser.parse_args()
     with tempfile.TemporaryDirectory() as data:
         player, won = Player(options, data), 0
@@ -209,12 +209,12 @@ def main():
             won = player.play_until(won, round(share * options.levels))
             player.leave(f"Level{won}")
             if day == 2:
-                player.play("Elite1")  # a challenge in the third level
+                player.play("Elite1")  # a challenge on the map
             screens = player.tour()
             player.press("MainPanel/Right/Race")
             player.wait(1)
-            isFaster = player.play("Race")
-            print(f"day {day}: {'won' if isFaster else 'lost'} the race, level {won}, {screens} screens")
+            isWon = player.play("Race")
+            print(f"day {day}: {'won' if isWon else 'lost'} the race, level {won}, {screens} screens")
             player.end()
     print(*player.errors, sep="\n")
     return bool(player.errors)

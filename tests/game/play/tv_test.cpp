@@ -60,7 +60,7 @@ TEST_F(Tv, StoreSellsItemsOnBothPages) {
   ASSERT_TRUE(goTo("Diamonds/Add")) << chosen();
   key("Space", 1);
   EXPECT_TRUE(chosen().ends_with("Diamonds1/Buy")) << chosen();
-  EXPECT_FALSE(goTo("Page2/Pets/Buy")) << "it is on the other page";
+  EXPECT_FALSE(goTo("Page2/Pets/Buy")) << "must not be selectable, because it is on the other page";
   ASSERT_TRUE(goTo("StorePanel(Clone)/Right"));
   key("Space", 1);
   ASSERT_TRUE(goTo("Page2/Pets/Buy"));
@@ -149,7 +149,7 @@ TEST_F(Tv, UpAndDownNeverJumpAcrossScreen) {
         std::string from = chosen();
         double before = place();
         key(arrow, 0.05);
-        constexpr double half = 1138;  // half of the screen's width
+        constexpr double half = 1138;  // half of the screen's width, in canvas units
         EXPECT_LT(std::abs(place() - before), half) << arrow << " from " << from << " to " << chosen();
       }
   };
@@ -223,7 +223,7 @@ TEST_F(Tv, ChestOfDefeatedBeastCanBeOpened) {
   EXPECT_TRUE(chosen().ends_with("Chest")) << chosen();
   for (int i = 0; i < 2; ++i) key("Space", 2);
   EXPECT_TRUE((*this)("call KillBeastManager.HasGotCurReward []").truth());
-  EXPECT_TRUE(chosen().ends_with("Close")) << "there is nothing left to open: " << chosen();
+  EXPECT_TRUE(chosen().ends_with("Close")) << "must select the close button when nothing is left to open: " << chosen();
 }
 
 TEST_F(Tv, RepeatedConfirmPaysOnlyOnce) {
@@ -271,16 +271,17 @@ TEST_F(Tv, NumberKeysPressRunButtons) {
   (*this)("step 5 30");
   int before = int(shields());
   key("Digit4");
-  EXPECT_FALSE(is("PlayerControl.character.isShield")) << "this key is reserved for developers";
+  EXPECT_FALSE(is("PlayerControl.character.isShield")) << "this key must call the shield only for developers";
   key("Digit5");
   EXPECT_EQ(shields(), before - 1);
   EXPECT_TRUE(is("PlayerControl.character.isShield"));
   key("Digit3");
-  EXPECT_NE(top().find("PetChoosePanel"), std::string::npos) << "a pet is offered: " << top();
+  EXPECT_NE(top().find("PetChoosePanel"), std::string::npos) << "a pet must be offered: " << top();
   key("Escape", 1);
   EXPECT_EQ(text("Master.GameState"), "Running");
   key("Digit1", 1);
-  EXPECT_NE(top().find("DemoWeaponPanel"), std::string::npos) << "the player has no weapon yet: " << top();
+  EXPECT_NE(top().find("DemoWeaponPanel"), std::string::npos)
+      << "must offer a weapon, because the player has none: " << top();
 }
 
 TEST_F(Tv, ForkIsChosenByArrowKey) {

@@ -74,11 +74,11 @@ TEST_F(Beast, DroppedCoinsCountOnce) {
     int before = count(ItemID::Coin);
     coin->get<BeastDropItem>()->Show();
     EXPECT_EQ(count(ItemID::Coin), before + 5)
-        << "credited immediately, in case the game ends before they are collected";
+        << "coins must be credited immediately, in case the game ends before they are collected";
     play(0.3, rate);
     thrown->OnClickItem();  // too early
     play(2.1, rate);
-    EXPECT_EQ(ThrowItem::inFlight, 5) << "the coins are on the ground";
+    EXPECT_EQ(ThrowItem::inFlight, 5) << "the counter must not include the coins before they are collected";
     thrown->OnClickItem();
     play(0.1, rate);
     thrown->OnClickItem();

@@ -68,7 +68,7 @@ TEST_F(Equipment, WeaponsAreUpgradedInStepsAndEvolve) {
   weapon().OneKeyUpgradeEquip(PayPos::武器界面);
   EXPECT_TRUE(EquipManagerV2::instance->IsEquipMaxLevel(850));
   EXPECT_FALSE(EquipManagerV2::instance->IsEquipEvolvable(850));
-  EXPECT_EQ(weapon().m_EvoLevel, 3) << "there is no further stage, so nothing is charged";
+  EXPECT_EQ(weapon().m_EvoLevel, 3) << "there is no further stage";
   EXPECT_EQ(count(ItemID::Coin), coins);
   EXPECT_EQ(count(ItemID::Diamond), diamonds);
 }
@@ -171,7 +171,7 @@ TEST_F(Equipment, DevicesHaveFiveLevelsAndWingsCanBeOwned) {
     give(ItemID(id), id == 503 ? -1 : 1);
   }
   EXPECT_TRUE(wings->IsGetCurrentWings());
-  EXPECT_TRUE(wings->IsAllWingsGot()) << "only a count of 0 means that they are missing";
+  EXPECT_TRUE(wings->IsAllWingsGot()) << "a negative count must not count as missing here";
   EXPECT_EQ(wings->GetLockedWingsId(), (std::vector{503}));
 }
 
@@ -183,7 +183,7 @@ TEST_F(Equipment, DamagedTablesKeepOldRows) {
   update("EquipConfigV2", "<EquipConfigV2><m_EquipId>850</m_EquipId><levelIds>1,2</levelIds></EquipConfigV2>");
   EXPECT_EQ(EquipManagerV2::instance->GetEquipCount(), 1);
   EXPECT_EQ(weapon().GetMaxLevel(), 2);
-  EXPECT_EQ(weapon().GetMaxEvoLevel(), 6) << "default if the table doesn't set it";
+  EXPECT_EQ(weapon().GetMaxEvoLevel(), 6) << "must be 6 if the table doesn't set it";
   EXPECT_EQ(held->stages.levels.size(), 15u) << "a screen may still be using the old row";
 }
 
@@ -222,7 +222,7 @@ TEST_F(Equipment, UpgradesAffectShots) {
   EXPECT_FLOAT_EQ(armoured, mechFirst * 2);
   ItemManager::instance->UpgradeItemTo(100, 4);
   EXPECT_GT(damages().first, imbued * 2);
-  hero->setEnabled(false);  // while the hero is down
+  hero->setEnabled(false);  // as while the hero holds his fire
   ItemManager::instance->UpgradeItemTo(100, 5);
   hero->setEnabled(true);
   EXPECT_EQ(hero->level, 5);

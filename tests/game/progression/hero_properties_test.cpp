@@ -11,7 +11,7 @@ struct HeroProperties : Progression {
   }
   static RolePropertyConfig& hero(int id = 100) { return *RolePropertyManager::instance->GetRoleProperty(id); }
   static int attack() { return hero().GetPropertyLevel(int(RolePropertyId::attack)); }
-  // Creates 30 levels with one step each, all at this price.
+  // Replaces the table with 30 levels of one step each. Only the attack and the critical hit rate have a price.
   static void setPrice(const std::string& price, PropertyUnlockLevel unlock) {
     RolePropertyConfig row;
     row.roleId = 100;
@@ -52,7 +52,7 @@ TEST_F(HeroProperties, UpgradeTogetherAtDiscount) {
 }
 
 TEST_F(HeroProperties, UpgradeInStepsUpToLastLevel) {
-  hero().SetPropertyLevel(0, 11);  // from this level on, each level takes two steps
+  hero().SetPropertyLevel(0, 11);  // levels 11 to 20 take two steps each
   hero().AddUpgradeCount(1, 0);
   EXPECT_EQ(attack(), 11);
   hero().AddUpgradeCount(2, 0);

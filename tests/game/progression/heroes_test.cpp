@@ -68,11 +68,11 @@ TEST_F(Heroes, AdoptUpdatedTable) {
   EXPECT_EQ(roles.getRoleLevelAttr(0, 1)->id, 2);
   give(ItemID(102), 1);
   update("roleAttrs", "<RoleAttr><roleId>100</roleId></RoleAttr>");
-  EXPECT_EQ(roles.GetRoleCount(), 3) << "heroes up to the last owned one are kept";
+  EXPECT_EQ(roles.GetRoleCount(), 3) << "heroes up to the last owned one must be kept";
   EXPECT_NE(roles.getRoleAttr(102)->prefabName, "");
-  EXPECT_EQ(roles.getRoleLevelAttr(100, 5)->id, 5) << "levels that were paid for are kept";
+  EXPECT_EQ(roles.getRoleLevelAttr(100, 5)->id, 5) << "levels that were paid for must be kept";
   give(ItemID(104), 1);
-  EXPECT_TRUE(roles.getRoleAttr(104)) << "heroes acquired later are available as well";
+  EXPECT_TRUE(roles.getRoleAttr(104)) << "heroes acquired later must be available as well";
 }
 
 }  // namespace game

@@ -57,7 +57,7 @@ TEST_F(Levels, AreLoadedFromTable) {
     EXPECT_FALSE(level->getLevelReward().empty()) << id;
   }
   EXPECT_FALSE(levels->getModelLevelMessage(31));
-  EXPECT_FALSE(levels->getModelLevelGameMessage(false)) << "no level was chosen yet";
+  EXPECT_FALSE(levels->getModelLevelGameMessage(false)) << "no level has been chosen yet";
   EXPECT_EQ(levels->GetSpecialMessage(2)->GetExtraRewards().size(), 2u);
   EXPECT_FALSE(levels->GetSpecialMessage(6));
 }
@@ -87,7 +87,7 @@ TEST_F(Levels, CanBeFinishedAfterUpdateRemovedThem) {
   EXPECT_EQ(levels->curLevelID, 0);
   levels->curLevelID = 4;
   EXPECT_EQ(levels->enterGame(), EnterGameResult::Last_Level_Not_Complete);
-  EXPECT_EQ(levels->getAllStarNumbers(), stars) << "kept in case the levels return";
+  EXPECT_EQ(levels->getAllStarNumbers(), stars) << "the stars must be kept in case the levels return";
 }
 
 TEST_F(Levels, AreUnlockedOneAfterAnother) {
@@ -141,7 +141,7 @@ TEST_F(Levels, WithFightsGiveAllStarsOrNone) {
   }
 }
 
-// Requests the result again when it hears of a reward, as a screen may do when it refreshes.
+// Requests the result again as soon as a reward is granted, as a screen may do when it refreshes.
 struct RepeatedRequest {
   static inline int asked = 0;
   static void hear(Ref<Object>, const GameEvent&) {

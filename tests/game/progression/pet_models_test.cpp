@@ -29,7 +29,7 @@ class BundleServer {
     socklen_t size = sizeof at;
     auto* address = reinterpret_cast<sockaddr*>(&at);
     if (::bind(listener_, address, size) || ::listen(listener_, 8) || ::getsockname(listener_, address, &size))
-      throw std::runtime_error("no server");
+      throw std::runtime_error("the test server can't open a port");
     url = "http://127.0.0.1:" + std::to_string(ntohs(at.sin_port)) + "/";
     thread_ = std::thread([this] {
       for (int s; (s = ::accept(listener_, nullptr, nullptr)) >= 0;) answer(s);
@@ -121,7 +121,7 @@ TEST_F(PetModels, AreDownloadedOncePerVersion) {
     EXPECT_NE(models->m_PetAssetFromWWW->error(), "");
     EXPECT_TRUE(hasLogged("LoadFromCache ----->"));
   }
-  EXPECT_EQ(Files::list(Files::dataFolder + "/Pets").size(), 1u) << "only valid files are stored";
+  EXPECT_EQ(Files::list(Files::dataFolder + "/Pets").size(), 1u) << "invalid files must not be stored";
 
   Ref<RunningRoutine> silent = models->startRoutine("LoadPetAsset", 33);
   wait([&] { return server.asked == 8; });
@@ -133,7 +133,7 @@ TEST_F(PetModels, AreDownloadedOncePerVersion) {
   begin(false, server.url);
   load(32);
   EXPECT_TRUE(models->IsLoadPetModel(32));
-  EXPECT_EQ(server.asked, 8) << "loaded from the stored file";
+  EXPECT_EQ(server.asked, 8) << "must be loaded from the stored file";
   begin(false, server.url);
   Files::write(Files::dataFolder + "/Pets/pet2.korvat3d.1", "<object name='pet2'/>");  // stored by an earlier version
   load(32);
@@ -168,7 +168,7 @@ TEST_F(PetModels, AreDownloadedWithEggAndOnNextStart) {
   models->InitAllPetPrefabs([&] { isOver = true; });
   wait([&] { return isOver; });
   EXPECT_EQ(models->loadIndex, 16);
-  EXPECT_EQ(models->GetNullModelCount(), 16) << "the server has no others";
+  EXPECT_EQ(models->GetNullModelCount(), 16) << "the server has no other models";
 }
 
 TEST_F(PetModels, ShowStageOfPet) {
@@ -219,7 +219,7 @@ TEST_F(PetModels, DemonstrateSkillOnDummies) {
   EXPECT_EQ(ends, 0);
   play(0.5f);
   EXPECT_EQ(ends, 1);
-  EXPECT_EQ(moves->skillCtrList.size(), 2u) << "shots are reused";
+  EXPECT_EQ(moves->skillCtrList.size(), 2u) << "shots must be reused";
   play(2);
   EXPECT_FALSE(dummy);
   auto shot = moves->skillCtrList[0];

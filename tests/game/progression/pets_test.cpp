@@ -46,7 +46,8 @@ TEST_F(Pets, CanBeFoundByIndexAndItemId) {
   GameDataManager::setVal(G_DataType::Pet_ID, 33);
   EXPECT_EQ(pets->GetUnMaxPetIds(), std::vector{33});
   GameDataManager::setVal(G_DataType::Pet_ID, 31);
-  EXPECT_EQ(pets->GetUnMaxPetIds(), (std::vector{31, 33, 34})) << "the first pet is never offered on its own";
+  EXPECT_EQ(pets->GetUnMaxPetIds(), (std::vector{31, 33, 34}))
+      << "selecting the first pet must not limit the list to it";
 }
 
 TEST_F(Pets, GrowInStepsAndEvolve) {
@@ -91,17 +92,17 @@ TEST_F(Pets, GrowInStepsAndEvolve) {
 
 TEST_F(Pets, LevelsFromItemsIncludeTheirStages) {
   own(31);
-  auto raise = [&](int levels) {
+  auto upgrade = [&](int levels) {
     ItemManager::instance->UpgradeItem(31, levels);
     world.frame(0);
     return growth(31);
   };
-  EXPECT_EQ(raise(4), (Grown{5, 1, 0}));
+  EXPECT_EQ(upgrade(4), (Grown{5, 1, 0}));
   pets->GetPetAttribute(31)->AddEvoLevel(PayPos::宠物界面);
   world.frame(0);
-  EXPECT_EQ(growth(31), (Grown{6, 2, 0})) << "the purchased stage counts only once";
-  EXPECT_EQ(raise(5), (Grown{11, 3, 0}));
-  EXPECT_EQ(raise(99), (Grown{15, 3, 0}));
+  EXPECT_EQ(growth(31), (Grown{6, 2, 0})) << "the purchased stage must count only once";
+  EXPECT_EQ(upgrade(5), (Grown{11, 3, 0}));
+  EXPECT_EQ(upgrade(99), (Grown{15, 3, 0}));
 }
 
 TEST_F(Pets, OfferCoinsForUpgradeIfPlayerHasTooFew) {
@@ -135,7 +136,7 @@ TEST_F(Pets, LateStepDoesntExceedStage) {
   int coins = count(ItemID::Coin);
   EXPECT_EQ(growth(31), (Grown{5, 1, 0}));
   for (int i = 0; i < 60; ++i) world.frame(0.1);
-  EXPECT_GT(count(ItemID::Coin), coins) << "the purchased coins are kept";
+  EXPECT_GT(count(ItemID::Coin), coins) << "the player must keep the purchased coins";
   EXPECT_EQ(growth(31), (Grown{5, 1, 0}));
 }
 
@@ -150,7 +151,7 @@ TEST_F(Pets, LatePurchaseAppliesAfterTableUpdate) {
   before->AddEvoLevel(PayPos::宠物界面);
   EXPECT_EQ(pets->GetPetAttribute(31)->m_EvoLevel, 2);
   update("petConfigList", "<PetConfig><m_PetId>31</m_PetId><m_SkillIds>one</m_SkillIds></PetConfig>");
-  EXPECT_EQ(pets->GetPetCount(), 1) << "a damaged table changes nothing";
+  EXPECT_EQ(pets->GetPetCount(), 1) << "a damaged table must change nothing";
 }
 
 TEST_F(Pets, SelectedPetGivesBonusInRun) {
@@ -180,7 +181,7 @@ TEST_F(Pets, SelectedPetGivesBonusInRun) {
   PetManager::UseItem(31, 1);
   GameDataManager::SetCurrentGaming(false);
   EXPECT_EQ(pets->GetSelectedPetId(), -1);
-  EXPECT_EQ(GameDataManager::getVali(G_DataType::Pet_ID), 31) << "the pet stays until the end of the run";
+  EXPECT_EQ(GameDataManager::getVali(G_DataType::Pet_ID), 31) << "the pet must stay until the end of the run";
 }
 
 TEST_F(Pets, HaveSkills) {

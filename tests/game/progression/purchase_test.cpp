@@ -14,9 +14,9 @@
 
 namespace game {
 
-// IDs of prices in the game's own table.
+// Price IDs in the game's own table. It has no price with the ID `none`.
 constexpr int diamonds10 = 57, coins2000OrFragments10 = 3100, none = 999999;
-constexpr int pet = 31, prop = 20, fragment = 1040, weapon = 850;
+constexpr int pet = 31, prop = 20, fragment = 1040, weapon = 850;  // item IDs
 
 struct Impatient : Component {  // calls a function as soon as an item count changes
   COMPONENT(Impatient, Component)
@@ -62,7 +62,7 @@ TEST_F(Purchase, SellsMissingCoins) {
   EXPECT_EQ(count(ItemID::Coin), 1500 + 10000 - 2000);
   EXPECT_EQ(count(pet), 1);
   PayTools::UpgradeItem(weapon, diamonds10, 3, PayPos::武器界面, answer);
-  EXPECT_EQ(count(weapon), 1) << "upgrading the weapon unlocks it";
+  EXPECT_EQ(count(weapon), 1) << "upgrading the weapon must also unlock it";
   EXPECT_EQ(level(weapon), 3);
   EXPECT_EQ(answers, "++");
 }
@@ -107,7 +107,7 @@ TEST_F(Purchase, UpgradesNothingWithoutFragments) {
          "<PayConfigItem><id>5</id><buyInFragmentId>1040</buyInFragmentId><priceInFragment>10</priceInFragment>"
          "</PayConfigItem>");
   int before = level(weapon);
-  auto raise = [&] {
+  auto upgradeAll = [&] {
     PayTools::UpgradeItem(weapon, fragments10, before + 1, PayPos::None, answer);
     wait();
     PayTools::UpgradeMaxItem(weapon, fragments10, before + 2, PayPos::None, answer);
@@ -116,11 +116,11 @@ TEST_F(Purchase, UpgradesNothingWithoutFragments) {
     buy(pet, fragments10);
   };
   give(ItemID(fragment), 3);
-  raise();
+  upgradeAll();
   EXPECT_EQ(answers, "");
   EXPECT_EQ(level(weapon), before);
   give(ItemID(fragment), 37);
-  raise();
+  upgradeAll();
   EXPECT_EQ(answers, "++++");
   EXPECT_EQ(count(fragment), 0);
   std::filesystem::remove_all(Files::dataFolder);
@@ -155,7 +155,7 @@ TEST_F(Overlapping, EachPaymentDeliversItsOwnGoods) {
   play(4);  // the next payment is accepted, but has to wait
   PayTools::UpgradeItem(weapon, diamonds10, 3, PayPos::None, answer);
   buy(pet, coins2000OrFragments10);
-  EXPECT_EQ(answers, "-") << "one at a time";
+  EXPECT_EQ(answers, "-") << "a purchase must be refused right after another one has been requested";
   play(7);
   EXPECT_EQ(count(prop), 2);
   EXPECT_EQ(count(pet), 0);
@@ -180,13 +180,13 @@ TEST_F(Overlapping, LateCoinsPayOnlyForMissingItems) {
   PayTools::UpgradeItem(weapon, coins2000OrFragments10, 2, PayPos::None, answer);
   play(4);
   PayTools::UpgradeItem(weapon, coins2000OrFragments10, 2, PayPos::None, answer);
-  give(ItemID(pet), 1);  // the player receives both as gifts
+  give(ItemID(pet), 1);  // the player receives the pet and a weapon upgrade as gifts
   ItemManager::instance->UpgradeItemTo(weapon, 3);
   play(7);
   EXPECT_EQ(count(ItemID::Coin), 10000);
   EXPECT_EQ(count(pet), 1);
   EXPECT_EQ(level(weapon), 3);
-  EXPECT_EQ(answers, "+") << "the player already owns the pet";
+  EXPECT_EQ(answers, "+") << "buying the pet must succeed, because the player already owns it";
 }
 TEST_F(Overlapping, WaitingPurchaseUsesCoinsOfPreviousPayment) {
   PAY_Editor::answers.after = 5;
@@ -218,7 +218,7 @@ TEST_F(Overlapping, LostAnswerDoesntBlockPurchases) {
   EXPECT_EQ(PaymentManager::instance->outstanding(), 1);
   give(ItemID::Coin, 2000);
   buy(prop, coins2000OrFragments10);
-  EXPECT_EQ(count(prop), 1) << "paid for with coins that the player has received in the meantime";
+  EXPECT_EQ(count(prop), 1) << "must be paid for with the coins that the player has received in the meantime";
   wait(6);
   buy(prop, coins2000OrFragments10);
   EXPECT_EQ(PaymentManager::instance->outstanding(), 2);
@@ -244,7 +244,7 @@ TEST_F(Purchase, IgnoresDoubleTapsButNotQuickTaps) {
   EXPECT_EQ(count(ItemID::Diamond), 60);
   for (int left : {50, 40, 30}) {
     EXPECT_TRUE(pays(PayPrice(*ItemManager::instance->CloneItem(int(ItemID::Diamond), 10))))
-        << "upgrade steps can be bought in quick succession";
+        << "it must be possible to buy upgrade steps in quick succession";
     EXPECT_EQ(count(ItemID::Diamond), left);
     wait(0.1);
   }
@@ -264,7 +264,7 @@ TEST_F(Purchase, QuickTapsRepeatPaymentButBuyNothingElse) {
   for (int all : {20, 40, 60}) EXPECT_EQ(tap(0), all);
   pack = 70;
   EXPECT_EQ(tap(0), 60) << "the same button now sells something else";
-  EXPECT_EQ(tap(300), 130) << "another button";
+  EXPECT_EQ(tap(300), 130) << "a tap on another button must buy the new pack";
 }
 
 // ---- Levels --------------------------------------------------------------------------------------

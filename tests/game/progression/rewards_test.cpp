@@ -62,7 +62,7 @@ TEST_F(OnlineGifts, BecomeAvailableOneAfterAnother) {
     world.frame(1 / 60.);
     return gifts->effect->isActive();
   };
-  EXPECT_TRUE(isShown()) << "the first gift is available immediately";
+  EXPECT_TRUE(isShown()) << "the first gift must be available immediately";
   EXPECT_EQ(gifts->GetTimeShow(), "领取");
   EXPECT_EQ(gifts->GetReward(1)[0]->Count(), 300);
   EXPECT_TRUE(gifts->GetReward(2).empty());
@@ -74,7 +74,7 @@ TEST_F(OnlineGifts, BecomeAvailableOneAfterAnother) {
   restart();
   EXPECT_EQ(gifts->GetDistanceTime(), 125);
   for (int i = 0; i < 9; ++i) gifts->SetRewardState();
-  EXPECT_EQ(gifts->GetDistanceTime(), 3600) << "the last gift is repeated";
+  EXPECT_EQ(gifts->GetDistanceTime(), 3600) << "the last gift must be repeated";
   DateUtil::standsAt = DateUtil::ConvertToInt32(DateUtil::At(2026, 11, 1, 8));
   EXPECT_TRUE(gifts->GetCanGetReward()) << "a new day, although its date has the same digits";
   gifts->SetRewardState();

@@ -50,7 +50,7 @@ TEST_F(Stories, AreShownOnceForHighestUnlockedLevel) {
   EXPECT_EQ(ends, 1);
   EXPECT_FALSE(stories->IsShowStoryPanelBegin(end));
   stories->DoCallBack();
-  EXPECT_EQ(ends, 1) << "the callback isn't called if there is no story";
+  EXPECT_EQ(ends, 1) << "the callback must not be called if there is no story";
   EXPECT_EQ(screens->shown, (std::vector{5, 4}));
 }
 

@@ -23,7 +23,7 @@ TEST_F(Vip, LastsThirtyDays) {
   EXPECT_EQ(vip->getBuffCoinAdd(), "0");
   EXPECT_EQ(vip->GetVipRessurectCount(-1), 0);
   vip->levelUp();
-  EXPECT_EQ(count(ItemID(103)), 1) << "the hero included in VIP";
+  EXPECT_EQ(count(ItemID(103)), 1) << "VIP must include this hero";
   EXPECT_EQ(vip->getVipRemainTime(), 30);
   EXPECT_EQ(vip->getBuffCoinAdd(), "30%");
   EXPECT_EQ(vip->getBuffPropTimeAdd(), "20%");
@@ -36,8 +36,8 @@ TEST_F(Vip, LastsThirtyDays) {
   restart();
   EXPECT_EQ(vip->getVipLevel(), 0);
   vip->levelUp();
-  EXPECT_EQ(vip->getVipRemainTime(), 30) << "bought again";
-  give(ItemID::VIP, 1);  // paid a second time
+  EXPECT_EQ(vip->getVipRemainTime(), 30) << "a new purchase must last for another 30 days";
+  give(ItemID::VIP, 1);  // bought a second time before the first membership ends
   pass(30);
   restart();
   EXPECT_EQ(vip->getVipRemainTime(), 30);
@@ -84,7 +84,7 @@ TEST_F(Vip, SurvivesDamagedDateAndWrongClock) {
     EXPECT_EQ(vip->getVipRemainTime(), 30) << damaged;
     pass(1);
     restart();
-    EXPECT_EQ(vip->getVipRemainTime(), 29) << "continues from the repaired date";
+    EXPECT_EQ(vip->getVipRemainTime(), 29) << "must continue from the repaired date";
   }
 }
 
@@ -122,7 +122,7 @@ TEST_F(Vip, AdoptsUpdatedTable) {
   EXPECT_EQ(vip->getBuffScoreAdd(), "2%");
   EXPECT_EQ(vip->getVIPNameByLevel(3), "");
   update("VipLevelMessage", "<VipLevelMessage><Daily_Props_Str>1_</Daily_Props_Str></VipLevelMessage>");
-  EXPECT_EQ(vip->getVIPLevelNumber(), 2) << "a damaged table is rejected";
+  EXPECT_EQ(vip->getVIPLevelNumber(), 2) << "a damaged table must be rejected";
 }
 
 }  // namespace game

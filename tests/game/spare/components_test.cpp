@@ -36,7 +36,7 @@ RefBase part(std::string_view className, Ref<SceneObject> owner) {
   if (className == "SceneObject") return SceneObject::create("Part", owner);
   Type* type = Type::find(className);
   if (!isComponent(type)) return {};
-  // for example the hero, whom a second one would replace
+  // Use the existing component if there is exactly one, because a second hero, for example, would replace the first.
   if (auto there = inScene(type); there.size() == 1) return there[0];
   return SceneObject::create("Part", owner)->add(type);
 }

@@ -97,7 +97,7 @@ TEST_F(Companions, PetSendsCleanersOnlyWhileRunning) {
     return std::count_if(all.begin(), all.end(), [](auto& o) { return o->name == "Cleaner(Clone)"; });
   };
   use(3);
-  EXPECT_EQ(ends, 1);  // there is no cleaner prefab, so it ends at once
+  EXPECT_EQ(ends, 1);  // there is no cleaner prefab, so the skill ends at once
   pet->CleanObstaclePrefab = SceneObject::create("Cleaner");
   use(2);
   EXPECT_EQ(sent(), 1);
@@ -111,7 +111,7 @@ TEST_F(Companions, PetSendsCleanersOnlyWhileRunning) {
   play(0.5f);
   EXPECT_EQ(ends, 1);
   use(2);
-  pet->object().setActive(false);  // a disabled pet never calls back
+  pet->object().setActive(false);  // hiding the pet ends the skill
   EXPECT_EQ(ends, 1);
   use(2);
   EXPECT_EQ(ends, 1);
@@ -164,7 +164,7 @@ TEST_F(Companions, RunContinuesAfterGathering) {
     auto show = spawn("Players/Gathering")->get<VRNShow>();
     play(3.5f);
     EXPECT_EQ(show->playerModelCtrlList.size(), 6u);
-    EXPECT_EQ(show->playerModelCtrlList[0]->roleIndex, 1);  // the first hero is the player's own
+    EXPECT_EQ(show->playerModelCtrlList[0]->roleIndex, 1);  // hero 0 isn't in the list, because he is the player's own
     EXPECT_EQ(Master::GameState, GameState::Pause);
     EXPECT_FALSE(Master::canPause);
     auto offer = GameGiftsPanel::instance;
@@ -175,7 +175,7 @@ TEST_F(Companions, RunContinuesAfterGathering) {
       EXPECT_EQ(show->playerModelCtrlList[0]->object().parent(), show->vrnPoses[0]);
       EXPECT_FALSE(model->object().isActive());
       EXPECT_FALSE(pet->object().isActive());
-      EXPECT_FALSE(player->runFollowEffect->isActive()) << "dust without a hero";
+      EXPECT_FALSE(player->runFollowEffect->isActive()) << "there must be no dust without a hero";
     }
     play(isBought ? 15 : 1.6f, 60, [&] { return !show; });
     EXPECT_FALSE(show);

@@ -103,7 +103,7 @@ TEST_F(Pickups, PetMagnetAttractsPickupsToPet) {
   EXPECT_EQ(coins(), 1);
 }
 
-TEST_F(Pickups, PointPickupsDontScoreInTutorials) {
+TEST_F(Pickups, PointPickupsDontAddToRunScoreInTutorials) {
   auto lessons = SceneObject::create("Lessons")->add<TutorialManager>();
   for (bool isLesson : {false, true}) {
     lessons->IsTutorial = isLesson;
@@ -296,7 +296,7 @@ TEST_F(Pickups, BuffBoxGivesBuffAndReappears) {
   EXPECT_TRUE(box->needhideModel->isActive());
   EXPECT_FALSE(box->rewardItem->isActive());
   player->isBuffProp = true;
-  box->onTriggerEnter(player->object().get<Collider>());  // the player already has a buff
+  box->onTriggerEnter(player->object().get<Collider>());  // the hero already has a buff
   EXPECT_FALSE(box->isTriggerd);
 }
 

@@ -85,7 +85,7 @@ TEST_F(Shots, PooledShotIsResetBeforeReuse) {
     auto bullet = take(riser, {0, 1, 5}, {0, 1, 40});
     bullet->Init({0, 1, 40}, 0, nullptr);
     run(0.5f);
-    EXPECT_GT(bullet->object().position().y, 2) << "it rises, time " << i;
+    EXPECT_GT(bullet->object().position().y, 2) << "the shot didn't rise on use " << i;
     run(0.5f);
     bullet->ForceClearBullet();
     run(0.1f);
@@ -99,10 +99,10 @@ TEST_F(Shots, PooledShotIsResetBeforeReuse) {
   auto second = take(homing, {0, 1, 5}, {0, 1, 40});
   EXPECT_EQ(first, second);
   EXPECT_FALSE(second->target);
-  EXPECT_EQ(second->speed, 20) << "without the acceleration of the first one";
+  EXPECT_EQ(second->speed, 20) << "must not keep the speed that the missile had reached before";
 }
 
-TEST_F(Shots, MissileIsDestroyedWithTheShotItHits) {
+TEST_F(Shots, MissileAndTheShotItHitsReturnToTheirPools) {
   auto homing = shot("Homing", [](Bullet& b) { b.type = BulletType::跟踪导弹; });
   auto target = addTarget({0, 1, 6.5f});
   auto other = take(shot("Mine"), {0, 1, 6}, {0, 1, 0});
@@ -113,7 +113,7 @@ TEST_F(Shots, MissileIsDestroyedWithTheShotItHits) {
   missile->Init({0, 1, 6}, 0, nullptr);
   run(0.1f);
   EXPECT_TRUE(target->hits.empty());
-  EXPECT_TRUE(missile && other) << "they are back in their pools";
+  EXPECT_TRUE(missile && other) << "must be returned to their pools, not destroyed";
   EXPECT_EQ(pools->idleCount("Homing") + pools->idleCount("Mine"), 2);
 }
 

@@ -58,7 +58,7 @@ TEST_F(Weapon, BurstsFollowTheirConfig) {
   auto yaw = [](Ref<Bullet> bullet) { return bullet->object().eulerAngles().y; };
   EXPECT_NEAR(std::abs(deltaAngle(yaw(burst[0]), yaw(burst[1]))), 10, 1);
   run(0.25f);
-  EXPECT_EQ(flying("Line").size(), 3u) << "it cools down";
+  EXPECT_EQ(flying("Line").size(), 3u) << "must not fire between two bursts";
   run(0.4f);
   EXPECT_GT(flying("Line").size(), 3u);
   EXPECT_EQ(wakes, 1);
@@ -152,7 +152,8 @@ TEST_F(Weapon, ShotsOfRunningMechNeverFallBehindOrTurnBack) {
   for (int mech = 1; mech <= 7; ++mech)
     for (bool isAtTheRoad : {false, true}) {
       SCOPED_TRACE(
-          testing::Message() << mech << (isAtTheRoad ? ", aiming at the road" : ", aiming at a target that he passes"));
+          testing::Message() << mech
+                             << (isAtTheRoad ? ", aiming at the road" : ", aiming at a target that the mech passes"));
       auto target = addTarget(hero.position() + Vec3{3, 1, 15});
       auto shown = spawn("Mechs/Mech" + std::to_string(mech), hero.position(), Quat());
       shown->setParent(&hero);
@@ -258,7 +259,7 @@ TEST_F(Weapon, ShotsHiddenWithMuzzleAreReused) {
       touch(TouchPhase::Ended);
       run(1);
     }
-    EXPECT_LE(muzzle->childCount() + pools->idleCount(bolt->name), 3) << "no more than a burst needs";
+    EXPECT_LE(muzzle->childCount() + pools->idleCount(bolt->name), 3) << "must not need more shots than a burst has";
   }
 }
 
@@ -292,7 +293,7 @@ TEST_F(Weapon, MechPreviewShowsOneOrTwoMechs) {
   EXPECT_EQ(mechs(stage->MechContainerLeft), 0u);
 }
 
-TEST_F(Weapon, DestroysItsSparksWithItself) {
+TEST_F(Weapon, SparksAreDestroyedWithWeapon) {
   line->get<Bullet>()->exploreEffect = SceneObject::create("Spark");
   gun->type = BulletEmitterType::自由方向弹幕;
   ASSERT_TRUE(gun->CreateBullet(0, false));

@@ -85,7 +85,7 @@ TEST_F(Defence, AttackersOfDestroyedTowerTurnToAlly) {
   EXPECT_EQ(first->targetTrans, &tower->object());
   tower->OnHurt(tower->Health);
   EXPECT_EQ(first->targetTrans, &ally->object());
-  EXPECT_EQ(other->targetTrans, &player->object()) << "it was already attacking the hero";
+  EXPECT_EQ(other->targetTrans, &player->object()) << "must keep attacking the hero";
   EXPECT_EQ(comes()->targetTrans, &ally->object());
 }
 

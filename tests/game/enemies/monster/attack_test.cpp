@@ -1,4 +1,4 @@
-// Tests attacks by the behaviour graph's action and by the component.
+// Tests the action with which behaviour graphs attack, and how far monsters' shots miss their target.
 #include "engine/core/Random.h"
 #include "engine/motion/ClipPlayer.h"
 #include "game/combat/shots/Bullet.h"

@@ -86,7 +86,7 @@ TEST_F(Damage, SkillReducesBossToNextStage) {
   boss->OnSkillHit();
   EXPECT_EQ(boss->curHealth, 0);
   play(5);
-  boss->OnSkillHit();  // it is below all stages and must not recover
+  boss->OnSkillHit();  // the boss has no health left and must not recover
   EXPECT_EQ(boss->curHealth, 0);
   auto plain = addBoss({});
   plain->OnSkillHit();

@@ -39,7 +39,7 @@ TEST_F(MonsterLife, GraphsStartWithMonsterAndPauseWithItsClock) {
                      [](MonsterControl& m) { m.object().getAll<Behaviour>()[1]->setEnabled(false); });
   play(0.1f);
   EXPECT_TRUE(monster->aiFSMs[0].aiFSM->isEnabled());
-  EXPECT_FALSE(monster->aiFSMs[1].aiFSM->isEnabled());  // was disabled before the start and stays so
+  EXPECT_FALSE(monster->aiFSMs[1].aiFSM->isEnabled());  // was disabled before the start and stays disabled
   Master::GameState = GameState::Pause;
   play(0.1f);
   EXPECT_FALSE(monster->aiFSMs[0].aiFSM->paused);
@@ -52,7 +52,7 @@ TEST_F(MonsterLife, GraphsStartWithMonsterAndPauseWithItsClock) {
 
   GlobalClock::of("Monster")->paused = true;
   play(0.05f);
-  monster->RecycleAsset();  // and is reused after the pause
+  monster->RecycleAsset();  // the monster is reused after the pause
   GlobalClock::of("Monster")->paused = false;
   monster->object().setActive(true);
   monster->Init();
@@ -108,7 +108,7 @@ TEST_F(MonsterLife, EachDeathCountsOnce) {
   monster->object().setActive(true);
   monster->SetWaveBorn();
   monster->Init();
-  monster->GiveUp();  // tells its wave that it is gone, and counts as nothing else
+  monster->GiveUp();  // counts as removed from its wave, but not as killed
   monster->RecycleAsset();
   EXPECT_EQ(registry->monsterRemovedNum, 4);
   EXPECT_EQ(deaths, 3);
@@ -136,7 +136,7 @@ TEST_F(MonsterLife, MovesWithHeroOnlyOncePerFrame) {
     return (place().z - before) / Time::delta - player->GetCurrentSpeed();
   };
   world.frame(0.1);
-  // while the hero stands still
+  // The hero stands still.
   EXPECT_NEAR(monster->GetRoadDistanceWithPlayer(), 30 - player->object().position().z, 0.5f);
   monster->monsterTrans->setPosition({2, 1, 40});
   EXPECT_NEAR(monster->GetRoadDistanceWithPlayer(), 40 - player->object().position().z, 0.5f);
@@ -227,7 +227,7 @@ TEST_F(MonsterLife, OnlyMonstersCountTowardsLevelGoal) {
   kill(7);
   bool isLevel = GameControl::Instance() && GameControl::Instance()->isLevelMode;
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Kill_NPC), isLevel ? 1 : 0);
-  // an obstacle's death only raises the event
+  // a death without a monster only increases the number of kills
   GameEventDispatcher::dispatcherEvent(nullptr, MonsterDieEvent(Ref<ObstacleComponent>()));
   EXPECT_EQ(kills, std::vector<bool>{true});
   EXPECT_EQ(registry->monsterKilledNum, 2);
@@ -273,7 +273,7 @@ TEST_F(MonsterLife, AwardsAreDroppedByChance) {
   registry->awardRate = 2;
   registry->CreateAward({0, 0, 210});
   auto newest = world.roots().back();
-  EXPECT_NEAR(newest->forward().x, 1, 0.01f);  // it is turned with the road
+  EXPECT_NEAR(newest->forward().x, 1, 0.01f);  // the award is rotated with the road
   EXPECT_NEAR(newest->position().y, 1, 0.01f);
   play(0.05f);
   EXPECT_LT(world.roots().size(), before - 1000);

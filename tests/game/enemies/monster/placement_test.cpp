@@ -69,7 +69,7 @@ TEST_F(Placement, FlyersStaySeparatedAfterHits) {
 TEST_F(Placement, MonsterHitOnLastStepsFindsItsOwnPlace) {
   runAt(0);
   Master::gameMode = GameMode::Defense;
-  for (float moment : {0.05f, 0.15f, 0.25f}) {  // seconds after it has reached the first one
+  for (float moment : {0.05f, 0.15f, 0.25f}) {  // seconds after the second walker has reached the first one
     std::vector<Ref<MonsterControl>> walkers;
     for (int i = 0; i < 2; ++i) {
       walkers.push_back(spawn("怪物/射击/正视角/Walker", hero + Vec3{0, 0, 20}, Quat())->get<MonsterControl>());
@@ -94,7 +94,7 @@ TEST_F(Placement, FlyerStaysAheadOfRunningHero) {
   auto flyer = addFlyer({0, 3, 45});
   play(5);
   EXPECT_NEAR(flyer->monsterTrans->position().z - at().z, flyer->attackDis, 2);
-  EXPECT_NE(flyer->get<Behaviour>()->stateName(), "就位") << "it never gets to shoot";
+  EXPECT_NE(flyer->get<Behaviour>()->stateName(), "就位") << "the flyer never gets to shoot";
 }
 
 TEST_F(Placement, ClosesGapWhenMonsterLeaves) {

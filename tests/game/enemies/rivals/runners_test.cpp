@@ -38,7 +38,7 @@ TEST_F(Runners, ChasersComeCloserOnEvent) {
   trigger->onTriggerEnter(touch);
   EXPECT_EQ(chaser->targetDistance, 25);
   CharacterAccEvent rush(true);
-  GameEventDispatcher::dispatcherEvent(player, rush);  // another runner's event is ignored
+  GameEventDispatcher::dispatcherEvent(player, rush);  // ignored, because the event doesn't name the player
   EXPECT_EQ(chaser->targetDistance, 25);
   rush.characterCtrl = player;
   GameEventDispatcher::dispatcherEvent(player, rush);
@@ -72,7 +72,7 @@ TEST_F(Runners, RivalDoesntAffectPlayersEffects) {
     EXPECT_EQ(effects->openEffect, way == running.get());
   }
   play(0.05f, 60, [&] { return rival->running->StopAcc(), move(rival), false; });
-  EXPECT_TRUE(effects->openEffect) << "the player's lines went with the rival's rush";
+  EXPECT_TRUE(effects->openEffect) << "the rival ended the player's speed lines";
 }
 
 struct Watcher : Runners {

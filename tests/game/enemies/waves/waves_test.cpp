@@ -204,7 +204,7 @@ TEST_F(Waves, SimpleSpawnersCreateMonstersAndObstacles) {
   world.frame(1 / 60.);
   EXPECT_TRUE(monsters().empty());
   world.frame(1 / 60.);
-  ASSERT_EQ(monsters().size(), 1u);  // starts moving even if its spawn point has no path
+  ASSERT_EQ(monsters().size(), 1u);  // is created even though its spawn point has no path
   EXPECT_EQ(monsters()[0]->object().scale(), Vec3(2, 2, 2));
   ASSERT_TRUE(simple->generators[1].obstacleCom);
   EXPECT_TRUE(simple->generators[1].obstacleCom->object().isActive());
@@ -212,7 +212,7 @@ TEST_F(Waves, SimpleSpawnersCreateMonstersAndObstacles) {
   play(5);
   EXPECT_EQ(monsters().size(), 1u);
   destroyNow(simple);
-  EXPECT_EQ(pools->idleCount("Barrel"), 1) << "the layout doesn't return it to the pool itself";
+  EXPECT_EQ(pools->idleCount("Barrel"), 1) << "the spawner must return its obstacles to the pool";
   destroyNow(barrel);
 }
 

@@ -36,7 +36,7 @@ struct Goals : testing::Test {
 
 struct LevelGoals : Game {};
 
-TEST_F(LevelGoals, SetsGoal) {
+TEST_F(LevelGoals, AreReadFromTable) {
   writeContent("data/ModelLevelData.xml",
                "<ArrayOfModelLevelMessage><ModelLevelMessage><levelID>1</levelID><levelType>6</levelType>"
                "<levelTargetID>-1</levelTargetID><Star_Condition_Str>10#20#30</Star_Condition_Str></ModelLevelMessage>"
@@ -225,7 +225,7 @@ TEST_F(Ending, RideIsHiddenWhileHeroIsDead) {
 TEST_F(Ending, PutsHeroBackOnHisFeet) {
   destroyNow(Ref<SceneObject>(&road->curGround->object().getInChildren<Collider>()->object()));
   block({-5, -1, 0}, {5, 0, 30});
-  block({-5, -1, 60}, {5, 0, 400});  // the level ends while the hero is above the gap
+  block({-5, -1, 60}, {5, 0, 400});  // the level ends just in front of this gap
   level->minStartNum = 0;
   ships->CallMech();
   character->skillCtrl->StartRideDriver(20);

@@ -192,7 +192,7 @@ TEST_F(LevelStart, QualityDependsOnDevice) {
 }
 
 // ---- Deadly places -------------------------------------------------------------------------------------
-TEST_F(Hero, DiesOnceInDeathTrigger) {
+TEST_F(Hero, IsRevivedAtPointOfDeathTrigger) {
   auto place = [](float z, Ref<SceneObject> point) {
     auto zone = SceneObject::create("Zone");
     zone->setPosition({0, 1, z});
@@ -243,7 +243,7 @@ TEST_F(Hero, IsRevivedBeyondHoleAfterSecondFall) {
   play(2);
   EXPECT_EQ(Master::GameState, GameState::Running);
   EXPECT_NEAR(at().y, 0, 0.05f);
-  zone->setPosition({0, -4, 175});  // as pools do when they reuse it
+  zone->setPosition({0, -4, 175});  // pools also move a trigger when they reuse it
   DeadTrigger::Kill(zone->get<DeadTrigger>());
   EXPECT_EQ(player->resurrectPosition, point->position());
 }

@@ -17,12 +17,12 @@ TEST_F(Distance, IsKept) {
   runner->UpdateMove(20, 1);
   EXPECT_NEAR(runner->currentSpeed, 35, 0.1f);
   runner->object().setPosition({0, 0.02f, at().z + 15});
-  runner->character->isReverse = true;  // it runs towards the hero
+  runner->character->isReverse = true;  // the runner now faces the hero
   runner->UpdateMove(20, 1);
   EXPECT_NEAR(runner->currentSpeed, 25, 0.1f);
 }
 
-TEST_F(Distance, FollowsCurveInRunTime) {
+TEST_F(Distance, FollowsCurveExceptDuringPause) {
   auto runner = addRival<CommonMoveCtrl>({0, 0.02f, 20});
   runner->distanceCurve = Curve::linear(0, 10, 2, 30);
   runner->disTime = 0;

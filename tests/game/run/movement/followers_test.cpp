@@ -47,21 +47,21 @@ TEST_F(Followers, MoveAlongRoadPieces) {
   EXPECT_EQ(held.GetCurrentPosition(), (Vec3{0, 0, 60}));
   EXPECT_EQ(held.curGround, first);
 
-  auto back = place(first, 0, 4);  // moving back beyond the first segment leads to the piece that comes next
+  auto back = place(first, 0, 4);  // beyond the first segment, `MoveBack` continues on the next piece
   EXPECT_EQ(follower->MoveBack(back, 14, true), (Vec3{0, 0, 14}));
   EXPECT_EQ(back.curGround, second);
   EXPECT_EQ(back.GetCurrentPosition(), (Vec3{0, 0, 90}));
 }
 
-TEST_F(Followers, StayAheadOfHeroRunningBack) {
+TEST_F(Followers, FindNextPieceOnReversedRoad) {
   addPlayer({0, 0.02f, 110});
   road->curGround = third;
-  road->ReverseMoveDirection(true);  // the hero runs back, facing the way he came from
+  road->ReverseMoveDirection(true);  // the hero runs backwards, still facing forwards
   auto here = place(third, 0, 10);
   EXPECT_EQ(follower->MoveForward(here, 100, true), (Vec3{0, 0, 10}));
   EXPECT_EQ(here.GetCurrentPosition(), (Vec3{0, 0, 120})) << "the road ends there";
 
-  auto next = addPiece({{{0, 0, 80}, {0, 0, 100}}});  // placed in front of the third piece's start
+  auto next = addPiece({{{0, 0, 80}, {0, 0, 100}}});  // attached to the start of the third piece
   auto ahead = place(next, 0, 15);
   follower->MoveForward(ahead, 10, true);
   EXPECT_EQ(ahead.curGround, third);

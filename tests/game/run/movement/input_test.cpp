@@ -100,7 +100,7 @@ TEST_F(Steering, TouchOnButtonPressesOrSwipes) {
     world.frame(1 / 60.);
     finger(TouchPhase::Began, {300, 310});
     finger(TouchPhase::Ended, {300, 310});
-    EXPECT_EQ(obstacle->object().isActive(), isCovered) << "what lies behind a button isn't tapped";
+    EXPECT_EQ(obstacle->object().isActive(), isCovered) << "a tap must reach the obstacle unless a button covers it";
   }
 }
 

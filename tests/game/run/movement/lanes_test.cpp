@@ -210,7 +210,7 @@ TEST_F(Lanes, HeroRunsBackwardsFacingForwards) {
   running->HandleSwipe(SwipeDir::Right);
   play(2);
   EXPECT_NEAR(at().z, from - 40, 1);
-  EXPECT_NEAR(at().x, 3, 0.01f);  // to the right of both the hero and the screen
+  EXPECT_NEAR(at().x, 3, 0.01f);  // this is on the right for both the hero and the player
   EXPECT_NEAR(player->object().forward().z, 1, 0.01f);
 }
 

@@ -22,8 +22,8 @@ struct Splines : Track {
     addPlayer();
     player->currentSpeed = running->speed = speed;
   }
-  // Returns the largest jump in a frame: how much farther the hero moved than his speed allows, or how far he moved
-  // back.
+  // Returns how rough the movement was: the largest distance by which the hero moved farther in a frame than his speed
+  // allows. If he moved back, the expected distance is added.
   float roughest(
       float seconds, const std::function<void()>& each = [] {}) {
     float most = 0;
@@ -91,7 +91,7 @@ TEST_F(Splines, WorkInReverse) {
     auto curved = addPiece({straight(0, 100, 0, 5)});
     curved->splineSegmentInfo[1] = {{0, 10, 0}};  // from the start of the piece
     curved->object().add<Spline>();
-    start(20);  // from 0 to 400, on top of the last two pieces
+    start(20);  // adds a piece from 0 to 400, whose nodes are then moved to the end of `curved`
     auto piece = road->endGround;
     for (auto& o : piece->trackNode) o->translate({0, 0, 100}, true);
     road->curGround = piece;

@@ -1,4 +1,4 @@
-// Tests the player's movement frame by frame, and the ways to revive him.
+// Tests what `PlayerControl` does with the hero in each frame, and how he is revived.
 #include "game/common/gamedata/DynamicData.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/run/level/TutorialManager.h"
@@ -6,11 +6,11 @@
 
 namespace game {
 
-struct Driver : Hero {
+struct HeroControl : Hero {
   int revivals = 0;
-  Driver() { GameEventDispatcher::addListener(CharacterResurrectionEvent::Name, {this, &Driver::note}); }
-  ~Driver() override {
-    GameEventDispatcher::removeListener(CharacterResurrectionEvent::Name, {this, &Driver::note});
+  HeroControl() { GameEventDispatcher::addListener(CharacterResurrectionEvent::Name, {this, &HeroControl::note}); }
+  ~HeroControl() override {
+    GameEventDispatcher::removeListener(CharacterResurrectionEvent::Name, {this, &HeroControl::note});
     Time::scale = 1;
   }
   void note(Ref<Object>, const GameEvent&) { ++revivals; }
@@ -20,7 +20,7 @@ struct Driver : Hero {
   }
 };
 
-TEST_F(Driver, CountsTimeDistanceAndScore) {
+TEST_F(HeroControl, CountsTimeDistanceAndScore) {
   DynamicData::Clear();
   float from = at().z;
   play(2);
@@ -42,7 +42,7 @@ TEST_F(Driver, CountsTimeDistanceAndScore) {
   EXPECT_NEAR(DynamicData::RunTime(), 2, 0.02f);
 }
 
-TEST_F(Driver, CountsSameDistanceAtAnyFrameRate) {
+TEST_F(HeroControl, CountsSameDistanceAtAnyFrameRate) {
   play(3);
   for (int rate : {15, 60, 144, 1000}) {
     player->ResetPosition({0, at().y, 1});
@@ -52,13 +52,13 @@ TEST_F(Driver, CountsSameDistanceAtAnyFrameRate) {
   }
 }
 
-TEST_F(Driver, LastNodeKeepsDirection) {
+TEST_F(HeroControl, LastNodeKeepsDirection) {
   player->object().setPosition({0, 0.02f, 399.9f});
   play(0.1f);
   EXPECT_EQ(player->playerTrackInfo->moveDir, Vec3::forward);
 }
 
-TEST_F(Driver, StandsWhileStunned) {
+TEST_F(HeroControl, StandsWhileStunned) {
   float from = at().z;
   player->object().send("OnStun", 0.1f);
   EXPECT_NEAR(play(1, 60, [&] { return !player->isStun; }), 0.1f, 0.02f);
@@ -67,7 +67,7 @@ TEST_F(Driver, StandsWhileStunned) {
   EXPECT_GT(at().z, from);
 }
 
-TEST_F(Driver, RevivalIsOfferedAfterDelay) {
+TEST_F(HeroControl, RevivalIsOfferedAfterDelay) {
   die();
   EXPECT_GT(play(3, 60, [] { return Master::GameState != GameState::Die; }), 1.5f);
   EXPECT_EQ(Master::GameState, GameState::Pause);
@@ -85,7 +85,7 @@ TEST_F(Driver, RevivalIsOfferedAfterDelay) {
   EXPECT_EQ(state(), "Revive");
 }
 
-TEST_F(Driver, OneHeroRevivesOnceForFree) {
+TEST_F(HeroControl, OneHeroRevivesOnceForFree) {
   if (!ItemManager::instance) SceneObject::create("Items")->add<ItemManager>();
   GameDataManager::setVal(G_DataType::Role_Id, 105);
   die();
@@ -97,7 +97,7 @@ TEST_F(Driver, OneHeroRevivesOnceForFree) {
   EXPECT_EQ(Master::GameState, GameState::Pause);
 }
 
-TEST_F(Driver, RevivesAtPointSetByRoad) {
+TEST_F(HeroControl, RevivesAtPointSetByRoad) {
   play(1);
   auto point = SceneObject::create("Point");
   point->setPosition({3, 0.02f, 50});
@@ -114,7 +114,7 @@ TEST_F(Driver, RevivesAtPointSetByRoad) {
   EXPECT_LT(DynamicData::RunDistance() - distance, 1);
 }
 
-TEST_F(Driver, DeathEndsTutorialPrompt) {  // otherwise, its slow motion would stop the countdown forever
+TEST_F(HeroControl, DeathEndsTutorialPrompt) {  // otherwise, its slow motion would stop the countdown forever
   auto tutorial = SceneObject::create("Tutorial")->add<TutorialManager>();
   tutorial->isShowUI = true;
   Time::scale = 0.01f;

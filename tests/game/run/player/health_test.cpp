@@ -26,7 +26,7 @@ TEST_F(Health, DamageIsRoundedDownAndStartsInvincibility) {
     EXPECT_EQ(health->healthyValue, c.left);
     EXPECT_EQ(health->OnHurt(1, 0, nullptr), c.isNextTaken);
   }
-  health->SetInvincible(0.1f);  // shorter than the remaining time
+  health->SetInvincible(0.1f);  // replaces the remaining time, although it is shorter
   play(0.2f);
   EXPECT_EQ(health->time, 0);
 }
@@ -59,7 +59,7 @@ TEST_F(Health, MaximumDependsOnHerosLevel) {
   EXPECT_EQ(health->healthyValue, 120);
   health->currlAttr->blood = blood;
 
-  GameDataManager::setVal(G_DataType::Role_Id, 177);  // there is no row for this hero
+  GameDataManager::setVal(G_DataType::Role_Id, 177);  // the table has no row for this hero
   health->ResetHealth();
   EXPECT_EQ(health->healthyValue, 100);
   EXPECT_EQ(player->GetHPPercent(), 0);

@@ -222,7 +222,7 @@ TEST_F(Model, ArmourEndsAfterItsTime) {
   RunKeeper::pause();
   play(ships->MechTime);
   RunKeeper::resume();
-  EXPECT_EQ(ships->playerObj->name, "Mech1") << "the pause doesn't count";
+  EXPECT_EQ(ships->playerObj->name, "Mech1") << "the pause must not count";
   running->speed = player->currentSpeed = 0;
   play(ships->MechTime);
   EXPECT_EQ(ships->playerObj->name, "Player_1(Clone)");

@@ -11,7 +11,8 @@ TEST_F(Hero, MakesOneFootstepPerStride) {
     for (float speed : {20.f, 40.f}) {
       player->currentSpeed = speed;
       play(10, rate, [&, goal = at().z + 10 * stride] { return at().z >= goal; });
-      EXPECT_NEAR(float(steps - before), (at().z - start) / stride, 1) << speed << " at " << rate;
+      EXPECT_NEAR(float(steps - before), (at().z - start) / stride, 1)
+          << "speed " << speed << " at " << rate << " frames per second";
     }
   EXPECT_GT(at().z, start + 40 * stride);
 }
@@ -26,15 +27,15 @@ TEST_F(Hero, MakesFootstepsOnlyOnGround) {
   auto always = [] { return true; };
   EXPECT_GT(stepsWhile(always), 1);
   player->HandleSwipe(SwipeDir::Up);
-  EXPECT_EQ(stepsWhile([&] { return character->isJump; }), 0) << "in the air";
+  EXPECT_EQ(stepsWhile([&] { return character->isJump; }), 0) << "there must be no footsteps in the air";
   EXPECT_GT(stepsWhile(always), 1);
   player->HandleSwipe(SwipeDir::Down);
-  EXPECT_EQ(stepsWhile([&] { return character->isRoll; }), 0) << "rolling";
+  EXPECT_EQ(stepsWhile([&] { return character->isRoll; }), 0) << "there must be no footsteps during a roll";
   character->isRide = true;
-  EXPECT_EQ(stepsWhile(always), 0) << "on a ride";
+  EXPECT_EQ(stepsWhile(always), 0) << "there must be no footsteps on a ride";
   character->isRide = false;
   Master::GameState = GameState::Pause;
-  EXPECT_EQ(stepsWhile(always), 0) << "paused";
+  EXPECT_EQ(stepsWhile(always), 0) << "there must be no footsteps during a pause";
   Master::GameState = GameState::Running;
   EXPECT_GT(stepsWhile(always), 1);
 }

@@ -56,7 +56,7 @@ TEST_F(Cleaners, MoveStraightIfModelIsTurnedOrThereIsNoRoad) {
 
 TEST_F(Cleaners, GetPathIdReadsNamesOfParents) {
   auto cleaner = send(0, 2);
-  // `names`: objects from the root down to the surface
+  // `names`: the names of the objects from the root down to the surface
   auto path = [&](std::vector<const char*> names, int select = 0) {
     Ref<SceneObject> o;
     for (auto name : names) o = SceneObject::create(name, o);
@@ -140,7 +140,7 @@ TEST_F(Attacks, SweepsHitOneTargetPerFrame) {
   EXPECT_EQ(hits->told[1].second, 5);
   EXPECT_GT(health->time, 1.5f);
   hits->told.clear();
-  attacks->UseSuperBomb();  // works even if no ground is in sight
+  attacks->UseSuperBomb();  // works even without a camera
   play(0.45f);
   EXPECT_TRUE(hits->told.empty());
   play(0.2f);
@@ -149,12 +149,12 @@ TEST_F(Attacks, SweepsHitOneTargetPerFrame) {
 
 TEST_F(Attacks, HeroStrikesOncePerObstacle) {
   int strikes = 0;
-  struct Ear {
+  struct Listener {
     int& n;
-    void hear(Ref<Object>, const GameEvent&) { ++n; }
-  } ear{strikes};
-  GameEventDispatcher::addListener(CharacterHitEvent::Name, {&ear, &Ear::hear});
-  addObstacle({0, 0.5f, 4.5f});  // this one hurts the hero instead
+    void count(Ref<Object>, const GameEvent&) { ++n; }
+  } listener{strikes};
+  GameEventDispatcher::addListener(CharacterHitEvent::Name, {&listener, &Listener::count});
+  addObstacle({0, 0.5f, 4.5f});  // the hero can't knock this one away, so he doesn't strike it
   auto first = addObstacle({0, 0.5f, 4}), second = addObstacle({0, 0.5f, 3});
   first->triggerResult = second->triggerResult = TriggerResult::碰撞击飞;
   first->object().setActive(false);
@@ -172,7 +172,7 @@ TEST_F(Attacks, HeroStrikesOncePerObstacle) {
   character->isRide = false;
   play(0.1f);
   EXPECT_EQ(strikes, 2);
-  GameEventDispatcher::removeListener(CharacterHitEvent::Name, {&ear, &Ear::hear});
+  GameEventDispatcher::removeListener(CharacterHitEvent::Name, {&listener, &Listener::count});
 }
 
 TEST_F(Attacks, SuperShieldTimeStopsDuringRoll) {
@@ -188,7 +188,7 @@ TEST_F(Attacks, SuperShieldTimeStopsDuringRoll) {
   EXPECT_FALSE(attacks->shieldObject->isActive());
 }
 
-TEST_F(Attacks, MissilesFallToGround) {
+TEST_F(Attacks, MissilesStartAboveTarget) {
   attacks->UseMissileWithWorldPos({3, 50, 9});
   ASSERT_EQ(copiesOf("Missile").size(), 1u);
   EXPECT_EQ(copiesOf("Missile")[0]->position(), (Vec3{3, 20, 9}));

@@ -89,7 +89,7 @@ TEST_F(Buffs, PetSkillStartsAfterItsAnimation) {
   EXPECT_FALSE(character->isShield);
   skills->canUseSkill = true;
   usePet(SkillType::SHIELD, 4);
-  EXPECT_TRUE(character->isShield) << "there is no pet to show the animation";
+  EXPECT_TRUE(character->isShield) << "without a pet, there is no animation to wait for";
   EXPECT_EQ(Master::GameState, GameState::Running);
   buffs->EndShield();
   ships->isHavePet = true;
@@ -107,7 +107,7 @@ TEST_F(Buffs, PetSkillStartsAfterItsAnimation) {
   }
   buffs->EndMagnet();
   usePet(SkillType::MAGNET, 4);
-  destroy(Ref<SceneObject>(&ships->petModelCtrl->object()));  // the animation never ends
+  destroy(Ref<SceneObject>(&ships->petModelCtrl->object()));  // now, nothing reports the end of the animation
   play(0.1f);
   EXPECT_EQ(Master::GameState, GameState::Running);
   play(5);
@@ -116,7 +116,7 @@ TEST_F(Buffs, PetSkillStartsAfterItsAnimation) {
   buffs->SpeedUp(5);
   play(0.1f);
   EXPECT_TRUE(player->object().find("SpeedUp(Clone)"));
-  // both effects use the same place, so the new one replaces the old one
+  // only one of these effects can be shown at a time, so the new one replaces the old one
   EXPECT_FALSE(player->object().find("Magnet(Clone)"));
 }
 
@@ -129,7 +129,7 @@ TEST_F(Buffs, FlightEndsInFall) {
   play(1.1f);
   EXPECT_FALSE(character->isFly);
   EXPECT_FALSE(character->isInvicinble);
-  EXPECT_GT(health->time, 1.8f) << "the hero is invincible while he falls";
+  EXPECT_GT(health->time, 1.8f) << "the hero must be invincible while he falls";
   EXPECT_GT(count(AnimatorEventType::Rise_To_Air), 0);
 }
 
@@ -154,7 +154,7 @@ TEST_F(Buffs, BuffsFromDifferentSourcesAreIndependent) {
 
 TEST_F(Buffs, RideCarriesHeroOverGaps) {
   for (int rate : {15, 60, 144})
-    for (float duration : {10.f, 1.2f, 0.6f}) {  // the shorter ones end above the gap or just in front of it
+    for (float duration : {10.f, 1.2f, 0.6f}) {  // the shorter rides end above the gap or just in front of it
       float from = 1000;                         // beyond the fixture's own road
       road->curGround = road->endGround = nullptr;
       auto piece = addPiece({straight(from, from + 200)}, false);
@@ -169,7 +169,7 @@ TEST_F(Buffs, RideCarriesHeroOverGaps) {
         return false;
       });
       EXPECT_GT(at().z, from + 50);
-      EXPECT_GT(lowest, -0.3f) << rate << ", " << duration;
+      EXPECT_GT(lowest, -0.3f) << rate << " frames per second, ride of " << duration << " s";
       EXPECT_EQ(character->isRide, duration > 3);
       buffs->EndRideDriver();
       road->isReverse = true;
@@ -253,7 +253,7 @@ TEST_F(Skills, SearchSkillMarksAndDestroysTargets) {
   EXPECT_NEAR(play(4, 60, [&] { return !skills->isPlayerSkilling; }), 3, 0.05f);
   EXPECT_EQ(Master::GameState, GameState::Running);
 
-  float before = z();  // can be used again immediately, because no trigger is left over
+  float before = z();  // the skill can be used again immediately, because no animation trigger is left over
   skills->UsePlayerNewSkill();
   play(1);
   EXPECT_TRUE(skills->isPlayerSkilling);
@@ -282,8 +282,9 @@ TEST_F(Skills, SearchSkillFindsOnlyWhatPlayerCanSee) {
   play(3.5f);
   EXPECT_GT(behindHouse->curHealth, 0);
   EXPECT_LE(behindLampPost->curHealth, 0);
-  EXPECT_FALSE(near->object().isActive()) << "its own model doesn't hide it";
-  EXPECT_FALSE(behindObstacle->object().isActive()) << "the skill removes the obstacle in front as well";
+  EXPECT_FALSE(near->object().isActive()) << "an obstacle must not be hidden by its own model";
+  EXPECT_FALSE(behindObstacle->object().isActive())
+      << "must be hit too, because the skill also removes the obstacle in front of it";
   EXPECT_TRUE(far->object().isActive());
 }
 
@@ -312,7 +313,7 @@ TEST_F(Skills, WeaponAndHeroSkillExcludeEachOther) {
   DravoUIGameInterface run;
   addCamera();
   skills->canUseSkill = true;
-  EXPECT_TRUE(run.UseWeaponSkill());  // the run's screen treats a skill as used only if the other one is rejected
+  EXPECT_TRUE(run.UseWeaponSkill());  // the run's screen calls both functions and expects the second one to fail
   EXPECT_FALSE(run.UsePlayerSkill());
   play(4, 60, [&] { return !skills->isWeaponSkilling; });
   play(0.2f);
@@ -393,7 +394,7 @@ TEST_F(Skills, EndWhenModelIsReplaced) {
   }
 }
 
-TEST_F(Buffs, FlightEndsShootModeOnlyInNormalRun) {
+TEST_F(Buffs, FlightEndsShootModeOnlyWhileRunningForward) {
   struct Case {
     GameMode mode;
     bool isRunBack, keepsGun;
@@ -415,7 +416,7 @@ TEST_F(Buffs, FlightEndsShootModeOnlyInNormalRun) {
 }
 
 TEST_F(Buffs, FlightsEndSmoothlyAroundSplines) {
-  road->curGround->splineSegmentInfo[1] = {{5, 15, 0}};  // from 100 to 300
+  road->curGround->splineSegmentInfo[1] = {{5, 15, 0}};  // from z = 100 to 300
   road->curGround->object().add<Spline>();
   for (float rate : {15.f, 60.f, 144.f})
     for (auto [start, end] : {std::pair{40.f, 92.f}, {40, 200}, {240, 290}, {240, 297}, {240, 305}}) {
@@ -436,7 +437,7 @@ TEST_F(Buffs, FlightsEndSmoothlyAroundSplines) {
       });
       EXPECT_LT(steepest, player->gravity / rate + 0.2f);
       EXPECT_NEAR(at().y, 0, 0.1f);
-      EXPECT_FALSE(character->isInArir) << "he couldn't use any skills";
+      EXPECT_FALSE(character->isInArir) << "otherwise, he couldn't use any skills";
       EXPECT_FALSE(character->isJump);
     }
 }
@@ -479,7 +480,7 @@ TEST_F(Skills, DontEndInvincibilityOfFlight) {
 }
 
 TEST_F(Skills, WeaponSkillDependsOnHero) {
-  // the last hero has no skill of his own yet
+  // there is no hero with index 7, so the default skill is used
   for (auto [role, sent] : {std::pair{0, "Fireball"}, {4, "Boulder"}, {7, "Cleaner"}}) {
     ships->playerModelCtrl->roleIndex = role;
     buffs->OnWeaponSkillOver();

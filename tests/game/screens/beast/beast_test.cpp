@@ -15,7 +15,7 @@ struct BeastScreen : Draws {
   void SetUp() override {
     Draws::SetUp();
     enter();
-    beasts->SetCurBeastIndex(1);  // a beast with 20 health
+    beasts->SetCurBeastIndex(1);  // a beast with 20 health points
     beasts->SetCurBeastHealth(20);
     show();
   }
@@ -62,7 +62,7 @@ TEST_F(BeastScreen, DropsTwoCoinsPerHitExceptLast) {
   EXPECT_EQ(beasts->CurBeastHealth(), 0);
   EXPECT_EQ(screen->BeastRewardsContainer->childCount(), 38);
   screen->OnClose();
-  EXPECT_TRUE(screen->object().isActive()) << "the chest hasn't been shown yet";
+  EXPECT_TRUE(screen->object().isActive()) << "must stay open until the chest has been shown";
 }
 
 TEST_F(BeastScreen, ResetsComboAfterPause) {
@@ -80,7 +80,7 @@ TEST_F(BeastScreen, PaysChestOnceAndWaitsForNextBeast) {
     for (auto health = beasts->CurBeastHealth(); health; --health) hit(1);
     play(6.5, rate);
     ASSERT_TRUE(isChestOpen());
-    EXPECT_GT(count(ItemID::Coin), coins) << "the coins it has dropped";
+    EXPECT_GT(count(ItemID::Coin), coins) << "the player must get the coins that the beast has dropped";
     coins = count(ItemID::Coin);
     auto& chest = *BeastRewardPanel::instance;
     chest.OnConfirm();
@@ -189,9 +189,9 @@ TEST_F(Fragments, UnlockPetWhenComplete) {  // the pet needs 20 fragments with I
   EXPECT_EQ(count(32), 1);
   EXPECT_EQ(count(1041), 2);
   EXPECT_EQ(count(ItemID::Coin), 4 * BeastRewardPanel::instance->ExchangeCoinNum)
-      << "the remaining fragments are converted";
+      << "once the player owns the pet, more fragments must be converted";
   take({{1041, 3}}, false);
-  EXPECT_EQ(count(1041), 2) << "the rewards are only displayed";
+  EXPECT_EQ(count(1041), 2) << "must not be granted, because the rewards are only displayed";
 }
 
 }  // namespace game

@@ -66,7 +66,7 @@ TEST_F(Stove, ChargesNothingWithoutPrize) {
   play(2.5);
   StovePanel::Show();
   play(2.5);
-  EXPECT_EQ(count(chip), 20) << "leaving the screen cancels the egg";
+  EXPECT_EQ(count(chip), 20) << "leaving the screen must cancel the egg";
   makeEgg();
   EXPECT_EQ(count(chip), 0);
   EXPECT_TRUE(isWon());

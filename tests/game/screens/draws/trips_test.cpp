@@ -4,7 +4,7 @@
 
 namespace game {
 
-struct Trips : Draws {
+struct Expeditions : Draws {
   void SetUp() override {
     Draws::SetUp();
     OpenEggManager::Instance().Initialize(nullptr);
@@ -20,16 +20,16 @@ struct Trips : Draws {
   }
 };
 
-TEST_F(Trips, ShowTenRewardsOneByOne) {
+TEST_F(Expeditions, ShowTenRewardsOneByOne) {
   entry().OnSuperLottery();
   EXPECT_EQ(count(ItemID::Diamond), 40);
   EXPECT_EQ(count(ItemID::Egg), 2);
-  EXPECT_EQ(count(ItemID::Coin), 3000) << "credited immediately";
+  EXPECT_EQ(count(ItemID::Coin), 3000) << "must be credited immediately";
   play(1);
   result().OnClose();
   result().OnNormal();
   EXPECT_TRUE(result().object().isActive());
-  EXPECT_EQ(count(ItemID::Diamond), 40) << "not possible before all ten are shown";
+  EXPECT_EQ(count(ItemID::Diamond), 40) << "the next draw must not start before all ten rewards are shown";
   play(1.5);
   auto& icons = *result().rewardContainer;
   ASSERT_EQ(icons.childCount(), 10);
@@ -41,7 +41,7 @@ TEST_F(Trips, ShowTenRewardsOneByOne) {
   EXPECT_EQ(count(ItemID::Diamond), 20);
   play(0.1);
   result().OnNormal();
-  EXPECT_EQ(count(ItemID::Diamond), 20) << "a double tap pays once";
+  EXPECT_EQ(count(ItemID::Diamond), 20) << "a double tap must pay only once";
   play(0.25);
   result().OnNormal();  // while the previous reward is still appearing
   EXPECT_EQ(count(ItemID::Diamond), 0);
@@ -52,7 +52,7 @@ TEST_F(Trips, ShowTenRewardsOneByOne) {
   EXPECT_FALSE(LotteryResultPanel::instance);
 }
 
-TEST_F(Trips, ShowRewardsWhenRunIsPaused) {
+TEST_F(Expeditions, ShowRewardsWhenRunIsPaused) {
   auto isShown = [] { return LotteryResultPanel::instance && result().object().isActive(); };
   Master::GameState = GameState::Running;
   int before = things();
@@ -66,14 +66,14 @@ TEST_F(Trips, ShowRewardsWhenRunIsPaused) {
   ASSERT_TRUE(isShown());
   RunKeeper::release(pause);
   play(3);
-  EXPECT_EQ(Master::GameState, GameState::Pause) << "the rewards are still shown";
+  EXPECT_EQ(Master::GameState, GameState::Pause) << "the run must stay paused while the rewards are shown";
   result().OnClose();
   play(0.1);
   EXPECT_EQ(Master::GameState, GameState::Running);
   Master::GameState = GameState::None;
 }
 
-TEST_F(Trips, ShowRewardsOnTopAfterLoadingScreen) {
+TEST_F(Expeditions, ShowRewardsOnTopAfterLoadingScreen) {
   auto& panels = *UIManager::instance;
   panels.ShowPanel("LotteryPanel", 900);
   panels.ShowPanel("ActivityPanel");  // opened later, but at a lower depth
@@ -87,7 +87,7 @@ TEST_F(Trips, ShowRewardsOnTopAfterLoadingScreen) {
   EXPECT_EQ(panels.GetTopShown(), panels.GetPanel("LotteryResultPanel"));
 }
 
-TEST_F(Trips, GiveRewardsEvenIfScreenIsGone) {
+TEST_F(Expeditions, GiveRewardsEvenIfScreenIsGone) {
   int before = things();
   UIManager::instance->HidePanel("LotteryPanel", true);
   destroyNow(refTo(&UIManager::instance->object()));

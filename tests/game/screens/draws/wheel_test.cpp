@@ -17,7 +17,7 @@ struct Wheel : Draws {
     wheel = LotteryUI::instance.get();
     play(0.1);
   }
-  static void nextRoll(int wanted) {  // makes this the next random number below 100
+  static void nextRoll(int wanted) {  // makes `wanted` the next random number below 100
     for (uint64_t seed = 1;; ++seed) {
       Random::seed(seed);
       if (Random::range(0, 100) != wanted) continue;
@@ -68,7 +68,7 @@ TEST_F(Wheel, GivesExistingItemsOrCoins) {
       wheel->IOSGetAward(award);
       for (int id = first; id < first + kinds; ++id) things += count(id);
       EXPECT_EQ(things * 1000 + count(ItemID::Coin) - coins, 1000)
-          << "a new item, or coins if the player already owns it";
+          << "must give a new item, or 1000 coins if the player already owns it";
     }
   }
 }
@@ -91,7 +91,7 @@ TEST_F(Wheel, PaysEvenIfClosedWhileTurning) {
   give(LotteryUI::ticket, 1);
   nextRoll(99);
   wheel->OnClickStartBtn();
-  EXPECT_EQ(count(ItemID::Diamond), 1000) << "credited immediately, in case the game ends";
+  EXPECT_EQ(count(ItemID::Diamond), 1000) << "must be credited immediately, in case the game ends";
   play(1);
   UIManager::instance->HidePanel("LotteryUI_IOS");
   EXPECT_EQ(count(ItemID::Diamond), 1000);

@@ -165,10 +165,10 @@ TEST_F(Gear, ImbuingHasItsOwnView) {
   play(1);
   EXPECT_EQ(full(screen.imbueHearts), 2);
   screen.OneKeyImbue("");
-  EXPECT_EQ(full(screen.imbueHearts), 5) << "no star flies";
+  EXPECT_EQ(full(screen.imbueHearts), 5) << "must be full immediately, without a flying star";
   EXPECT_EQ(screen.imbueBtn->caption, "已满级");
   screen.OnClose();
-  EXPECT_TRUE(isShown(PanelNames::DemoWeaponPanel())) << "returns to the upgrade view";
+  EXPECT_TRUE(isShown(PanelNames::DemoWeaponPanel())) << "must return to the upgrade view";
   screen.OnClose();
   EXPECT_FALSE(isShown(PanelNames::DemoWeaponPanel()));
 }
@@ -184,7 +184,7 @@ TEST_F(Gear, PagesWrapAroundAndOtherIdsShowGift) {
   EXPECT_FALSE(screen.giftPart->isActive());
   UIManager::instance->ShowPanel(PanelNames::BuyItemPanel, 500);
   swipe(true);
-  EXPECT_EQ(screen.weaponId, 850) << "another panel is open on top";
+  EXPECT_EQ(screen.weaponId, 850) << "must not react while another panel is open on top";
   UIManager::instance->HidePanel(PanelNames::BuyItemPanel);
 
   own(852);
@@ -341,7 +341,7 @@ TEST_F(Gear, BoughtPetIsSelectedAndStaysSelected) {
   own(33);
   PetChooseUI::Show(33, OpenUIFrom::UISelectRole, 0);
   screen.OnBoatClick();
-  EXPECT_EQ(pets.GetSelectedPetId(), 33) << "the other pet is replaced";
+  EXPECT_EQ(pets.GetSelectedPetId(), 33) << "must replace the other pet";
   screen.OnBoatClick();
   EXPECT_EQ(pets.GetSelectedPetId(), -1);
   EXPECT_EQ(GameDataManager::getCurrentPetId(), -1);
@@ -355,7 +355,7 @@ TEST_F(Gear, PetCanBeUpgradedAndEvolved) {
     screen.OnUpgradeClick();
     play(1);
   }
-  EXPECT_EQ(screen.selectSkillIndex, 3) << "the skill that the fifth level has upgraded";
+  EXPECT_EQ(screen.selectSkillIndex, 3) << "must be the skill that level 5 has upgraded";
   EXPECT_TRUE(screen.evolveBtn->object().isActiveSelf());
   screen.OnEvoPet();
   play(0.5);
@@ -417,7 +417,7 @@ TEST_F(Gear, ItemTakenByServerIsForSaleAgain) {
     int tips = ui.AlertTipPanel->childCount();
     ItemManager::instance->UseItem(c.item, 1);
     EXPECT_TRUE(c.buyButton()->object().isActiveSelf());
-    EXPECT_EQ(ui.AlertTipPanel->childCount(), tips) << "the player is congratulated on the loss";
+    EXPECT_EQ(ui.AlertTipPanel->childCount(), tips) << "the player must not be congratulated on the loss";
   }
 }
 
@@ -427,12 +427,12 @@ TEST_F(Gear, QuickTapsDontPressReplacementButton) {
   give(ItemID::Coin, 70);
   DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0);
   auto& weapon = *DemoWeaponUI::instance;
-  auto raise = [&] { weapon.evolveBtn->object().isActiveSelf() ? weapon.OnEvoEquip() : weapon.OnUpgradeClick(); };
-  tapQuickly(raise);
+  auto upgrade = [&] { weapon.evolveBtn->object().isActiveSelf() ? weapon.OnEvoEquip() : weapon.OnUpgradeClick(); };
+  tapQuickly(upgrade);
   EXPECT_EQ(count(ItemID::Coin), 10) << "quick taps must not start a payment when the coins run out";
 
   rich();
-  tapQuickly(raise);
+  tapQuickly(upgrade);
   EXPECT_EQ(level(850), 5);
   play(0.6);
   weapon.OnEvoEquip();
@@ -447,11 +447,11 @@ TEST_F(Gear, QuickTapsDontPressReplacementButton) {
 
   DemoDevicePanel::Show(302, OpenUIFrom::UISelectRole, 0);
   auto& device = *DemoDevicePanel::instance;
-  auto buyOrRaise = [&] { device.buyBtn->object().isActiveSelf() ? device.OnBuyClick() : device.OneKeyMax(); };
-  tapQuickly(buyOrRaise);
-  EXPECT_FALSE(owns(302)) << "the screen has opened under the player's finger";
+  auto buyOrUpgrade = [&] { device.buyBtn->object().isActiveSelf() ? device.OnBuyClick() : device.OneKeyMax(); };
+  tapQuickly(buyOrUpgrade);
+  EXPECT_FALSE(owns(302)) << "the taps were meant for the previous screen";
   play(0.6);
-  tapQuickly(buyOrRaise);
+  tapQuickly(buyOrUpgrade);
   EXPECT_TRUE(owns(302));
   EXPECT_EQ(level(302), 1);
   play(0.6);

@@ -85,10 +85,10 @@ TEST_F(LevelScreens, PathGrowsToNewlyUnlockedLevel) {
   EXPECT_EQ(ten->line2->sprite, "xuanguan_huajiantou");
   EXPECT_EQ(eleven->levelStatus->sprite, "xuanguan_dizuo2");
   EXPECT_TRUE(eleven->levelNumSelect->object().isActiveSelf());
-  EXPECT_EQ(map().pagePanel->pageId, 2) << "the new level is on the next page";
+  EXPECT_EQ(map().pagePanel->pageId, 2) << "the map must turn to the page of the new level";
 
   GameLevelsPanel::Show();
-  EXPECT_FALSE(ten->openLine2) << "the animation is shown only once";
+  EXPECT_FALSE(ten->openLine2) << "the animation must be shown only once";
   EXPECT_EQ(map().pagePanel->pageId, 2);
 }
 TEST_F(LevelScreens, WideScreenShowsOnePageOfMap) {
@@ -125,7 +125,7 @@ TEST_F(LevelScreens, MapFollowsSizeOfWindow) {
       EXPECT_EQ(isOnPage, x < edge) << level->levelId << " lies at " << x;
     }
     auto near = [&](auto& level) { return level->object().localPosition() == boss->localPosition(); };
-    EXPECT_TRUE(std::ranges::any_of(map().newLevels, near)) << "the boss has left its level";
+    EXPECT_TRUE(std::ranges::any_of(map().newLevels, near)) << "the boss isn't at its level";
   };
   auto resize = [](int width, int height) {
     Picture::resize(width, height);
@@ -146,7 +146,7 @@ TEST_F(LevelScreens, MapFollowsSizeOfWindow) {
 }
 TEST_F(LevelScreens, RemoteControlFirstSelectsLevelOnVisiblePage) {
   openLevels(12);
-  for (auto [chosen, first] : {std::pair{11, 11}, {3, 12}, {0, 12}}) {  // 0 is set after a race
+  for (auto [chosen, first] : {std::pair{11, 11}, {3, 12}, {0, 12}}) {  // the level is 0 after a race
     levels->curLevelID = chosen;
     GameLevelsPanel::Show();
     EXPECT_EQ(map().defaultButtonIndex, first) << chosen;
@@ -272,7 +272,7 @@ TEST_F(Challenges, PayOnceEvenIfLeftBetweenRewardPages) {
   EXPECT_EQ(count(ItemID(challenge.MainRewardId)), 1);
   EXPECT_EQ(rewards().chType, ChallengeRewardType::获得额外奖励);
   EXPECT_EQ(goods(), before);
-  ChallengeRewardPanel::Hide();  // as if the program had ended
+  ChallengeRewardPanel::Hide();  // simulates the end of the program
   play(0.1);
 
   screen().GetRewards();
@@ -326,7 +326,7 @@ struct StandingRun : TestUIInterface {
 };
 struct Dialogues : LevelScreens {
   std::shared_ptr<StandingRun> run = std::make_shared<StandingRun>();
-  // a story with two speakers
+  // Returns a row of the story table. The first speaker is the player's hero.
   static std::string row(int level, const std::string& lines, const std::string& other = "-2") {
     return "<StoryConfig><levelID>" + std::to_string(level) +
            "</levelID><storyPosition>2</storyPosition><storyContent>" + lines + "</storyContent><modelIds>0," + other +
@@ -379,7 +379,7 @@ TEST_F(Dialogues, HeroNeverTalksToHimself) {
     GameDataManager::setVal(G_DataType::Role_Id, played);
     stories->SetLastStoryBeginLevel(0);
     tell(level);
-    EXPECT_EQ(panel().thisStory.contentArry.at(0).modelId, 0) << "the player's own hero";
+    EXPECT_EQ(panel().thisStory.contentArry.at(0).modelId, 0) << "0 stands for the hero whom the player has chosen";
     EXPECT_EQ(panel().thisStory.contentArry.at(1).modelId, other);
     panel().OnClose();
     play(0.1);

@@ -95,7 +95,7 @@ TEST_F(MenuPanels, DontLogGiftCodes) {
   UIManager::instance->ShowPanel("InputCodePanel");
   auto panel = UIManager::instance->GetPanel("InputCodePanel")->get<InputCodePanel>();
   panel->OnSure();
-  EXPECT_TRUE(isShown("InputCodePanel")) << "nothing was entered";
+  EXPECT_TRUE(isShown("InputCodePanel")) << "must stay open, because nothing was entered";
   panel->inputText->text = "GIFT-4711";
   panel->OnSure();
   EXPECT_FALSE(isShown("InputCodePanel"));

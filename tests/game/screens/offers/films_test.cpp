@@ -39,7 +39,7 @@ TEST_F(VideoGifts, OfferWingsForFewSeconds) {
   play(0.5);
   EXPECT_FALSE(isOpen(WingsGiftUI::panelName));
   EXPECT_EQ(count(506), 0);
-  for (int film = 0; film < 2; ++film) {
+  for (int video = 0; video < 2; ++video) {
     WingsGiftUI::Show();
     WingsGiftUI::instance->OnFreeVideoButtonClick();
     EXPECT_FALSE(isOpen(WingsGiftUI::panelName));

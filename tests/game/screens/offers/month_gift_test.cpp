@@ -57,7 +57,7 @@ struct MonthGifts : Offers {
 TEST_F(MonthGifts, AreNeverBoughtWithoutConfirmation) {
   auto ask = [](const MonthGiftCallbackParam& asked) { MonthGiftManager::CallGameMonthUI(asked); };
   ask(charge(PayCodes::PAY_SHOP, true));
-  EXPECT_EQ(std::exchange(answers, ""), "goes on ") << "purchases in the store aren't interrupted";
+  EXPECT_EQ(std::exchange(answers, ""), "goes on ") << "purchases in the store must not be interrupted";
 
   for (bool isGift : {false, true}) {
     ask(charge(PayCodes::None, isGift));
@@ -116,7 +116,7 @@ TEST_F(MonthGifts, ShowPriceAndRewards) {
 
 TEST_F(MonthGifts, StartWhenSimCardCanBeRead) {
   int diamonds = count(ItemID::Diamond);
-  give(1023);
+  give(1023);  // an order for the gift was granted while the SIM card couldn't be read
   for (int start = 0; start < 2; ++start) gifts->Initialize();
   EXPECT_TRUE(MonthGiftManager::GetIsMonthGiftHasBuy());
   EXPECT_EQ(count(ItemID::Diamond), diamonds + 60);
@@ -144,11 +144,11 @@ TEST_F(MonthGifts, GiveRewardsImmediatelyAndDaily) {
   EXPECT_EQ(count(ItemID::Coin), 3300);
   DateUtil::standsAt += 86400;
   play(0.1);
-  EXPECT_EQ(GiftCUPayMonthlyUI::instance->textBuyBtn->text, "可领取") << "the screen has stayed open";
+  EXPECT_EQ(GiftCUPayMonthlyUI::instance->textBuyBtn->text, "可领取") << "must be updated on the open screen";
   EXPECT_FALSE(MonthGiftPanel::IsCanShow());
 
   make<PravikSDK>()->OnGotValidateVIPStatusData(R"({"status": 2})");  // the subscription has ended
-  EXPECT_EQ(GiftCUPayMonthlyUI::instance->textBuyBtn->text, "立即订购") << "the button would buy it again";
+  EXPECT_EQ(GiftCUPayMonthlyUI::instance->textBuyBtn->text, "立即订购") << "the button must offer a new subscription";
 }
 
 }  // namespace game

@@ -55,7 +55,7 @@ TEST_F(Orders, GrantEverythingTheShopSells) {
   EXPECT_EQ(count(ItemID::Diamond), diamonds + 2 * 70 + 20);
   EXPECT_EQ(count(306), 1);
   EXPECT_EQ(count(500), 1);
-  EXPECT_EQ(count(ItemID::Resurrect), 2) << "kept for the next deaths";
+  EXPECT_EQ(count(ItemID::Resurrect), 2) << "must be kept for the next deaths";
   EXPECT_EQ(count(1050), 0);
   auto level = [](int id) { return ItemManager::instance->GetItem(id)->Level(); };
   EXPECT_EQ(std::vector({level(101), level(104), level(105)}), (std::vector{1, 5, 5}));
@@ -68,7 +68,7 @@ TEST_F(Orders, AreSettledOncePerStartAndNeverLost) {
   tell(R"({"1": 1})");
   tell(R"({"1": 1, "2": 1})");
   openMenu();
-  EXPECT_EQ(count(ItemID::Coin), 10000) << "the second one waits for the next start";
+  EXPECT_EQ(count(ItemID::Coin), 10000) << "the second payment must wait for the next start";
   restart();
   openMenu();
   openMenu();

@@ -124,7 +124,7 @@ TEST_F(Payments, AreQuestionedOnceBeforeNextOne) {
     int before = asked;
     ask(ware);
     if (isOpen(PanelNames::NoticeUI())) NoticeUI::instance->OnConfirm();
-    ASSERT_EQ(asked, before + 1) << "charge " << before;
+    ASSERT_EQ(asked, before + 1) << "after " << before << " charges";
     wait(3);
   }
 }

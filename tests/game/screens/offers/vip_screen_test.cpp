@@ -50,7 +50,7 @@ TEST_F(VipScreen, ShowsCorrectStateAfterClosingDuringClaim) {
     play(2);
     DateUtil::standsAt += 86400;
     play(0.1);
-    EXPECT_EQ(screen().btnLabel->text, "领取") << "the screen has stayed open";
+    EXPECT_EQ(screen().btnLabel->text, "领取") << "must be updated on the open screen";
   }
 }
 

@@ -31,7 +31,7 @@ struct DeadRun : TestUIInterface {
   void Resurrection() override { ++revived; }
 };
 
-struct RunsEnd : Progression {
+struct EndOfRun : Progression {
   std::shared_ptr<DeadRun> run = std::make_shared<DeadRun>();
   Ref<ModelLevelManager> levels;
   Ref<KVUIInterface> facade;
@@ -62,13 +62,13 @@ struct RunsEnd : Progression {
 };
 
 // ---- The result ----------------------------------------------------------------------------------
-TEST_F(RunsEnd, PaysWinOnlyOnce) {
+TEST_F(EndOfRun, PaysWinOnlyOnce) {
   GameDataManager::setVal(G_DataType::Coin_Collection, 130);
   int before = count(ItemID::Coin);
   GameResultUI::Show(130);
   auto& screen = *GameResultUI::instance;
   EXPECT_EQ(screen.overMessage.starNumber, 2);
-  EXPECT_EQ(GameDataManager::getVali(G_DataType::Game_Star), 2) << "for the run log";
+  EXPECT_EQ(GameDataManager::getVali(G_DataType::Game_Star), 2) << "must be set for the run log";
   EXPECT_EQ(levels->getLevelStarNumer(4), 2);
   int coins = count(ItemID::Coin), diamonds = count(ItemID::Diamond);
   EXPECT_GE(coins, before + 130);
@@ -89,7 +89,7 @@ TEST_F(RunsEnd, PaysWinOnlyOnce) {
   EXPECT_EQ(count(ItemID::Coin), coins);
   EXPECT_EQ(count(ItemID::Diamond), diamonds);
 }
-TEST_F(RunsEnd, PaysVipBonusWithResult) {
+TEST_F(EndOfRun, PaysVipBonusWithResult) {
   levels->gameOverAndGetReward(130);  // the rewards for the stars have already been paid
   give(ItemID::VIP, 1);
   auto rewards = levels->getModelLevelMessage()->getVIPRewardByVIPLevel(1);
@@ -105,7 +105,7 @@ TEST_F(RunsEnd, PaysVipBonusWithResult) {
   EXPECT_EQ(count(ItemID::Coin), coins);
   EXPECT_EQ(count(ItemID::Diamond), diamonds);
 }
-TEST_F(RunsEnd, ShowsStarsOneByOne) {
+TEST_F(EndOfRun, ShowsStarsOneByOne) {
   GameResultUI::Show(200);
   play(0.6);
   EXPECT_EQ(starsShown(), 0);
@@ -114,9 +114,9 @@ TEST_F(RunsEnd, ShowsStarsOneByOne) {
     EXPECT_EQ(starsShown(), stars);
   }
   play(2);
-  EXPECT_NEAR(GameResultUI::instance->object().localPosition().x, 0, 0.01) << "the panel has stopped shaking";
+  EXPECT_NEAR(GameResultUI::instance->object().localPosition().x, 0, 0.01) << "the panel must have stopped shaking";
 }
-TEST_F(RunsEnd, ShowsAllRewardsInOneRow) {
+TEST_F(EndOfRun, ShowsAllRewardsInOneRow) {
   GameResultUI::Show(200);
   auto& screen = *GameResultUI::instance;
   auto& dropped = screen.overMessage.rewardItems = {};
@@ -134,7 +134,7 @@ TEST_F(RunsEnd, ShowsAllRewardsInOneRow) {
   EXPECT_GE(screen.things->childCount(), 7);
   EXPECT_TRUE(row.x < 420 && row.y < 80) << row.x << " x " << row.y;
 }
-TEST_F(RunsEnd, PaysOnlyCoinsForLoss) {
+TEST_F(EndOfRun, PaysOnlyCoinsForLoss) {
   GameDataManager::setVal(G_DataType::Coin_Collection, 7);
   give(ItemID::VIP, 1);  // adds 30% to the coins
   int coins = count(ItemID::Coin), diamonds = count(ItemID::Diamond);
@@ -152,7 +152,7 @@ TEST_F(RunsEnd, PaysOnlyCoinsForLoss) {
   screen.OnMenu();
   EXPECT_EQ(levels->curLevelID, 4);
 }
-TEST_F(RunsEnd, PaysCoinsOnceHoweverItEnds) {
+TEST_F(EndOfRun, PaysCoinsOnceHoweverItEnds) {
   give(ItemID::VIP, 1);  // adds 30% to the coins that a result pays
   auto& ui = *UIManager::instance;
   auto collect = [](int coins) { GameDataManager::addVal(G_DataType::Coin_Collection, coins); };
@@ -184,7 +184,7 @@ TEST_F(RunsEnd, PaysCoinsOnceHoweverItEnds) {
     EXPECT_EQ(count(ItemID::Coin), before + c.expected) << c.end;
   }
 }
-TEST_F(RunsEnd, WinCountsIfProgramIsClosedBeforeResult) {
+TEST_F(EndOfRun, WinCountsIfProgramIsClosedBeforeResult) {
   ModelLevelUIController::ModelLevelImpl = std::make_shared<LevelModelInterface>();
   for (bool isLeft : {true, false}) {  // first leaves the scene during the celebration, which must not count as a win
     auto feast = make<Canvas>("Feast");
@@ -203,7 +203,7 @@ TEST_F(RunsEnd, WinCountsIfProgramIsClosedBeforeResult) {
   EXPECT_EQ(count(ItemID::Coin), coins);
   ModelLevelUIController::ModelLevelImpl = nullptr;
 }
-TEST_F(RunsEnd, DescribesReachedGoal) {
+TEST_F(EndOfRun, DescribesReachedGoal) {
   EXPECT_EQ(GameResultUI::DescribeGoal("收集x金币", LevelType::GetPickup, 12), "收集12个金币");
   EXPECT_EQ(GameResultUI::DescribeGoal("消灭x怪物", LevelType::KillSpecialEnemy, 34), "消灭34个怪物");
   EXPECT_EQ(GameResultUI::DescribeGoal("x", LevelType::KillBoss, 1), "");
@@ -224,7 +224,7 @@ static void noteRevive(Ref<Object>, const GameEvent& event) {
   auto& change = static_cast<const ItemCountChangeEvent&>(event);
   if (change.itemId == ItemID::Resurrect && change.nums > 0) revivesBought += change.nums;
 }
-TEST_F(RunsEnd, RevivalClosesPanelsOnTop) {
+TEST_F(EndOfRun, RevivalClosesPanelsOnTop) {
   facade->ShowResurrect();
   auto& ui = *UIManager::instance;
   ui.ShowPanel("AboutPanel", 500);
@@ -235,7 +235,7 @@ TEST_F(RunsEnd, RevivalClosesPanelsOnTop) {
   EXPECT_EQ(run->revived, before + 1);
   for (auto* panel : {"AboutPanel", "HelpPanel"}) EXPECT_FALSE(ui.GetPanel(panel)->isActive()) << panel;
 }
-TEST_F(RunsEnd, RevivalPriceMatchesCaption) {
+TEST_F(EndOfRun, RevivalPriceMatchesCaption) {
   GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, noteRevive);
   auto revive = [&](const char* caption) {
     int before = run->revived, bought = revivesBought;
@@ -248,10 +248,10 @@ TEST_F(RunsEnd, RevivalPriceMatchesCaption) {
     screen.OnResurrection();  // a second tap at the same time
     EXPECT_EQ(run->revived, before + 1);
     EXPECT_FALSE(screen.object().isActive());
-    EXPECT_EQ(count(ItemID::Resurrect), 0) << "used up";
+    EXPECT_EQ(count(ItemID::Resurrect), 0) << "the revival must be used up";
     return revivesBought - bought;
   };
-  EXPECT_EQ(revive("免费复活"), 0) << "the first revival is free";
+  EXPECT_EQ(revive("免费复活"), 0) << "the first revival must be free";
   EXPECT_EQ(revive("复活"), 1);
   enter(1);
   EXPECT_EQ(revive("免费复活"), 0);
@@ -265,7 +265,7 @@ TEST_F(RunsEnd, RevivalPriceMatchesCaption) {
   }
   GameEventDispatcher::removeListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, noteRevive);
 }
-TEST_F(RunsEnd, QuickTapsDontBuyRevival) {
+TEST_F(EndOfRun, QuickTapsDontBuyRevival) {
   auto tap = [](double rest) {
     Input::touch(1, TouchPhase::Began, {});
     Input::touch(1, TouchPhase::Ended, {});
@@ -287,24 +287,24 @@ TEST_F(RunsEnd, QuickTapsDontBuyRevival) {
   GameRessurectPanel::instance->OnResurrection();
   EXPECT_EQ(run->revived, 1) << "a tap after a pause is deliberate";
 }
-TEST_F(RunsEnd, KeepsLateRevivalForNextTime) {
+TEST_F(EndOfRun, KeepsLateRevivalForNextTime) {
   KVUIInterface::IsFirstResurrect = 1;
   PAY_Editor::answers.after = 1;
   facade->ShowResurrect();
   GameRessurectPanel::instance->OnResurrection();
   GameRessurectPanel::instance->OnClose();
   play(1.5);
-  EXPECT_EQ(run->revived, 0) << "the result is already shown";
+  EXPECT_EQ(run->revived, 0) << "must not revive the hero, because the result is already shown";
   EXPECT_EQ(count(ItemID::Resurrect), 1);
   GameRessurectPanel::reviveForFilm();
   EXPECT_EQ(count(ItemID::Resurrect), 2);
   facade->ShowResurrect();
   EXPECT_EQ(GameRessurectPanel::instance->btnText->text, "免费复活");
   GameRessurectPanel::instance->OnResurrection();
-  EXPECT_EQ(run->revived, 1) << "the stored revival is used immediately";
+  EXPECT_EQ(run->revived, 1) << "the stored revival must be used immediately";
   EXPECT_EQ(count(ItemID::Resurrect), 1);
 }
-TEST_F(RunsEnd, RevivalCostsDiamondsOnIPhone) {
+TEST_F(EndOfRun, RevivalCostsDiamondsOnIPhone) {
   KVUIInterface::IsFirstResurrect = 1;
   auto& id = ItemManager::instance->GetItem(ItemID::Resurrect)->price;
   id = 57;  // a price in diamonds
@@ -319,7 +319,7 @@ TEST_F(RunsEnd, RevivalCostsDiamondsOnIPhone) {
   }
   DataController::IsIos = false;
 }
-TEST_F(RunsEnd, DecliningRevivalLosesRun) {
+TEST_F(EndOfRun, DecliningRevivalLosesRun) {
   facade->ShowResurrect();
   GameRessurectPanel::instance->OnClose();
   EXPECT_EQ(GameResultUI::instance->finalPoint, -1);
@@ -327,7 +327,7 @@ TEST_F(RunsEnd, DecliningRevivalLosesRun) {
 }
 
 // ---- Challenges ----------------------------------------------------------------------------------
-TEST_F(RunsEnd, CountsWonChallenges) {
+TEST_F(EndOfRun, CountsWonChallenges) {
   facade->CurLevelType = LevelType::ChallengLv;
   facade->CurChallengeId = 2;  // has to be won twice
   auto begin = [] {

@@ -83,7 +83,7 @@ struct RunScreen : Game {
     GameDataManager::addVal(G_DataType::Tmp_Data1, 1);
     GameEventDispatcher::dispatcherEvent(nullptr, KillMosterEvent({}, isShoot));
   }
-  static std::string hearts(const GameRunUI& screen) {  // thirds shown of each heart
+  static std::string hearts(const GameRunUI& screen) {  // returns how many thirds of each heart are shown
     std::string shown;
     for (auto& heart : screen.RoleHp)
       if (heart->object().isActiveSelf()) shown += std::to_string(int(heart->fill * 3 + 0.5f));
@@ -115,7 +115,7 @@ TEST_F(RunScreen, ShowsProgressTowardsGoal) {
   kill();
   GameDataManager::setVal(G_DataType::Coin_Collection, 180);
   play(0.1);
-  EXPECT_EQ(screen.collectionCoinNumOrKillNum->text, "130") << "only what the level has counted";
+  EXPECT_EQ(screen.collectionCoinNumOrKillNum->text, "130") << "must show only what the level has counted";
   EXPECT_EQ(screen.nowStar, 2);
   EXPECT_EQ(screen.KillNum->text, "1");
 
@@ -241,8 +241,8 @@ TEST_F(RunScreen, UsesOnlyOwnedSkills) {
   auto lesson = UIManager::instance->GetPanel(PanelNames::TutorialPanel())->get<Box>();
   screen.UseWeaponSkill();
   EXPECT_EQ(run->asked, "") << "the player doesn't own the weapon yet";
-  EXPECT_FALSE(run->isRunning) << "the screen that sells the weapon is open";
-  EXPECT_EQ(lesson->alpha, 0) << "the tutorial's finger would cover the screen";
+  EXPECT_FALSE(run->isRunning) << "the run must be paused while the screen that sells the weapon is open";
+  EXPECT_EQ(lesson->alpha, 0) << "the tutorial's finger must not cover the screen";
   DemoWeaponUI::instance->OnClose();
   EXPECT_EQ(lesson->alpha, 1);
   EXPECT_TRUE(run->isRunning);
@@ -301,7 +301,7 @@ TEST_F(RunScreen, SellsMissingProps) {
     EXPECT_FALSE(run->isRunning);
     NoticeUI::instance->OnConfirm();
     EXPECT_TRUE(run->isRunning);
-    EXPECT_EQ(count(id), bought - 1) << "one is used immediately";
+    EXPECT_EQ(count(id), bought - 1) << "one of the new props must be used immediately";
     PropManger::UseProp(type);  // the previous one is still active
     EXPECT_EQ(count(id), bought - 1);
     play(10.1);
@@ -399,7 +399,7 @@ TEST_F(RunScreen, ReusesDamageNumbers) {
   }
   facade->ShowBulletDamage(0.8f, {}, true, nullptr);
   EXPECT_EQ(all(true), 5u) << "critical hits use a different template";
-  EXPECT_EQ(world.findFirst<TextureLabel>()->mText, "1") << "damage below 1 is shown as 1";
+  EXPECT_EQ(world.findFirst<TextureLabel>()->mText, "1") << "damage below 1 must be shown as 1";
   facade->DeleteAllLabel();
   play(0.01);
   EXPECT_EQ(all(true) + all(false), 0u);

@@ -111,7 +111,7 @@ TEST_F(Tutorials, WaitForSkillButton) {
   play(0.01);
   EXPECT_EQ(ended, 1);
   EXPECT_EQ(Time::scale, 1);
-  EXPECT_EQ(guide->tutorialType, UITutorialType::Skill) << "until the skill is used";
+  EXPECT_EQ(guide->tutorialType, UITutorialType::Skill) << "the guide must continue until the skill is used";
 }
 
 TEST_F(Tutorials, ShowEachWeakPointForTwoSeconds) {
@@ -128,7 +128,7 @@ TEST_F(Tutorials, ShowEachWeakPointForTwoSeconds) {
     EXPECT_EQ(ended, i - 1);
     play(0.2);
     EXPECT_EQ(ended, i);
-    EXPECT_EQ(point->layer, Layer::Monster) << "the weak point can be hit again";
+    EXPECT_EQ(point->layer, Layer::Monster) << "it must be possible to hit the weak point again";
     EXPECT_EQ(edge->layer, Layer::Default);
     EXPECT_EQ(camera->object().childCount(), 0);
   }
@@ -146,7 +146,7 @@ TEST_F(Tutorials, PointAtWeakPointWithTextBesideIt) {
   for (float height : {4.f, -4.f, 4.f}) {
     point->setPosition({0, height, 20});
     guide->Show(UITutorialType::Enengy, point, {}, camera, counted());
-    point->translate({-2, 0, 0});  // both move on while time slows down
+    point->translate({-2, 0, 0});  // the weak point and the camera keep moving while time slows down
     camera->fieldOfView += 5;
     play(3);
     ASSERT_TRUE(guide->isShowEnergyGuider);
@@ -161,11 +161,11 @@ TEST_F(Tutorials, PointAtWeakPointWithTextBesideIt) {
   Master::GameState = GameState::Running;
   ASSERT_TRUE(RunKeeper::pause());
   play(0.01);
-  EXPECT_FALSE(guide->GameCamera->isActive()) << "it would be visible through the pause screen";
+  EXPECT_FALSE(guide->GameCamera->isActive()) << "must not be visible through the pause screen";
   RunKeeper::resume();
   guide->Show(UITutorialType::Shoot, nullptr, {}, nullptr, counted());
   play(1);
-  EXPECT_GT(guide->textArea->localPosition().y, 0) << "above the finger in the middle";
+  EXPECT_GT(guide->textArea->localPosition().y, 0) << "the text must be above the finger in the middle";
 }
 
 }  // namespace game

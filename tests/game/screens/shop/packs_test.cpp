@@ -165,7 +165,7 @@ TEST_F(Packs, OfferInRunExpiresButWaitsForPayment) {
   pay(false);
   NoticeUI::Show("?", nullptr, nullptr, false, 500);
   play(9);
-  EXPECT_EQ(told, "") << "a dialog covered the offer";
+  EXPECT_EQ(told, "") << "the time must not count while a dialog covers the offer";
   NoticeUI::instance->Close();
   play(4, 1 / 15.);
   EXPECT_EQ(told, "no ");
@@ -175,7 +175,7 @@ TEST_F(Packs, OfferInRunExpiresButWaitsForPayment) {
   offer->OnBuy();
   offer->OnClose();
   pay();
-  EXPECT_EQ(told, "no no ") << "the caller has already been answered";
+  EXPECT_EQ(told, "no no ") << "must not be called again, because it has already received a result";
   EXPECT_EQ(owned(100, 106), 7);
 }
 
@@ -202,7 +202,7 @@ TEST_F(Packs, QuickTapsConfirmNothing) {
     EXPECT_EQ(std::exchange(told, ""), "yes ");
     play(0.6);
     tapOn(1, [&] { offer.OnBuy(); });
-    EXPECT_EQ(PaymentManager::instance->outstanding(), 1) << "a deliberate tap buys the pack";
+    EXPECT_EQ(PaymentManager::instance->outstanding(), 1) << "a deliberate tap must buy the pack";
     pay(false);
     offer.OnClose();
     EXPECT_EQ(std::exchange(told, ""), "no ");
@@ -223,7 +223,7 @@ TEST_F(Packs, MechIsFreeOnceForFewSecondsOnIPhone) {
   gift->isPause = false;
   NoticeUI::Show("?", nullptr, nullptr, false, 1500);
   play(9);
-  EXPECT_TRUE(gift->iosCountDownGift->isActive()) << "a dialog covered the offer";
+  EXPECT_TRUE(gift->iosCountDownGift->isActive()) << "the time must not count while a dialog covers the offer";
   NoticeUI::instance->Close();
   play(3);
   EXPECT_TRUE(gift->ComfirmBtn->isActive());

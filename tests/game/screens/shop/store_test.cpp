@@ -123,7 +123,7 @@ TEST_F(Store, EachItemMatchesItsCharge) {
     }
     for (auto& entry : payment.FindChargeItemByTag(currency == 1 ? "diamonds" : "coins")->content) {
       charged.insert(entry.nums);
-      EXPECT_EQ(payment.getChargeItem(entry.chargeId)->count, entry.nums) << "the same as for a lost order";
+      EXPECT_EQ(payment.getChargeItem(entry.chargeId)->count, entry.nums) << "an order must grant the same number";
     }
     EXPECT_EQ(sold, charged);
   }

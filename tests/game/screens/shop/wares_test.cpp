@@ -40,13 +40,13 @@ template <int item> static void unlock() { UnLockItemUI::Show(item, nullptr, Pay
 static void confirm() {
   on<UnLockItemUI>([](auto& s) { s.OnConfirm(); });
 }
-static void raiseHero() {
+static void upgradeHero() {
   PushOneKeyPanel::Show(101, 500);
   PushOneKeyPanel::instance->OnBuyClick();
 }
 
 static const Ware wares[] = {
-    {"hero", 101, unlock<101>, confirm, raiseHero},
+    {"hero", 101, unlock<101>, confirm, upgradeHero},
     {"armour", 1100, unlock<1100>, confirm, [] { UIArmorManager::instance->OnBuyOneKeyEvole(1100); }},
     {"weapon", 850, [] { DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0); },
      [] { DemoWeaponUI::instance->OnBuyClick(); }, [] { DemoWeaponUI::instance->OneKeyUpgrade(""); }},
@@ -63,7 +63,7 @@ static const Ware wares[] = {
      pressWeapons},
     {"all armour", 1106, [] { UIManager::instance->ShowPanel("ArmorGiftPanel", 500); },
      [] { ArmorGiftPanel::instance->OnBuyClick(); }, [] { ArmorGiftPanel::instance->OnBuyClick(); }},
-    {"newcomers'", 306, [] { LittleGiftPanel::Show(500); }, press<LittleGiftPanel>, press<LittleGiftPanel>},
+    {"newcomers", 306, [] { LittleGiftPanel::Show(500); }, press<LittleGiftPanel>, press<LittleGiftPanel>},
     {"suit", 1050, [] { zhuanshulibao::Show(500); }, press<zhuanshulibao>, press<zhuanshulibao>},
     {"mech", 21, [] { RobotGiftPanel::Show(nullptr, 500); }, press<RobotGiftPanel>, press<RobotGiftPanel>},
     {"VIP", 803, [] { VipShowPanel::Show(""); }, [] { VipShowPanel::instance->OnGetRewardButton(); }, [] {}},
@@ -113,7 +113,7 @@ TEST_F(Wares, ArePaidOnceDespiteRepeatedPresses) {
     ware.open();
     play(1, 0.1);
     ware.buy();
-    EXPECT_EQ(payments.outstanding(), 0) << "already owned";
+    EXPECT_EQ(payments.outstanding(), 0) << "must not be sold again";
   }
 }
 

@@ -210,7 +210,7 @@ TEST_F(Hero, EffectsAreDelayedAndCanBeCancelled) {
   hero->EquipWeapon(true);
   play(1);
   EXPECT_TRUE(hero->rolePars.at(0)->isActive() && hero->weaponPars.at(0)->isActive());
-  EXPECT_TRUE(hero->effect) << "the effect of his landing";
+  EXPECT_TRUE(hero->effect) << "the effect of the hero's landing is missing";
   hero->HideWeaponParticle();
   hero->PlaySelect(1, true, true, true);
   hero->EquipWeapon(true);
@@ -272,7 +272,7 @@ TEST_F(Showroom, SkillsAreRepeated) {
   box->ShowDevice(301);
   auto first = box->RolePos->child(0);
   play(9);
-  EXPECT_EQ(box->RolePos->child(0), first) << "the model is kept";
+  EXPECT_EQ(box->RolePos->child(0), first) << "the model must be kept";
   EXPECT_EQ(box->roleAniCtr->animator->getInt("RoleId"), 2);
 
   box->ShowWeapon(851);  // without calling `Reset` in between
@@ -288,7 +288,7 @@ TEST_F(Showroom, SkillsAreRepeated) {
     play(8.f);
     if (i == 1) before = world.objectCount();
   }
-  EXPECT_NEAR(double(world.objectCount()), double(before), 40) << "shots pile up";
+  EXPECT_NEAR(double(world.objectCount()), double(before), 40) << "shots must not pile up";
 
   box->Reset();
   play(3);
@@ -312,7 +312,7 @@ TEST_F(Showroom, PreviewsWorkDuringPausedRunAndLeaveNoObjects) {
       play(0.1f);
       ASSERT_EQ(world.roots().size(), roots) << item;
     }
-    EXPECT_LT(find("Target"), 3) << item << " destroys no dummy";
+    EXPECT_LT(find("Target"), 3) << item << " must destroy a dummy";
     box->Reset();
     play(2.1f);
     EXPECT_EQ(world.objectCount(), objects) << item;
@@ -373,7 +373,7 @@ TEST_F(Showroom, HeroHoldsHisWeaponWhileItIsOwned) {
     play(1);
     EXPECT_EQ(hero.weaponObjs.at(0)->isActive(), has);
     EXPECT_EQ(hero.weaponPars.at(0)->isActive(), has);
-    EXPECT_FALSE(hero.rolePars.at(0)->isActive()) << "these are only for heroes who enter without a weapon";
+    EXPECT_FALSE(hero.rolePars.at(0)->isActive()) << "these particles are only for heroes who enter without a weapon";
   }
 }
 
@@ -417,7 +417,8 @@ TEST_F(Preview, SellsItemFirstThenUpgrades) {
   show(852, PreviewType::预览武器);
   ItemManager::instance->AddItem(852, 1);
   play(0.5f);
-  EXPECT_FALSE(PreviewPanel::instance) << "the weapon's own screen opens instead";
+  EXPECT_FALSE(PreviewPanel::instance)
+      << "must close after the purchase, because weapons are upgraded on their own screen";
 }
 TEST_F(Preview, ReturnsPreviewBoxToPetScreen) {
   PetChooseUI::Show(33, OpenUIFrom::UISelectRole, 0);
@@ -426,7 +427,7 @@ TEST_F(Preview, ReturnsPreviewBoxToPetScreen) {
   EXPECT_FALSE(box->UIShowCameraL->isActive());
   PreviewPanel::instance->OnClose();
   play(0.5f);
-  EXPECT_TRUE(box->UIShowCameraL->isActive()) << "shows the pet before and after its evolution";
+  EXPECT_TRUE(box->UIShowCameraL->isActive()) << "the box must show the pet before and after its evolution again";
   EXPECT_EQ(PetChooseUI::instance->selectSkillIndex, 1);
 }
 TEST_F(Preview, WorksWithoutShowroom) {
@@ -447,7 +448,7 @@ TEST_F(Progression, OldStartSceneSwitchesHeroes) {
            (start->PlayerArray2[0]->isActiveSelf() ? "2" : "");
   };
   start->PlayPlayerChoice(4, true);
-  EXPECT_EQ(rows(), "1") << "the camera stands still";
+  EXPECT_EQ(rows(), "1") << "nothing must change while the camera stands still";
   start->isCameraMove = true;
   std::string seen;
   for (int role : {4, 0, 1}) start->PlayPlayerChoice(role, true), seen += rows();

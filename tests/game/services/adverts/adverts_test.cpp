@@ -129,11 +129,11 @@ TEST_F(Adverts, ReportResultOnce) {
 
   tellService("onLoadSuccess", "u1");
   tellService("onLoadSuccess", "u2");
-  JavaBridge::addRule({service, "ShowAd", "", "the film is broken"});
+  JavaBridge::addRule({service, "ShowAd", "", "the video is broken"});
   EXPECT_EQ(ask(), AdStatus::ERROR);
   EXPECT_EQ(after(0.1), "not ");
   tellService("onPlaySuccess", "u1");
-  EXPECT_EQ(after(0.1), "") << "the result has already been reported";
+  EXPECT_EQ(after(0.1), "") << "the result must not be reported twice";
 
   JavaBridge::addRule({service, "ShowAd"});
   EXPECT_EQ(ask(), AdStatus::PLAYING);
@@ -143,7 +143,7 @@ TEST_F(Adverts, ReportResultOnce) {
   for (auto* stray : {"", "{", "[]", "5", R"({"revert":{"pool":77,"unit":5}})"})
     world.find(LoadEvents::objectName)->send("onPlaySuccess", std::string(stray));
   tellService("onPlaySuccess", "u2");
-  EXPECT_EQ(after(0.1), "") << "invalid messages are ignored";
+  EXPECT_EQ(after(0.1), "") << "messages that are invalid or about another video must be ignored";
   tellService("onPlaySuccess", "u1");
   tellService("onPlaySuccess", "u1");
   EXPECT_EQ(after(0.1), "seen ");

@@ -61,7 +61,7 @@ TEST_F(Packet, SetsParameters) {
   EXPECT_EQ(slot(G_DataType::PUSH_TYPE), 3);
   EXPECT_EQ(PlayerUtils::GetInt("appLog", 0), 4);
   EXPECT_EQ(ServerData::initAddPages, (std::vector<std::string>{"VIP", "PetGift"}));
-  EXPECT_EQ(ServerData::autoPayPropLevelIds, (std::vector<int>{3, 8, 3, 8})) << "each packet adds its own";
+  EXPECT_EQ(ServerData::autoPayPropLevelIds, (std::vector<int>{3, 8, 3, 8})) << "each packet must add its own levels";
 
   EXPECT_EQ(ServerData::GetStringParam("text", "none"), "");
   EXPECT_EQ(ServerData::GetStringParam("other", "none"), "none");
@@ -98,9 +98,10 @@ TEST_F(Packet, AcceptsOnlyPlainTableNames) {
   ASSERT_TRUE(Files::write(Files::dataFolder + "/XML/cheap-v2.xml",
                            prices.substr(0, prices.find("77")) + "78" + prices.substr(prices.find("77") + 2)));
   sendPacket(R"("status":1,"param":{"payShowCfg":"cheap-v2"})");
-  for (int start = 0; start < 2; ++start) {  // loaded again once the services know more
+  // The game calls `Initialize` again after the player has accepted the privacy notice.
+  for (int start = 0; start < 2; ++start) {
     EXPECT_EQ(PayConfigManager::getPayConfig(300)->priceInCoin, 78)
-        << "a table name may contain the marker of a variant";
+        << "the server may choose a table whose own name contains \"-v\"";
     PayConfigManager::Initialize();
   }
 }

@@ -94,7 +94,7 @@ TEST_F(CentreServices, RedeemEachCodeOnce) {
   redeem("RUN2026");
   EXPECT_EQ(shown->tip, "无效的操作");
   send("onGotCDKeyData", reward("1_2_500"));
-  EXPECT_EQ(count(2), coins + 500) << "a repeated answer gives nothing";
+  EXPECT_EQ(count(2), coins + 500) << "a repeated answer must give nothing";
   EXPECT_EQ(answers, 3);
   EXPECT_FALSE(hasLogged("RUN2026", 200));
   EXPECT_TRUE(hasLogged("******6", 200));

@@ -32,7 +32,7 @@ TEST_F(CentreStart, RequestsParametersAfterEverythingElse) {
   EXPECT_TRUE(sdk->isOperators());
   JavaBridge::forgetCalls();
   ServerLibControl::getPravi().doInitPravi(207);
-  EXPECT_EQ(calls(), "") << "it must start only once";
+  EXPECT_EQ(calls(), "") << "the game centre must start only once";
 }
 
 TEST_F(CentreStart, GameContinuesIfStartFails) {
@@ -88,7 +88,7 @@ TEST_F(CentreStart, WaitsForPaymentRecords) {
   EXPECT_TRUE(PaymentManager::isInited);
   int coins = count(2);
   QBZSDK::MissOrder(R"({"1":1})");
-  EXPECT_EQ(count(2), coins + 10000) << "payments work without the game centre";
+  EXPECT_EQ(count(2), coins + 10000) << "payments must work without the game centre";
 }
 
 TEST_F(CentreStart, KnowsStoresThatRequireConfirmation) {

@@ -12,7 +12,7 @@
 
 namespace game {
 
-struct Told final : SDKCallback {  // records all calls
+struct CallRecorder final : SDKCallback {  // records all calls
   std::string all;
   void OnMailCountChanged(int count) override { all += "mail " + std::to_string(count); }
   void UseUIMode(int modeId) override { all += "mode " + std::to_string(modeId); }
@@ -26,7 +26,7 @@ struct Told final : SDKCallback {  // records all calls
 };
 
 struct Channel : Game {
-  std::shared_ptr<Told> told = std::make_shared<Told>();
+  std::shared_ptr<CallRecorder> told = std::make_shared<CallRecorder>();
   void SetUp() override {
     Game::SetUp();
     reset();
@@ -88,7 +88,7 @@ TEST_F(Channel, ForwardsEachLostOrderOnce) {
   arrives("c");
   EXPECT_EQ(granted, "abc");
 
-  destroyNow(Ref(&shop->object()));  // the shop closes, so later orders wait for the next one
+  destroyNow(Ref(&shop->object()));  // the shop closes, so later orders wait until another shop opens
   arrives("d");
   EXPECT_EQ(granted, "abc");
   shop = make<SDKCallbackInf>("shop");

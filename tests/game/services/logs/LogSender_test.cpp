@@ -79,7 +79,7 @@ TEST_F(Logs, SpendingIncludesLastPurchaseIntent) {
   items->UseItemWithoutLog(ItemID::Diamond, 5);
   items->AddItem(ItemID::Shield, 1);
   items->UseItem(ItemID::Shield, 1);
-  EXPECT_EQ(sent(), "") << "gains, silent changes and other items aren't logged as spending";
+  EXPECT_EQ(sent(), "") << "gains, silent changes and other items must not be logged as spending";
 }
 
 TEST_F(Logs, EachPaymentIsLoggedOnce) {
@@ -95,7 +95,7 @@ TEST_F(Logs, EachPaymentIsLoggedOnce) {
                         R"(] setChargeLevel[-9999] setChargePath[12] setChargeMaxLevel[0] )"
                         R"(sendLogT[3,"OnSendLogResult"] )");
   payments->onPayResult.tell(-1, PaymentResultCode::PAYMENT_SUCCESS, -5, true);
-  EXPECT_EQ(sent(), "") << "there is no such charge";
+  EXPECT_EQ(sent(), "") << "charge -5 doesn't exist";
 }
 
 TEST_F(Logs, RunLogIncludesHeroAndEquipment) {

@@ -73,7 +73,7 @@ struct Shop : Game {
 
 // A shop whose program can be killed at any moment. After that, only the data that had been written to disk counts.
 struct MortalShop : Shop {
-  int moments = -1;  // calls of `moment` until the program is killed; -1 if it isn't going to be
+  int moments = -1;  // calls of `moment` until the program is killed; -1 if it won't be killed
   std::string disk;  // copy of the data at the moment of the kill; empty while the program is running
   int kills = 0;
 

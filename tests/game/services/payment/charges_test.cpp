@@ -24,7 +24,8 @@ struct AnyAnswers : MortalShop {
   std::map<int, int> sold, unanswered;  // the service's records by charge ID
   std::map<int, int> orders;            // payments that were unanswered when the program started
   std::map<int, int> heard;             // answers received in this frame
-  int payments = 0, missed = 0;         // all payments, and the missing answers in this process
+  int payments = 0;                     // all charges that were requested
+  int missed = 0;                       // charges requested by this process that are never answered
   double lastAnswer = 0, startedAt = 0;
   std::map<std::string, int> kinds;  // how often each kind of answer was simulated
 
@@ -81,7 +82,7 @@ struct AnyAnswers : MortalShop {
     std::erase_if(asked, [&](auto& charge) { return charge.settledAt < now && charge.answers.empty(); });
   }
   void answer(size_t i) {
-    constexpr double moment = 0.2;  // two payments are never answered within this time
+    constexpr double moment = 0.2;  // answers to different charges are at least this many seconds apart
     double now = Time::realNow;
     if (asked[i].answers.empty() || asked[i].answers.front().first > now || now - lastAnswer < moment) return;
     lastAnswer = now;

@@ -136,7 +136,8 @@ TEST_F(MonthGift, IsOfferedInsteadOfCharge) {
   EXPECT_EQ(count(2), 2000);
   EXPECT_EQ(payment().getChargeCount(), 6 + 6 + 10);
   EXPECT_EQ(payment().outstanding(), 0);
-  EXPECT_FALSE(payment().IsNeedShowMonthGiftUI(6)) << "the player has already subscribed";
+  EXPECT_FALSE(payment().IsNeedShowMonthGiftUI(6))
+      << "must not be offered again, because the player has already subscribed";
 }
 
 TEST_F(MonthGift, IsntPaidTwiceIfAcceptedDuringPayment) {

@@ -19,7 +19,7 @@ TEST_F(PaymentFlow, GivesNextLargerPack) {
   payment().StartBuyItem(PayCodes::Store, coins, 3000, note());
   EXPECT_TRUE(answers.empty());
   result("1");
-  payment().StartBuyItem(PayCodes::None, coins, 9000, note());  // gives the largest pack
+  payment().StartBuyItem(PayCodes::None, coins, 9000, note());  // requests the largest pack
   result("4");
   EXPECT_EQ(answers, (Answers{{true, 6, 5000}, {false, 6, 5000}}));
   EXPECT_EQ(told, "100 1 6+ -1 4 6 ");
@@ -37,7 +37,7 @@ TEST_F(PaymentFlow, SendsOneChargeAtATime) {
   buy(coins, 5000);
   wait(1);
   buy(shield, 1);
-  EXPECT_EQ(answers, (Answers{{false, -1, -1}})) << "one at a time";
+  EXPECT_EQ(answers, (Answers{{false, -1, -1}})) << "must be refused, because another purchase has just been requested";
   answers.clear();
   wait(2.5);
   buy(shield, 1);
@@ -79,7 +79,7 @@ TEST_F(PaymentFlow, ReportsRejectedRequests) {
   start();
   auto& flow = payment();
   std::vector<std::function<void()>> requests{
-      [&] { flow.StartBuyItem(PayCodes::None, shield, 1, note()); },  // the charge for coins isn't used instead
+      [&] { flow.StartBuyItem(PayCodes::None, shield, 1, note()); },  // must not fall back to the charge for coins
       [&] { flow.StartBuyItem(PayCodes::None, 20, 1, note()); },
       [&] { EXPECT_FALSE(flow.StartUpgrade(PayCodes::None, 5, 100, note())); },
       [&] { EXPECT_FALSE(flow.StartOneUpgrade(PayCodes::None, 100, note())); },
@@ -99,7 +99,7 @@ TEST_F(PaymentFlow, ReportsRejectedRequests) {
   int told = 0;
   flow.onPayResult.subscribe([&](int request, int code, int, bool) { told += request == 230 && code != 1; });
   flow.StartBuyItem(230, shield, 1);
-  EXPECT_EQ(told, 1) << "without a callback, the listener is called";
+  EXPECT_EQ(told, 1) << "without a callback, the listener must be called";
   EXPECT_EQ(flow.outstanding(), 0);
 }
 
@@ -160,7 +160,7 @@ TEST_F(PaymentFlow, UsesTablesForSimCard) {
   GameDataManager::setVal(G_DataType::Channel_ID, "0000001");
   struct Phone {
     const char* card;
-    float charge;  // doesn't depend on the channel
+    float charge;  // price of the charge, which doesn't depend on the channel
     int price;
   };
   for (auto [card, charge, coinPrice] : {Phone{"CU", 3, 3}, {"", 1, 2}, {"../CU", 1, 2}}) {
@@ -196,7 +196,7 @@ TEST_F(PaymentFlow, ReportsPrices) {
   table.replace(table.find("<money>25<"), 10, "<money>26<");
   ASSERT_TRUE(Files::write(PathConfig::getFilePath(ConfigType::XML, "chargeItems", true), table));
   FileUtil::ReloadConfig("chargeItems");
-  EXPECT_EQ(PaymentManager::FindItemBuyMoney(coins, 3000), 26) << "the table has been updated";
+  EXPECT_EQ(PaymentManager::FindItemBuyMoney(coins, 3000), 26) << "must use the updated table";
 }
 
 // ---- Records -------------------------------------------------------------------------------------------
@@ -227,7 +227,7 @@ TEST_F(PaymentFlow, ImportsLogOfEarlierVersions) {
   PayInfo log{"2027_1_15", 70, {{5, 6, 1, 0}, {6, 25, 1, 0}}};
   ASSERT_TRUE(FileUtil::writeConfigToFile(name, log, true));
   start();
-  EXPECT_EQ(payment().getChargeCount(), 0) << "the log is imported only on the first start";
+  EXPECT_EQ(payment().getChargeCount(), 0) << "the log must be imported only on the first start";
   PlayerUtils::Save("hasChangeToNewVer", 0);
   for (int i = 0; i < 2; ++i) {
     start();

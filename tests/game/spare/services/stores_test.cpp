@@ -17,7 +17,8 @@ TEST_F(Stores, UseTheirOwnPriceLists) {
   auto mi = make<QV_MIChargeConfig>();
   mi->mGoup.items = {{2, 11, "mi month", "", true}};
   EXPECT_EQ(R3DPayConfig::GetPayItem(2)->chargeAmount, 11);
-  EXPECT_EQ(R3DPayConfig::GetPayItem(1)->chargeName, "mi coins") << "missing in the store's own list";
+  EXPECT_EQ(R3DPayConfig::GetPayItem(1)->chargeName, "mi coins")
+      << "must use the general list if an item is missing in the store's own list";
   EXPECT_EQ(R3DPayConfig::getAllChargeIds(), std::vector<int>{2});
 
   own->writeToLocal();
@@ -39,7 +40,7 @@ TEST_F(Stores, ReportErrorsInCountryLists) {
                      "印度尼西亚 多出计费点ID> 3 的配置", "越南 还没有配置计费点信息"})
     EXPECT_TRUE(hasLogged(line, 50)) << line;
   EXPECT_TRUE(oppo->isValidCountry("in"));
-  EXPECT_EQ(QV_OppoChargeConfig::findByChargeIndex("JP", 7)->chargeAmount, 300) << "Japan uses the list for Taiwan";
+  EXPECT_EQ(QV_OppoChargeConfig::findByChargeIndex("JP", 7)->chargeAmount, 300) << "Japan must use the list for Taiwan";
 }
 
 }  // namespace game

@@ -259,7 +259,7 @@ TEST_F(Animations, FlickerEndsAfterItsRounds) {
       steps(1);
     }
     EXPECT_FALSE(a);
-    EXPECT_EQ(told, c.told.substr(0, c.told.size() - 1)) << "removed before its end is reported";
+    EXPECT_EQ(told, c.told.substr(0, c.told.size() - 1)) << "must be removed before its end is reported";
     EXPECT_EQ(last, c.end == AnimaStatus::SHOW ? AnimaStatus::INTRO : AnimaStatus::OUTRO);
   }
 }
@@ -288,7 +288,7 @@ TEST_F(Animations, CirclesEndAtTheirStart) {
   a->startIntro(false);
   EXPECT_EQ(o->localPosition(), Vec3(250, 20, 0));
   steps(13);
-  EXPECT_LT(o->localPosition().y, -170) << "clockwise";
+  EXPECT_LT(o->localPosition().y, -170) << "must move clockwise";
   steps(45);
   EXPECT_EQ(a->mStatus, AnimaStatus::SHOW);
   EXPECT_NEAR(distance(o->localPosition(), {250, 20, 0}), 0, 0.1f);

@@ -129,7 +129,7 @@ TEST_F(SpareWidgets, MaskGrowsAndRestarts) {
   EXPECT_EQ(box->size.x, 300);
   mask->init(false);
   play(0.1);
-  EXPECT_LT(box->size.x, 300) << "no delay on the way back";
+  EXPECT_LT(box->size.x, 300) << "there must be no delay on the way back";
   EXPECT_TRUE(o->localPosition().z == 0 || o->localPosition().z == 1);
 }
 
@@ -186,7 +186,7 @@ TEST_F(SpareWidgets, ClickShowsEffectForLimitedTime) {
   play(0.6);
   press({360, 640});
   play(0.8);
-  EXPECT_TRUE(effect->isActive()) << "the second press restarts the effect";
+  EXPECT_TRUE(effect->isActive()) << "the second press must restart the effect";
   play(0.3);
   EXPECT_FALSE(effect->isActive());
   auto dialog = SceneObject::create("Dialog", &canvas->object());
@@ -194,7 +194,7 @@ TEST_F(SpareWidgets, ClickShowsEffectForLimitedTime) {
   dialog->add<Shield>();
   play(0.04);
   press({360, 640});
-  EXPECT_FALSE(effect->isActive()) << "a dialog covers the button";
+  EXPECT_FALSE(effect->isActive()) << "must not react while a dialog covers the button";
   Input::releaseAll();
   Picture::stop();
 }

@@ -60,7 +60,7 @@ struct Road : testing::Test {
     GameDataManager::Initialize();
     auto hero = SceneObject::create("Player");
     player = hero->add<PlayerControl>();
-    player->setEnabled(false);  // the tests move the player themselves
+    player->setEnabled(false);  // the tests move the hero themselves
     player->character = hero->add<Character>();
     player->character->setEnabled(false);
     player->changeCurGround = true;

@@ -130,8 +130,8 @@ TEST_F(Pools, CopiesShareLoadedDataAndLookTheSame) {
 
   destroyNow(first), destroyNow(second);
   world.frame(0.02);
-  auto anew = std::dynamic_pointer_cast<SegmentSequence>(AssetManager::LoadRoadSystemSegment("Road_1_1"));
-  EXPECT_EQ(anew->chunks[0].size(), 1u);  // loaded again, because it was no longer in use
+  auto reloaded = std::dynamic_pointer_cast<SegmentSequence>(AssetManager::LoadRoadSystemSegment("Road_1_1"));
+  EXPECT_EQ(reloaded->chunks[0].size(), 1u);  // loaded again, because it was no longer in use
 }
 
 TEST_F(Pools, DefenceLevelHasLightMaps) {

@@ -77,7 +77,7 @@ TEST_F(Rewards, MatchDescriptionsOfPetSkills) {
   }
 }
 
-TEST_F(Rewards, CanUpgradeHeroesByIndexOrItemId) {
+TEST_F(Rewards, HeroesCanBeUpgradedByIndexOrItemId) {
   int level = ItemManager::instance->GetItem(103)->Level();
   facade->UpgradeRole(3);
   EXPECT_EQ(ItemManager::instance->GetItem(103)->Level(), level + 1);
@@ -142,10 +142,10 @@ TEST_F(Boxes, WaitForServerBeforeGivingCards) {
     for (; seconds > 0; seconds -= 0.1) world.frame(0.1);
   };
   open(1);
-  EXPECT_TRUE(hasCard()) << "a few cards are given without asking the server";
+  EXPECT_TRUE(hasCard()) << "the server must not be asked as long as the player has few cards";
   GameDataManager::setVal(G_DataType::Resurrect_Count, 1);
   open(1);
-  EXPECT_FALSE(hasCard()) << "no cards after a revival";
+  EXPECT_FALSE(hasCard()) << "after a revival, a player with few cards must not get any";
   give(ItemID::ToyCard1, 15);
   for (bool answer : {true, false}) {
     int before = receiver->given;

@@ -58,14 +58,14 @@ TEST_F(SpriteNames, AnimateAtConfiguredSpeed) {
 }
 
 // ---- Downloads -----------------------------------------------------------------------------------
-class Asker final : public Component, public IDownTexture {
+class Requester final : public Component, public IDownTexture {
  public:
-  COMPONENT(Asker, Component)
-  std::vector<int> widths;  // width of each received texture; 0 if the download failed
+  COMPONENT(Requester, Component)
+  std::vector<int> widths;  // width of each received texture; 0 if no valid picture was received
   bool IsActive() override { return isLive(); }
   void TextureComplete(const std::string&, Ref<Texture> data) override { widths.push_back(data ? data->width : 0); }
 };
-REGISTER(Asker)
+REGISTER(Requester)
 
 struct Downloads : Game {
   FileServer server;
@@ -77,8 +77,8 @@ struct Downloads : Game {
   }
   static void SetUpTestSuite() { setenv("no_proxy", "127.0.0.1", 1); }
 
-  static void waitFor(const Asker& asker, size_t answers) {
-    for (int i = 0; i < 1000 && asker.widths.size() < answers; ++i) {
+  static void waitFor(const Requester& requester, size_t answers) {
+    for (int i = 0; i < 1000 && requester.widths.size() < answers; ++i) {
       world.frame(0.01);
       std::this_thread::sleep_for(std::chrono::milliseconds(5));
     }
@@ -86,9 +86,9 @@ struct Downloads : Game {
 };
 
 TEST_F(Downloads, HappenOnceAndAreCachedInFile) {
-  auto a = make<Asker>(), b = make<Asker>(), hidden = make<Asker>();
+  auto a = make<Requester>(), b = make<Requester>(), hidden = make<Requester>();
   std::string url = server.address + "picture";
-  for (auto& asker : {a, b, a, hidden}) TextureTool::DownTexture(url, asker);
+  for (auto& requester : {a, b, a, hidden}) TextureTool::DownTexture(url, requester);
   hidden->object().setActive(false);
   waitFor(*b, 1);
   EXPECT_EQ(a->widths, std::vector<int>{3});
@@ -99,7 +99,7 @@ TEST_F(Downloads, HappenOnceAndAreCachedInFile) {
 
   clearWorld();  // simulates a restart
   world.frame(0);
-  a = make<Asker>();
+  a = make<Requester>();
   TextureTool::DownTexture(url, a);
   waitFor(*a, 1);
   EXPECT_EQ(a->widths, std::vector<int>{3});
@@ -117,7 +117,7 @@ TEST_F(Downloads, HappenOnceAndAreCachedInFile) {
 }
 
 TEST_F(Downloads, StoreOnlyValidPictures) {
-  auto a = make<Asker>();
+  auto a = make<Requester>();
   size_t answers = 0;
   for (std::string url : {server.address + "page", server.address + "gone", server.address + "wide",
                           "file://" + content + "/UI/Atals/Pages/Common1.png", std::string()}) {

@@ -139,11 +139,11 @@ TEST_F(Remote, SelectsOnlyButtonsThatCanBeTouched) {
                      &remote->object());
   for (int i = 0; i < 3; ++i) world.frame(0.01);
   auto chosen = [&] { return remote->CurrentPanel->buttonList[size_t(remote->curButtonID)]->object().name; };
-  EXPECT_EQ(chosen(), "Second") << "the first of the list";
+  EXPECT_EQ(chosen(), "Second") << "must select the first button of the list";
   press(Key::Right);
   EXPECT_EQ(chosen(), "Second");
   press(Key::Left);
-  EXPECT_EQ(chosen(), "First") << "also works for buttons that aren't in the list";
+  EXPECT_EQ(chosen(), "First") << "must also reach buttons that aren't in the list";
   screen->find("Cover")->setActive(true);
   for (int i = 0; i < 3; ++i) world.frame(0.01);
   EXPECT_EQ(chosen(), "Second");

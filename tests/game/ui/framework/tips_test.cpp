@@ -41,7 +41,7 @@ TEST_F(Tips, AppearOneAfterAnotherWithoutOverlap) {
     play(0.01);
   }
   for (size_t i = 0; i < 3; ++i) EXPECT_NEAR(starts[i], 0.2 * double(i + 1), 0.03);
-  play(1.2);  // the first two are past their middle
+  play(1.2);  // until the first two tips have passed the middle of their way
   ui->showAlertTip("text");
   float start = heights().back();
   play(0.5);
@@ -101,7 +101,7 @@ TEST_F(Tips, OlderToastsMakeRoomForNewOnes) {
   EXPECT_EQ(heights(), (std::vector<float>{370, 310, 250}));
   show();
   play(0.02);
-  EXPECT_EQ(layer->childCount(), 3) << "the first one was pushed out";
+  EXPECT_EQ(layer->childCount(), 3) << "the oldest toast must be removed";
 }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Fixture with the game's real brute in front of a standing hero.
+// Tests the game's real brute. The hero stands in front of it.
 #include "engine/core/Random.h"
 #include "engine/physics/Collider.h"
 #include "game/enemies/bosses/brute/BossBrumaxCtrl.h"
@@ -214,7 +214,7 @@ TEST_F(Brute, ChoosesAttackByHealthAndCyclesThroughPointSets) {
 }
 
 TEST_F(Brute, RunContinuesAfterAnyHeroWins) {
-  for (int hero = 0; hero <= 8; ++hero) {  // the last two heroes have no cutscene
+  for (int hero = 0; hero <= 8; ++hero) {  // there are no cutscenes for the last two numbers
     if (hero > 0) boss = spawn("怪物/Brumax/Brumax", at() + Vec3{0, 0, 20}, Quat())->get<BossBrumaxCtrl>();
     meet();
     GameDataManager::setVal(G_DataType::Role_Id, 100 + hero);

@@ -1,4 +1,4 @@
-// Fixture with the game's real Krell in front of a running hero.
+// Tests the game's real Krell, which floats in front of the running hero.
 #include "game/enemies/bosses/floating/BossHurtBomb.h"
 #include "game/enemies/bosses/floating/PetBossCtrl.h"
 #include "game/ui/bridge/BossReports.h"
@@ -107,7 +107,7 @@ TEST_F(FloatingBoss, AttackOrderDependsOnHealth) {
   EXPECT_EQ(boss->curHealth, 650 - boss->roleSkillDamage);
   boss->OnBulletHurt(100);
   boss->MonsterControl::OnHurt(100);
-  EXPECT_EQ(boss->curHealth, 650 - boss->roleSkillDamage) << "shots have no effect";
+  EXPECT_EQ(boss->curHealth, 650 - boss->roleSkillDamage) << "shots must have no effect";
   hurt(200);
   EXPECT_EQ(boss->lastConfigIndex, 3);
 }
@@ -128,7 +128,7 @@ TEST_F(FloatingBoss, FastestHeroCanKickItsBombBack) {
     ASSERT_TRUE(bomb);
     float before = boss->curHealth;
     boss->onTriggerEnter(bomb->get<Collider>());
-    EXPECT_EQ(boss->curHealth, before) << "nobody has kicked it";
+    EXPECT_EQ(boss->curHealth, before) << "must not hurt the boss before the hero has kicked it";
     float hearts = health->healthyValue;
     play(3, rate);
     EXPECT_EQ(boss->curHealth, before - 100);

@@ -1,4 +1,4 @@
-// Fixture with the game's real hauler and its robot on a straight road.
+// Tests the game's real hauler and its robot on a straight road.
 #include "engine/core/Random.h"
 #include "game/enemies/bosses/BossAttackPointCtrl.h"
 #include "game/enemies/bosses/robot/BossCtrl.h"
@@ -80,7 +80,7 @@ TEST_F(RobotRoad, AppearsAfterEnoughKillsAndEndsWithRobot) {
   play(1.1f);
   ASSERT_TRUE(manager->activeBoss);
   EXPECT_EQ(road->groundType, GroundType::Boss);
-  EXPECT_FALSE(manager->CreateBoss(1)) << "one at a time";
+  EXPECT_FALSE(manager->CreateBoss(1)) << "only one boss may exist at a time";
 
   boss = manager->activeBoss->get<BossCtrl>();
   boss->Active();
@@ -106,7 +106,7 @@ TEST_F(RobotRoad, AppearsAfterEnoughKillsAndEndsWithRobot) {
   robot->AttackMissle();
   auto missile = robot->thrown.back();
   play(0.1f);
-  EXPECT_FALSE(missile) << "it would stand in the hero's way";
+  EXPECT_FALSE(missile) << "must disappear, or it would be in the hero's way";
   play(1.9f);
   EXPECT_FALSE(bomb);
   EXPECT_EQ(robot->state, RobotBossState::Die);
@@ -151,7 +151,7 @@ TEST_F(RobotRoad, RunContinuesIfBossDisappears) {
   EXPECT_TRUE(manager->CreateBoss(1));
 }
 
-TEST_F(RobotRoad, TapsRepelSmallRobots) {
+TEST_F(RobotRoad, AttackFollowsIfPlayerDoesntTap) {
   meet();
   boss->deck->setActive(true);
   auto robot = boss->robot->get<RobotBossCtrl>();
@@ -176,7 +176,7 @@ TEST(BossAttackPoints, CycleThroughTheirSets) {
   std::vector<int> walk;
   for (int attack : {1, 1, 1, 2, 3, 3, 7, 0}) walk.push_back(points->GetTransIDByAttackID(attack));
   EXPECT_EQ(walk, (std::vector<int>{2, 3, 3, 0, 1, 9, 0, 0}));
-  EXPECT_TRUE(points->GetAttackPointDataByAttackID(3).trans.empty()) << "there is no ninth set";
+  EXPECT_TRUE(points->GetAttackPointDataByAttackID(3).trans.empty()) << "must be empty, because there is no ninth set";
   destroyNow(Ref(&points->object()));
 }
 

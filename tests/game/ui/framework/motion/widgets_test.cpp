@@ -10,16 +10,16 @@
 
 namespace game {
 
-struct EndEar final : Component {
-  COMPONENT(EndEar, Component, heard, hear)
+struct EndListener final : Component {
+  COMPONENT(EndListener, Component, heard, hear)
   int heard = 0;
   void hear() { ++heard; }
 };
-REGISTER(EndEar)
+REGISTER(EndListener)
 
 struct MotionWidgets : Game {
-  Ref<EndEar> ear = make<EndEar>("Ear");
-  Binding end() const { return {ear, "hear"}; }
+  Ref<EndListener> listener = make<EndListener>("Listener");
+  Binding end() const { return {listener, "hear"}; }
   static void play(double seconds, int rate = 50) {
     for (int i = 0, n = int(std::lround(seconds * rate)); i < n; ++i) world.frame(1.0 / rate);
   }
@@ -41,21 +41,21 @@ TEST_F(MotionWidgets, SplinesPassPointsOnTime) {
   play(0.52);
   EXPECT_NEAR(a->MoveTrans->localPosition().x, 20, 0.5);
   play(0.6);
-  EXPECT_EQ(ear->heard, 1);
+  EXPECT_EQ(listener->heard, 1);
   EXPECT_NEAR(a->MoveTrans->localPosition().x, 40, 1);
 
   a->Play();
   a->object().setActive(false);
   a->object().setActive(true);
   play(2);
-  EXPECT_EQ(ear->heard, 1) << "hiding it halfway cancels the movement";
+  EXPECT_EQ(listener->heard, 1) << "hiding the object halfway must cancel the movement";
 
   a->AutoClose = a->isLoop = true;
   a->Play();
   EXPECT_EQ(a->getPointAtTime(0.2f), a->mTransforms[1]->localPosition());
   EXPECT_EQ(a->getPointAtTime(1), a->mTransforms[0]->localPosition());
   play(3.1);
-  EXPECT_EQ(ear->heard, 1);
+  EXPECT_EQ(listener->heard, 1);
   a->Sort();
   EXPECT_EQ(a->mTransforms[0]->name, "ScenePoint__10");
   a->RenameChildren();
@@ -87,23 +87,23 @@ TEST_F(MotionWidgets, ThrownItemsBounceAndReportEnd) {
     float power, gravity, from;
   };
   for (Case c : {Case{10, -10, 0}, Case{900, -2600, 150}, Case{200, -2600, 0}}) {
-    ear->heard = 0;
+    listener->heard = 0;
     a->Power = c.power, a->Gravity = c.gravity, a->FromPos = {0, c.from, 0};
     o->setActive(true);
     float highest = 0, lowest = 0;
     int frames = 0;
-    for (; !ear->heard && frames < 1000; ++frames) {
+    for (; !listener->heard && frames < 1000; ++frames) {
       world.frame(0.02);
       highest = std::max(highest, o->localPosition().y);
       lowest = std::min(lowest, o->localPosition().y);
     }
-    EXPECT_EQ(ear->heard, 1) << c.power;
+    EXPECT_EQ(listener->heard, 1) << c.power;
     EXPECT_GT(highest, c.from + 3) << c.power;
     EXPECT_GT(lowest, c.power * -0.04f) << c.power;
     EXPECT_NEAR(o->localPosition().y, 0, 1e-3) << c.power;
-    EXPECT_LT(o->localPosition().x, 0) << "to the left";
+    EXPECT_LT(o->localPosition().x, 0) << "must fly to the left";
     play(2);
-    EXPECT_EQ(ear->heard, 1);
+    EXPECT_EQ(listener->heard, 1);
     o->setActive(false);
   }
 }
@@ -124,12 +124,12 @@ TEST_F(MotionWidgets, ElementsTweenRelativeToAnchorAndBack) {
   EXPECT_EQ(o->localPosition(), Vec3(410, 20, -5));
   play(1.1);
   EXPECT_EQ(o->localPosition(), Vec3(310, 20, -5));
-  EXPECT_EQ(ear->heard, 1) << "the first tween was cancelled";
+  EXPECT_EQ(listener->heard, 1) << "must be reported only once, because the first tween was cancelled";
 
   a->loopTime = 3, a->loopType = LoopType::Yoyo, a->duration = 0.2f;
   a->PlayForward();
   play(1);
-  EXPECT_EQ(ear->heard, 4);
+  EXPECT_EQ(listener->heard, 4);
 
   a->aniType = StaType::透明, a->from = {0, 0, 0}, a->to = {1, 0, 0}, a->loopTime = -1;
   a->PlayForward();
