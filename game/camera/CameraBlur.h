@@ -1,4 +1,4 @@
-// Blurs and tints the image of a camera. This component has to be on the camera's object.
+// Blurs and tints the image of a camera. This component must be on the camera's object.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -26,13 +26,13 @@ class CameraBlur final : public Component {
 
   std::string CurShader;            // name of the shader; if empty, the image isn't changed
   float sampleDist = 1;             // strength of the blur once it has faded in
-  float noeffectRange = 0.7f;       // fraction of the image that stays sharp
+  float noeffectRange = 0.7f;       // radius of the part that stays unchanged; 1 reaches the corners
   float timer = 0;                  // seconds since the effect was started
   float cursampleDist = 0;          // current strength of the blur
   Colour color;                     // tint once the effect has faded in
   Colour curColor = Colour::clear;  // current tint
   Colour endColor = Colour::clear;  // once the effect has faded in, the tint changes to this colour
-  float changeColorTime = 0;        // seconds that this change takes; 0 keeps `color`
+  float changeColorTime = 0;        // seconds that the change to `endColor` takes; 0 keeps `color`
   float startLerpTime = 1;          // seconds that the effect takes to fade in
 
  private:

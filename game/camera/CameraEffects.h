@@ -44,16 +44,16 @@ class CameraEffects final : public Component {
   void UpdateDollyZoom() {}
 
   static inline Ref<CameraEffects> Instance;
-  Curve shakeAmplitudeCurve;     // amplitude by the fraction of the shake that has passed
-  Curve distanceAmplitudeCurve;  // amplitude by distance, as a fraction of `maxDistance`
+  Curve shakeAmplitudeCurve;     // amplitude as a function of time / `shakeLength`
+  Curve distanceAmplitudeCurve;  // amplitude as a function of distance / `maxDistance`
   float timeCounter = 0, shakeLength = 0;
-  float shakeIntensity = 0;  // largest offset of the camera
+  float shakeIntensity = 0;  // maximum offset of the camera in metres
   bool shaking = false;
   float lightShakeIntensity = 0.2f;
   Ref<CameraBlur> BlurEffect;
   Ref<SceneObject> HighJumpParticle;
   Colour highJumpAddColor{0, 0, 1, 0.5f};
-  float highJumpAddColorRange = 0.2f;  // fraction of the image that is tinted
+  float highJumpAddColorRange = 0.2f;  // width of the tinted border; 1 reaches the centre of the image
   Ref<SceneObject> AccParticle;
   bool openEffect = false;
 

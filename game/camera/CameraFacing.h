@@ -18,7 +18,7 @@ class BiaoJiRotToCamera final : public Component {
   void onCreate() override;
   void onFrame() override;
   void onDisable() override;
-  Ref<SceneObject> rotCenter;  // centre of the marker's circle; turned towards the camera
+  Ref<SceneObject> rotCenter;  // the object that the marker moves around; it is turned towards the camera
   Vec3 orilocalPosition;       // position to restore when the component is disabled
   Ref<SceneObject> self;
   float dis = 0;  // distance from `rotCenter`

@@ -38,10 +38,10 @@ class CameraFollow final : public Component {
   // ---- Parameter sets ----
   void replaceCameraParam(const CameraParam& param, bool isReplace, float keepTime);
   void ChanageCameraAttri(const ChangeCameraAttri& cameraAttri);
-  ChangeCameraAttri presentAttri() const;  // returns the current values, which `goBackTo` can restore
+  ChangeCameraAttri presentAttri() const;  // returns the current parameter set, which `goBackTo` can restore
   void goBackTo(const ChangeCameraAttri& kept);
   void RefreshAttris(const CameraParam& targetparam);
-  void RestoreCameraAttri();  // restores the values from the start of the scene
+  void RestoreCameraAttri();  // restores the parameter set from the start of the scene
   bool CameraWillStopMove() const { return isWithin(1); }
   bool CameraHasStopMove() const { return isWithin(0.2f); }
 
@@ -74,7 +74,7 @@ class CameraFollow final : public Component {
   void ShowSkyBox();                              // removes the fog; cancels ShowFog
 
   // ---- Flights along a path, during which `cameraSplineEvt` moves the camera ----
-  void EndFlight();       // ends the current flight; called before the next one
+  void EndFlight();       // ends the current flight, if there is one
   void TakeCameraBack();  // moves the rig to the camera and follows the hero from there
 
   // ---- Switches ----
@@ -84,7 +84,7 @@ class CameraFollow final : public Component {
   void SetSpecialShow(Vec3 cameraPos, bool isBack, float posSpeed, float rotSpeed);
   void SetSlopeCamera();
 
-  // ---- Functions that do nothing; some are still called by level steps and waves ----
+  // ---- Functions that do nothing, although some are still called ----
   void SetCameraAttribute(int /*attriID*/, bool /*beQuick*/) {}
   void RestoreCameraParam(const CameraParam&, bool /*restoreDemping*/) {}
   void SetShowMonsterIntro(Vec3 /*introCameraPos*/, Quat /*introCameraRot*/, bool /*isBack*/) {}
@@ -95,10 +95,10 @@ class CameraFollow final : public Component {
   static inline Ref<CameraFollow> Instance;
 
   // ---- Set by the scene, or found at the start ----
-  Ref<SceneObject> target;  // the hero's camera target
+  Ref<SceneObject> target;  // the hero's child "cameraTarget", which the camera looks at
   Ref<SceneObject> tr;      // the rig itself
   Ref<Camera> cam;          // the main camera, a child of the rig
-  Ref<Camera> SceneUICam;   // gets the same field of view as `cam` at the start, and is then disabled
+  Ref<Camera> SceneUICam;   // a second camera, which is disabled at the start
   Ref<ClipPlayer> _animation;
   Ref<CameraEffects> cameraEffect;
   Ref<HighlightEffect> highlightEffect;

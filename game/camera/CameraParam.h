@@ -4,7 +4,7 @@
 
 namespace game {
 
-using ChangeCameraAttriInfo = ChangeCameraAttriInfoData;  // the same type is used for storing
+using ChangeCameraAttriInfo = ChangeCameraAttriInfoData;
 
 struct ChangeCameraAttri : ChangeCameraAttriInfo {
   RECORD_OF(ChangeCameraAttri, ChangeCameraAttriInfoData)

@@ -125,7 +125,7 @@ void CameraParameterRecorder::InitSpline() {
 
 bool CameraParameterRecorder::UpdateSpline() {
   auto rig = CameraFollow::Instance;
-  float seconds = Master::IsGameRun() ? Time::delta : 0;  // pauses with the run
+  float seconds = Master::IsGameRun() ? Time::delta : 0;  // the flight pauses with the run
   if (splineState == Approach) return approach(*rig, seconds);
   return splineState == Flight && fly(*rig, seconds);
 }
@@ -137,7 +137,7 @@ void CameraParameterRecorder::putCamera(CameraFollow& rig, Vec3 place) const {
     rig.tr->setPosition(place);
 }
 
-// The rig has moved with the hero, so its position has to be set in each frame.
+// This is called after the rig has moved with the hero, so the position has to be set again in each frame.
 bool CameraParameterRecorder::approach(CameraFollow& rig, float seconds) {
   const SceneObject& first = *mTransforms.front();
   curTime += seconds;

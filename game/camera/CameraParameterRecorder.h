@@ -33,7 +33,7 @@ class CameraParameterRecorder final : public Component {
   void SetupSplineInterpolator(SplineObstacleInterpolator& interp, const std::vector<Ref<SceneObject>>& nodes) const;
   float GetSplineNodeTime(size_t index) const;
   float Duration() const { return GetSplineNodeTime(duration.size()); }
-  void OnDrawGizmos();  // draws the path in the editor
+  void OnDrawGizmos();  // draws the path while the scene is being edited
 
   CameraRecorderType type{};
   bool useSpline = false;
@@ -46,7 +46,7 @@ class CameraParameterRecorder final : public Component {
   float fileOfView = 0, farClipPlane = 0;
   Vec3 targetPos, targetRot;
   float targetPosDamping = 10, targetRotDamping = 3, fieldOfViewDamping = 10, farDamping = 10;
-  bool restorePreParam = false;  // if true, the camera isn't changed
+  bool restorePreParam = false;  // if true, the parameters aren't changed
 
   // ---- Path ----
   bool AutoClose = false;                     // whether the path returns to the first node

@@ -16,7 +16,7 @@ class CaiHongController final : public Component {
   COMPONENT(CaiHongController, Component, randomTime, Timer, delayTime, caiHongObj, caiHongAnim, state)
   void onEnable() override;  // starts over, because pieces of scenery are reused
   void onFrame() override;
-  Vec2 randomTime{10, 15};  // shortest and longest wait in seconds
+  Vec2 randomTime{10, 15};  // shortest and longest time that the rainbow stays hidden or visible, in seconds
   float Timer = 0, delayTime = 0;
   Ref<SceneObject> caiHongObj;
   // Animator of `caiHongObj`. It needs the triggers "AppearTrigger" and "DisappearTrigger" and the state

@@ -1,6 +1,6 @@
 // Components that play a sound, show an object or create particles at a certain moment of a clip. They start over
-// whenever their object is enabled, so they also work on scenery that is reused. Moments are normalised: 0 is the start
-// of the clip and 1 is its end.
+// whenever their object is activated, so they also work on scenery that is reused. Moments are normalised: 0 is the
+// start of the clip and 1 is its end.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -54,8 +54,8 @@ class OnAnimationEnd final : public Component {
   void onEnable() override;
   void onFrame() override;
   Ref<Clip> animClip;
-  Ref<SceneObject> particle;    // the template
-  Ref<SceneObject> particleTr;  // the particles are created at its position; by default at that of this object
+  Ref<SceneObject> particle;    // template of the particles
+  Ref<SceneObject> particleTr;  // where the particles are created; by default at this object
   bool isFollow = false;        // whether the particles move with `particleTr`
   float createTime = 0.6f;
 

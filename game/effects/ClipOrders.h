@@ -10,7 +10,7 @@ class ClipPlayer;
 
 namespace game {
 
-// Plays a clip when the hero comes near. Until then, its first pose is shown.
+// Plays a clip when the hero comes near. Until then, the clip's first pose is shown.
 class AnimationByDistance final : public Component {
  public:
   COMPONENT(AnimationByDistance, Component, animClip, activeDistance)

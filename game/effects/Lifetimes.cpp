@@ -32,7 +32,7 @@ void Delay::onDisable() {
 }
 void Delay::DelayFunc() {
   object().setActive(true);
-  start = object().isActive();  // a parent may have been hidden; then the delay starts again when it is shown
+  start = object().isActive();  // false if a parent is hidden; the delay then starts again when the parent is shown
 }
 
 }  // namespace game

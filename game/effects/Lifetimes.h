@@ -12,7 +12,7 @@ class DestroyObject final : public Component {
   void onEnable() override;
   void onFrame() override;
   float DisableTime = 0, dTime = 0;
-  bool isEnable = false;  // whether the time is running
+  bool isEnable = false;  // whether the countdown is running
   bool isGame = false;    // true if only the time during a run counts
 };
 
@@ -31,7 +31,7 @@ class Delay final : public Component {
   void onDisable() override;
   void DelayFunc();
   float delayTime = 1;
-  bool start = false;  // true from the start of the delay until the object is disabled
+  bool start = false;  // true from the start of the delay until the object is hidden again
 };
 
 }  // namespace game

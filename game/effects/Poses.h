@@ -1,4 +1,4 @@
-// Rotating objects and showing the first pose of a clip.
+// A component that rotates its object, and a function that shows the first pose of a clip.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -10,7 +10,7 @@ class ClipPlayer;
 
 namespace game {
 
-// Poses the object without playing the clip. The player must contain the clip.
+// Puts the object into the clip's first pose without playing the clip. The ClipPlayer must contain the clip.
 void showFirstPose(ClipPlayer&, const Clip&);
 
 // Rotates an object. The angle depends only on the game's time, so all copies turn in sync.

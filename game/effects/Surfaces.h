@@ -11,7 +11,7 @@ class Renderer;
 
 namespace game {
 
-// Tints the material of its renderer and scrolls the texture.
+// Tints the material of the object's renderer and scrolls its texture.
 class CadrelMaterial final : public Component {
  public:
   COMPONENT(CadrelMaterial, Component, life, _TintColor, alphaCurve, UVTile, UVSpeed, myRender, CadrelDelete)
@@ -20,13 +20,14 @@ class CadrelMaterial final : public Component {
   void CadrelDelete() { destroy(refTo(&object())); }
   float life = 0;  // seconds until the object is destroyed; 0 means never
   Colour _TintColor{0.5f, 0.5f, 0.5f, 0.5f};
-  // Factor for the alpha value, by game time, so that all copies pulse in sync.
+  // Factor for the alpha value, as a function of the game's time. So all copies pulse in sync.
   Curve alphaCurve = Curve::linear(0, 1, 2, 1);
   Vec2 UVTile{1, 1}, UVSpeed;
   Ref<Renderer> myRender;
 };
 
-// Assigns one material to several parts of a figure, so that variants need to name it only once.
+// Assigns one material to several parts of a character, so that the templates of its variants need to name it only
+// once.
 class Paint final : public Component {
  public:
   COMPONENT(Paint, Component, parts, material)

@@ -1,5 +1,5 @@
-// Enemies that are knocked away by a tap, or by any arrow key of a TV remote. They work only while the renderer of
-// their object is visible, and start over when it comes back into view.
+// Enemies that are knocked away by a tap, or by any arrow key of a TV remote. They work only while they are in view,
+// and start over when they come back into view.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -45,7 +45,7 @@ class TapAttack final : public TapTarget {
   Ref<SceneObject> boat;  // the hero
   float gap = 0;          // distance to the hero at which the enemy jumps
   Ref<Clip> JumpFromWater;
-  Ref<SceneObject> sign;  // asks the player to tap; hidden on TV boxes, which have no touch screen
+  Ref<SceneObject> sign;  // a sign that asks the player to tap; hidden on TV boxes, which have no touch screen
 
  private:
   void findHeroAndCamera();

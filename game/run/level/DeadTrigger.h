@@ -18,8 +18,8 @@ class DeadTrigger final : public Component {
   Ref<SceneObject> rescurrectPoint;
 
  private:
-  // Returns whether the trigger has killed the hero before. A kill at another position doesn't count, because the road
-  // piece has been reused since.
+  // Records a kill and returns whether the trigger had killed the hero before. An earlier kill at another position
+  // doesn't count, because the road piece has been reused since.
   bool hasKilledHere();
   Vec3 lastKillPosition_{INFINITY, 0, 0};  // position of the trigger when it last killed the hero
 };

@@ -80,7 +80,7 @@ void GameControl::StartCG() {
 void GameControl::HideLoading() {
   if (!UIManager::instance) return;
   if (LoadGameSceneUI::instance) return LoadGameSceneUI::Hide();
-  UIDemo1SceneMgr::show(false);  // only if the scene was loaded without the loading screen
+  UIDemo1SceneMgr::show(false);  // reached only if the scene was loaded without the loading screen
   KVUIInterface::ShowGameRun();
 }
 void GameControl::StartGame() {

@@ -1,5 +1,5 @@
-// A short cutscene during a run. The caller has to pause the run first (see RunKeeper.h). The callback is called when
-// the cutscene is over.
+// A short cutscene during a run. The caller must pause the run first (see RunKeeper.h). The callback is called when the
+// cutscene is over.
 //
 //   auto scene = copy(template)->get<LevelCGCtrl>();
 //   scene->Play([this] { … });

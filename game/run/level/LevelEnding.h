@@ -1,4 +1,5 @@
-// Steps that end a run. Each does nothing if the object that it needs, such as the hero or the camera, doesn't exist.
+// Functions for the end of a run. Each does nothing if the object that it needs, such as the hero or the camera,
+// doesn't exist.
 #pragma once
 
 namespace game {
@@ -10,8 +11,8 @@ void beatMonsters();  // kills all monsters except bosses, so that they don't at
 void landHero();      // puts the hero on solid ground, ends all his temporary states and clears the space around him
 void slowHero();      // halves the hero's speed
 void turnCamera();    // moves the camera to the view for the end of a level
-void askHero(AnimatorEventType result, int variant);  // makes the hero play this variant of the animation
-void askHero(AnimatorEventType result);               // makes the hero play a random variant
+void askHero(AnimatorEventType result, int variant);  // plays the hero's animation for the result; ignores `variant`
+void askHero(AnimatorEventType result);               // plays the hero's animation for the result
 void playResult(bool isWin);                          // plays the sound for the result
 }  // namespace ending
 }  // namespace game

@@ -114,8 +114,8 @@ float LevelModelManager::GetGameFinishValue(float num) const {
 }
 
 // ---- The end -------------------------------------------------------------------------------------
-// The hero keeps running for a while after the end and may reach another end trigger. Only the first one counts,
-// because each end grants the rewards.
+// The hero keeps running for a while after the end and may reach another end trigger. Only the first one has an effect,
+// because the rewards must be granted only once.
 void LevelModelManager::OnLevelEnd(bool DontShowFinishCG) {
   if (RunKeeper::hasEnded()) return;
   showFinishCGAnim = !DontShowFinishCG;

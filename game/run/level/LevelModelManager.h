@@ -1,6 +1,6 @@
-// Tracks the goal of a campaign level and ends the level.
+// Tracks the player's progress in a campaign level and ends the level.
 //
-// The progress bar, the stars and the result screen have to use `reached`. The counters in GameDataManager aren't
+// The progress bar, the stars and the result screen must use `reached`. The counters in GameDataManager aren't
 // suitable, because they also count the monsters that are killed automatically after the end of the level.
 #pragma once
 #include <map>
@@ -29,7 +29,8 @@ class LevelModelManager final : public Component {
   void InitLevelType() {}
 
   // ---- End of the level ----
-  // Only the first call counts. `OnLevelEnd` waits while the hero is dead or the player has paused the run.
+  // A level ends only once; later calls do nothing. `OnLevelEnd` waits while the hero is dead or the player has paused
+  // the run.
   void OnLevelEnd(bool DontShowFinishCG);
   void OnLevelComplete();
   void DoLevelComplete();

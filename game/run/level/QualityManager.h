@@ -12,7 +12,7 @@ class QualityManager final : public Component {
   void onStart() override;
 
   static inline bool isLow = false;             // whether to use fewer effects, shadows and preloaded objects
-  static inline bool lowGraphicsLevel = false;  // disables highlights; set if there is little graphics memory
+  static inline bool lowGraphicsLevel = false;  // true if there is little graphics memory; disables highlights
   int frameRate = 60;
   bool isDebug = false;  // uses low quality on every device
   Ref<Material> crystalMat, redCrystalMat, riverMat;

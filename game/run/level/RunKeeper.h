@@ -2,20 +2,20 @@
 //
 // Code that needs the run to pause, for example for a cutscene, holds it:
 //
-//   RunKeeper::hold(this);                                      // pauses enemies and level scripts
+//   RunKeeper::hold(this);                                      // pauses the hero, enemies and level scripts
 //   RunKeeper::hold(this, RunKeeper::Play | RunKeeper::Root);   // pauses everything that uses a clock
 //   RunKeeper::release(this);
 //   RunKeeper::slowTime(this, 0.2f);                            // slow motion; 1 ends it
 //
 // - The run is paused while at least one object holds it. `release` only ends the holds of the given object.
-// - A hold or time scale ends by itself when its object is destroyed, disabled or hidden.
-// - If several objects have set a time scale, that of the object which started last applies. While objects hold the
-//   run, only their own time scales count. While the player has paused the run, the time scale is 1.
+// - A hold or time scale ends by itself when its object is destroyed, disabled or deactivated.
+// - If several objects have set a time scale, the one that was started last applies. While objects hold the run, only
+//   their own time scales count. While the player has paused the run, the time scale is 1.
 // - `resume` ends the pauses that screens and `Master::SetState(Pause)` have started, but not the holds of objects. It
 //   neither revives a dead hero nor starts a run that is still being prepared.
 // - While the player has paused the run or is leaving it, the whole scene is frozen (`World::letSceneRest`), so its
 //   components don't have to check for a pause.
-// - Attacks have to follow the clock "Monster", which stops while the run is held. Attack animations need a `Timeline`
+// - Attacks must follow the clock "Monster", which stops while the run is held. Attack animations need a `Timeline`
 //   with this clock.
 // - After `LevelComplete`, the state can't become `Running` or `Die` until `Start` begins the next run. `Start` also
 //   removes all holds and time scales.
@@ -45,14 +45,14 @@ class RunKeeper {
   };
 
   // ---- For components and scene objects in a run ----
-  // If the object already holds something, `what` is added to it.
+  // If the object already holds the run, `what` is added to what it holds.
   static void hold(Ref<Object> holder, unsigned what = Play);
   static void release(Ref<Object> holder, unsigned what = Everything);
   static void slowTime(Ref<Object> holder, float scale);  // values above 1 speed time up
 
   // ---- For the screens ----
   static bool pause();      // returns false if the run isn't in progress or the player may not pause
-  static bool interrupt();  // pauses even if the player may not, for example to offer a revival
+  static bool interrupt();  // pauses even if the player may not pause, for example to offer a revival
   // Call this after `pause` or `interrupt`. The run then resumes by itself if the screen closes without calling
   // `resume`.
   static void nameScreen(Ref<Object> screen);
@@ -63,13 +63,14 @@ class RunKeeper {
 
   // ---- The state of the run ----
   static GameState state() { return state_; }
-  static void setState(GameState);  // `Pause` lasts until `resume` or the next state other than `Die`
+  static void setState(GameState);  // `Pause` lasts until `resume` is called or a state other than `Die` is set
   static bool canPause() { return !(held_ & PauseButton); }
   static void setCanPause(bool can);
   static bool hasEnded() { return hasEnded_; }
   static bool isPaused() { return manual_ & Root; }  // whether `pause` or `interrupt` has paused the run
-  static bool isInterrupted();  // whether the hero is dead or `isPaused`; postpones the end of the level
-  static void leave();          // called when the game scene is unloaded; removes all holds, but keeps the state
+  // Returns whether the hero is dead or a screen has paused the run. The level can't end while this is true.
+  static bool isInterrupted();
+  static void leave();  // called when the game scene is unloaded; removes all holds, but keeps the state
 
   static std::vector<std::string> holders();
 
@@ -84,16 +85,16 @@ class RunKeeper {
 
   static constexpr unsigned Saved = 8;  // held by `saveAndPause`
   static constexpr unsigned manualPause = Play | Root | Saved;
-  static inline GameState baseState_{};  // the state without any holds
+  static inline GameState baseState_{};  // what the state would be without any holds
   static inline GameState state_{};      // `Pause` while the run is held, otherwise `baseState_`
   static inline bool hasEnded_ = false;
-  static inline unsigned manual_ = 0;  // what screens, `setState` and `setCanPause` hold; not listed in `holds_`
+  static inline unsigned manual_ = 0;  // what is held by screens, `setState` and `setCanPause`, not by objects
   static inline unsigned held_ = 0;    // everything that is held, including `manual_`
   static inline Ref<Object> screen_;   // the screen that paused the run; null unless `nameScreen` was called
   static inline bool isScreenNamed_ = false;
   static inline Holds holds_;
   static inline std::vector<TimeScale> timeScales_;  // in the order in which they were started
-  static inline Ref<GlobalClock> root_, monster_;    // null while the clock isn't held
+  static inline Ref<GlobalClock> root_, monster_;    // the clocks while they are stopped; otherwise null
   static const bool isCalled;
 };
 

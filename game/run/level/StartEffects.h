@@ -1,4 +1,4 @@
-// Effects for opening cutscenes.
+// Effects of the time tube, a road piece in which time slows down and then speeds up.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -9,7 +9,8 @@ class Animator;
 
 namespace game {
 
-// Shows a fall in slow motion and then speeds time up. Starts when any collider enters the trigger.
+// Slows time down and then speeds it up when any collider enters the trigger. A second trigger with `isFalloff` = false
+// ends the effect.
 class StartFalloff final : public Component {
  public:
   COMPONENT(StartFalloff, Component, isFalloff, speed, upTime)
@@ -26,7 +27,7 @@ class StartFalloff final : public Component {
   static inline Ref<StartFalloff> latest_;  // the trigger that started the current effect; null if there is none
 };
 
-// Shows the current hero flying through a tunnel.
+// Shows a copy of the current hero that flies ahead through a tunnel.
 class ThroughSpaceTimeTunnel final : public Component {
  public:
   COMPONENT(ThroughSpaceTimeTunnel, Component, animator, roleContainer, lifeTime)

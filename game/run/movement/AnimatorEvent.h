@@ -1,4 +1,4 @@
-// The event that makes the models in a run play an animation.
+// The event that makes the models of runners, pets and rides play an animation.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -13,7 +13,7 @@ ENUM(AnimatorEventType, Turn_Left, Turn_Right,  // param: 1 if the runner is alr
      Use_Skill,                                  // param: a SkillType
      Pet_Idle,                                   // param: pet ID + 1
      Role_Idle,                                  // param: animation ID
-     Need_Pet, Mission_Success, Mission_Failed,  // param of Mission_…: number of the variant
+     Need_Pet, Mission_Success, Mission_Failed,  // param of Mission_…: ignored by all models
      HitEnemy,
      RollLoop,  // param: 1 to start, 0 to stop
      收起支架, 伸出支架,

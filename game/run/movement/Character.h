@@ -49,9 +49,9 @@ class Character final : public Component {
   bool isShiftMove = false;  // whether the runner is changing lanes
   bool isShipEat = false, isShipFire = false;
   bool isAcc = false;    // whether the speed is being changed by an acceleration
-  bool isAccUp = false;  // whether that acceleration speeds up; otherwise it slows down
+  bool isAccUp = false;  // whether the acceleration makes the runner faster; if false, it slows down
   bool isCanShift = true, isCanControl = true;
-  bool isShot = false;  // whether the runner is flying to the bounce target in a straight line
+  bool isShot = false;  // whether to fly to the bounce target in a straight line; never set by the game
   bool isSnowing = false;
   bool isDriverTiger = false;
   float rollTime = 0;         // seconds left of the current roll
@@ -77,8 +77,8 @@ class Character final : public Component {
   void onStart() override;
   void ChangeTrack(int track);
   void SetTurnInput(TurnDir turnInput) { this->turnInput = turnInput; }
-  // Returns the place on the road that is nearest to `position`, or null if there is no road. All callers get the same
-  // object, which the next call overwrites.
+  // Returns the position on the road that is nearest to `position`, or null if there is no road. All callers get the
+  // same object, which the next call overwrites.
   std::shared_ptr<TrackInfo> GetMoveDirection(Vec3 position);
   void JumpSeccond();
   int GetCurrrentTrackIdByPos() const { return 0; }

@@ -1,4 +1,4 @@
-// Base class for everyone who runs along the road: the player's hero, his rivals and pursuers, and the brute.
+// Base class of all runners: the player's hero, his rivals and pursuers, and the boss called the brute.
 #pragma once
 #include <unordered_map>
 
@@ -31,7 +31,7 @@ class CharacterControl : public Component {
   void onTriggerEnter(Ref<Collider>) override;
 
   // ---- Overridden by subclasses; most are called by the movement states ----
-  virtual void Init();  // finds the runner's components and starts it on the lanes
+  virtual void Init();  // finds the runner's other components and makes `running` the active movement state
   virtual void UpdateLate() {}
   virtual void OnFlyOver() {}
   virtual void OnJump() {}
@@ -70,8 +70,8 @@ class CharacterControl : public Component {
   float verticalSpeed = 15;  // vertical speed at the start of a jump
   float gravity = 40;
   float roadWidth = 3;           // distance between neighbouring lanes
-  bool changeCurGround = false;  // whether the road's current piece follows this runner; true for the hero
-  Ref<Ground> lastGround;        // road piece on which the runner was last found; used if `changeCurGround` is false
+  bool changeCurGround = false;  // true for the hero, because the road's current piece is the one below him
+  Ref<Ground> lastGround;        // road piece on which the runner was last found; not used for the hero
   int lastNode = 0;
   Ref<PlayerModelController> playerModelCtrl;
   Ref<AnimatorControl> playerAnimCtrl;
@@ -79,9 +79,10 @@ class CharacterControl : public Component {
   Ref<Collider> curCollider;  // floor that the hero is on; null on road pieces with a single path
   bool isBuffProp = false;
   float curBuffTime = 0;
-  // If true, the runner turns like the nodes of the spline. If false, he looks in the direction of the spline.
+  // On a spline, the runner takes the rotation of the nodes if this is true. Otherwise, it faces its direction of
+  // travel.
   bool NeedSplineRunRot = false;
-  bool changeCharacterState = false;  // makes the next `GetMoveDirect` return the previous direction once more
+  bool changeCharacterState = false;  // makes the next `GetMoveDirect` return the previous direction
   Vec3 characterStateMoveDirect;
   bool isDirKey = true;  // whether `HandleSwipe` has any effect
 

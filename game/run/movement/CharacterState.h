@@ -22,7 +22,7 @@ class CharacterState : public Component {
             HandleSwipe, ResetTrackId, SetSpeedImmediate)
   void onCreate() override;
 
-  // ---- Called by CharacterControl: `Move` in every frame, `UpdateLate` at the end of the frame ----
+  // ---- Called by the runner's other components: `Move` in every frame, `UpdateLate` in every late frame ----
   virtual void Init();
   virtual void Move() {}
   virtual void ComeDown() {}  // called instead of `Move` while the hero is halted or dead; lets him fall
@@ -40,13 +40,15 @@ class CharacterState : public Component {
   virtual void SetSpeedImmediate(float /*speed*/) {}
 
   // ---- Road pieces with several paths ----
-  // Makes the path below the hero the road's current path. Does nothing for rivals, during a bounce or a flight, or,
-  // unless `ignoreShift` is true, during a lane change.
+  // Makes the path below the hero the road's current path. Does nothing for rivals and during bounces and flights. If
+  // `ignoreShift` is false, it also does nothing during lane changes.
   void CheckGroundPath(Ref<CharacterControl> playerCtrl, bool ignoreShift);
-  int GetPathId(Ref<CharacterControl> playerCtrl, Ref<Collider> ground);  // -1 if the collider belongs to no path
+  // Returns the number of the path that `ground` belongs to, or -1. Also stores `ground` in the runner's `curCollider`.
+  int GetPathId(Ref<CharacterControl> playerCtrl, Ref<Collider> ground);
   // Sets the hero's lane to the one at `position`.
   void ResetTrackId(Vec3 position);
-  // Returns -1 if a lane change to this side would lead the hero to another path or off the road, otherwise 1.
+  // Returns -1 if a lane change to this side would lead the hero off the road or onto another collider that belongs to
+  // a path, otherwise 1.
   int GetTurnChangePathState(Ref<CharacterControl> playerCtrl, bool isLeft);
 
   Ref<SceneObject> Self;
@@ -66,7 +68,7 @@ class CharacterState : public Component {
 
  protected:
   static float facing();     // -1 on a reversed road, where the runner moves backwards; otherwise 1
-  static float frameTime();  // seconds to move the runner by; a very long frame counts as a normal one
+  static float frameTime();  // length of the frame in seconds; frames longer than 0.2 s count as 0.016 s
   uint32_t groundMask() const { return 1u << groundLayer; }
   void beginAcc(float accTime, Ref<CameraParameterRecorder>, bool speedUp);
   void countAcc();  // advances the acceleration by one frame and ends it when its time is up

@@ -14,7 +14,7 @@ class CommonMoveCtrl : public CharacterControl {
   void UpdateLate() override;
   virtual void OnUpdate();
 
-  // Moves the runner for one frame. Adjusts its speed so that it approaches `distance`.
+  // Moves the runner for one frame. Adjusts its speed so that its distance from the hero approaches `distance`.
   void UpdateMove(float distance, float multi);
   // Returns how far the runner is ahead of the hero.
   static float AxesDistance(const SceneObject& hero, const SceneObject& runner);

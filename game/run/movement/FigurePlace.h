@@ -1,5 +1,5 @@
-// The position of a figure on the road. Used for figures that aren't runners, such as monsters, so that they can move
-// along the road.
+// The position of an object on the road. Used for objects that move along the road but aren't runners, such as
+// monsters.
 #pragma once
 #include <optional>
 
@@ -10,11 +10,12 @@ namespace game {
 struct FigurePlace {
   EnemyTrackInfo track;
   int pathId = 0;  // counted from 1
-  float side = 0;  // distance to the right of the path
+  float side = 0;  // distance from the middle of the path; positive on the right
   float height = 0;
 
-  // Returns the place on the first floor below the figure, or nothing if that floor isn't a road. `floors` is a mask of
-  // the layers to search. `assumedPath` is used if the floor doesn't belong to a path; with -1, nothing is returned.
+  // Returns the object's position on the road below it, or nothing if the first floor below it isn't a road. `floors`
+  // is a mask of the layers that contain floors. If the floor doesn't belong to a path, the path with the number
+  // `assumedPath` is used. If that is -1, nothing is returned.
   static std::optional<FigurePlace> below(const SceneObject& figure, uint32_t floors, float halfWidth,
                                           int assumedPath = -1);
   static int pathOf(const Collider& floor, int assumedPath);

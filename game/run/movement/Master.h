@@ -31,10 +31,10 @@ class Master {
  public:
   REFLECTED(Master)
   template <class D> static void reflect(D&& d);
-  static Master& Instance();  // only for the console; everything is static
+  static Master& Instance();  // only for the console; all other public members are static
   static inline GameMode gameMode = GameMode::NormalRun;
   static inline GameMode preGameMode = GameMode::None;  // saved by code that changes `gameMode` temporarily
-  // These two belong to RunKeeper. To pause the run, use `RunKeeper::hold` instead of setting the state.
+  // RunKeeper stores these two values. To pause the run, use `RunKeeper::hold` instead of setting the state.
   static constexpr Property<&RunKeeper::state, &RunKeeper::setState> GameState{};
   static constexpr Property<&RunKeeper::canPause, &RunKeeper::setCanPause> canPause{};  // whether the player may pause
 
@@ -42,7 +42,7 @@ class Master {
   static bool isHeroHalted() { return gameMode == GameMode::Defense || gameMode == GameMode::PassCGing; }
   static void SetState(game::GameState state) { RunKeeper::setState(state); }
   static void SetGameMode(GameMode mode) { gameMode = mode; }
-  static game::GameState PreGameState();  // the saved state; each access is logged
+  static game::GameState PreGameState();  // the state saved by `RunKeeper::saveAndPause`; each access is logged
   static void PreGameState(game::GameState);
   static void SetPreState(game::GameState state) { preGameState = state; }
 

@@ -73,7 +73,7 @@ void MovementBehaviour::RefreshGroundNode(EnemyTrackInfo& trackInfo) const {
   trackInfo.wayPointDis = segment.length();
 }
 
-// Moves the figure to the first path of `next`. Returns false if it has none.
+// Moves the position to the first path of `next`. Returns false if `next` has no path.
 static bool enter(Ref<Ground> next, EnemyTrackInfo& trackInfo) {
   auto* path = firstPath(next);
   trackInfo.curGround = path ? next : nullptr;
@@ -119,7 +119,7 @@ Vec3 MovementBehaviour::MoveBack(EnemyTrackInfo& trackInfo, float distance, bool
     if (point.curIndex >= 1)
       --point.curIndex;
     else if (!checkPreGround || !enter(trackInfo.curGround->nextGround, trackInfo))
-      break;  // on a reversed road, `nextGround` is attached to the start of this piece
+      break;  // on a reversed road, `nextGround` is the piece before the first node
     else
       point.curIndex = lastSegment(trackInfo.curGroundNodes);
     RefreshGroundNode(trackInfo);

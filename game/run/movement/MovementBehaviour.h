@@ -1,4 +1,4 @@
-// Moves figures that aren't runners, such as monsters, along the road.
+// Base class of monsters and other objects that move along the road but aren't runners (see CharacterControl.h).
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -9,7 +9,7 @@ class Ground;
 
 struct TrackIndexAndOffset {
   RECORD(TrackIndexAndOffset, curIndex, deltaDistance)
-  int curIndex = 0;         // index of the path segment that the figure is on
+  int curIndex = 0;         // index of the current segment of the path
   float deltaDistance = 0;  // distance from the start of the segment
   void Clone(const TrackIndexAndOffset& data) { *this = data; }
 };
@@ -17,8 +17,8 @@ struct TrackIndexAndOffset {
 struct EnemyTrackInfo {
   RECORD(EnemyTrackInfo, trackPoint, curGround, curGroundNodes, start, moveDir, wayPointDis)
   TrackIndexAndOffset trackPoint;
-  Ref<Ground> curGround;                         // null if the figure isn't on the road
-  std::vector<Ref<SceneObject>> curGroundNodes;  // nodes of the figure's path on this road piece
+  Ref<Ground> curGround;                         // the current road piece; null if the object isn't on the road
+  std::vector<Ref<SceneObject>> curGroundNodes;  // nodes of the object's path on this road piece
   Vec3 start;                                    // start of the segment
   Vec3 moveDir;                                  // direction of the segment
   float wayPointDis = 0;                         // length of the segment
@@ -38,8 +38,9 @@ struct EnemyTrackInfo {
 class MovementBehaviour : public Component {
  public:
   COMPONENT(MovementBehaviour, Component)
-  // Move a figure along its path, in the order of the nodes or against it. Both return the distance covered as a vector
-  // that points in the order of the nodes. If the last argument is false, the figure doesn't leave its road piece.
+  // These functions move a position along its path, towards the last or the first node. Both return the covered
+  // distance as a vector, which always points towards the last node. If the last argument is false, the position
+  // doesn't leave its road piece.
   Vec3 MoveForward(EnemyTrackInfo&, float distance, bool checkNextGround) const;
   Vec3 MoveBack(EnemyTrackInfo&, float distance, bool checkPreGround) const;
   // Updates start, direction and length after the segment index has changed.

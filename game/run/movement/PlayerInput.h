@@ -46,7 +46,7 @@ class PlayerInput final : public Component {
 
   Swipe currentSwipe;
   InputMode inputMode = InputMode::FourDirect;
-  Ref<Camera> Cam;  // camera that tapped objects are searched with; by default the main camera
+  Ref<Camera> Cam;  // camera used to find tapped objects; by default the main camera
   Ref<TutorialManager> tutorialManager;
   Ref<PlayerControl> playerControl;
   float laserLength = 10;

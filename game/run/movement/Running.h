@@ -28,7 +28,7 @@ class Running : public CharacterState {
   void SetSpeedImmediate(float speed) override;
 
   void Reset();  // call this when the runner leaves a spline and returns to the lanes
-  void StartHitAcc(float accTime, float _maxSpeed);
+  void StartHitAcc(float accTime, float _maxSpeed);  // `_maxSpeed` also applies to later accelerations
   void SetRunState(PlebRunState runStateVal) { runState = runStateVal; }
   // Returns the length of segment `id`.
   float GetGroundDistance(const std::vector<Ref<SceneObject>>& trackNode, int id) const;
@@ -65,9 +65,9 @@ class Running : public CharacterState {
 
   Ref<CharacterControl> playerCtrl;
   bool isAutoMove = false;
-  // The runner's place on the road; shared by all runners unless `isSelfGround` is true.
+  // The runner's position on the road. All runners share this object, except for those with `isSelfGround`.
   std::shared_ptr<TrackInfo> groundTrackInfo;
-  // The hero's places in the previous and the current frame; only `id`, `segment` and `percent` are set.
+  // The hero's positions in the previous and the current frame; only `id`, `segment` and `percent` are set.
   std::shared_ptr<TrackInfo> preTrackInfo, curTrackInfo;
   Vec3 groundMoveDirection;
   float rotSpeed = 10;

@@ -52,7 +52,8 @@ void Running::UpdateLate() {
   if (character->isJump) ++jumpCount;
   bool isStanding = characterController->isGrounded() && !character->isFly;
   leaveGroundT = isStanding ? 0 : leaveGroundT + Time::delta;
-  if (std::exchange(isHovering, false)) speedY = std::min(speedY, 0.f);  // hovering must not end in a jump
+  // Removes the upward speed that `hover` may have set.
+  if (std::exchange(isHovering, false)) speedY = std::min(speedY, 0.f);
   if (leaveGroundT >= 1 || character->isInArir) isGrounded = false;
   if (isStanding || character->isFly) {
     bool mayLand = !character->isJump || jumpCount >= minJumpFrames;
@@ -119,7 +120,7 @@ void Running::BounceToPosition(Vec3 start, Vec3 target, float withSpeed, float g
   playerCtrl->OnBounceJump();
 }
 
-// Returns the initial vertical speed that the runner needs to hit the target, or 0 if `withSpeed` is 5 or less.
+// Returns the initial vertical speed that the runner needs to reach the target, or 0 if `withSpeed` is 5 or less.
 float Running::GetBounceSpeedY(Vec3 start, Vec3 target, float withSpeed, float gravity) {
   if (withSpeed <= 5) return 0;
   float length = Vec3{target.x - start.x, 0, target.z - start.z}.length();

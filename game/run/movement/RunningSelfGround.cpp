@@ -46,7 +46,8 @@ void Running::findSegment(Ref<Ground> ground, int step) {
   auto& nodes = ground->trackNode;
   int count = int(nodes.size());
   Vec3 position = object().position();
-  RoadPlace place;  // usually the same segment as before
+  // In most frames, the runner is still on the same segment as before, so try that one first.
+  RoadPlace place;
   if (playerCtrl->lastGround == ground) place = RoadPlace::on(nodes, playerCtrl->lastNode, position);
   if (!place.isOver()) place = RoadPlace::nearest(nodes, position, step);
   playerCtrl->lastGround = ground;

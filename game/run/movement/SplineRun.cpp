@@ -136,7 +136,7 @@ void SplineRun::updateHeight() {
     if (height >= 0) return;
     height = 0;
     character->isJump = false;
-  } else if (character->isJump && !character->isInArir) {  // not after a flight, because a jump starts on the road
+  } else if (character->isJump && !character->isInArir) {  // after a flight, the runner falls instead
     float t = character->jumpTime += deltaTime;
     height = playerCtrl->verticalSpeed * t - 0.5f * playerCtrl->gravity * t * t;
     ++jumpCount;

@@ -46,7 +46,7 @@ class SplineRun final : public CharacterState {
   float curBalanceX = 0;
   int jumpCount = 0;
   int splineStart = 0;        // index of the spline's first node on the path of the road piece
-  SplineTrackInfo trackInfo;  // the runner's place; `wayPointIndex` counts from the start of the path
+  SplineTrackInfo trackInfo;  // the runner's position; `wayPointIndex` counts from the start of the path
   float deltaTime = 0;
   Vec3 shiftPoint;
   bool isInAir = false;
@@ -54,7 +54,7 @@ class SplineRun final : public CharacterState {
  private:
   void chooseStartDistance();
   void updateHeight();
-  void fall();  // lets the runner fall for one frame; lands if this was the end of a flight
+  void fall();  // lets the runner fall for one frame; calls `OnGround` if it lands after a flight
   void turnTo(int side);
 };
 

@@ -69,7 +69,7 @@ void AnimatorControl::keep(Stance stance) {
   if (animator && stands != animator->getBool("IsPlayIdle")) stands ? playIdle(1) : PlayRunAni();
 }
 
-// ---- Pulses: parameters that are reset at the end of the frame, so that the graph sees them only once ----
+// ---- Parameters that are reset at the end of the frame, so that the state graph reacts only once ----
 Routine AnimatorControl::doChangeRunAni(int aniId) {
   set("Run_Ani_Id", aniId);
   co_await endOfFrame();

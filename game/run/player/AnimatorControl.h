@@ -33,7 +33,7 @@ class AnimatorControl final : public Component {
   void SetWeaponPos(float weaPos);
   void changeRunAni(int aniId);  // plays a variant of the run animation once
   // Every `interval` seconds, plays another variant of the run animation with a probability of `chance` percent.
-  // `sinceDraw` is the timer for this; the caller has to keep it between calls.
+  // `sinceDraw` is the timer for this; the caller must keep it between calls.
   void varyRunAni(float& sinceDraw, float interval, int chance);
   void PlayRunAni();
   void PlayRunToIdle();
@@ -68,7 +68,7 @@ class AnimatorControl final : public Component {
   void PlayFireAni(int aniId);
   void StopFireAni();
   void PlayUpTank();
-  void PlayAccHit(float accTime);  // plays the charge animation for this many seconds
+  void PlayAccHit(float accTime);  // plays the animation of a charging attack for this many seconds
 
   // ---- Cutscenes and menus ----
   void PlayStartAnim();
@@ -85,12 +85,12 @@ class AnimatorControl final : public Component {
   Ref<Animator> animator;
   float runAnimSpeed = 0;
   float changeRunAniTime = 3;  // seconds between two attempts to change the run animation
-  int changeRunAniProb = 80;   // probability of each attempt in percent
+  int changeRunAniProb = 80;   // probability that an attempt succeeds, in percent
   float tempT = 0;             // seconds since the last attempt
   float runSpeed = 1;
 
  private:
-  // These do nothing if there is no state graph or if it doesn't have the parameter.
+  // These functions do nothing if there is no state graph or if it doesn't have the parameter.
   void trigger(HashedName);
   void clear(HashedName);
   void set(HashedName, int);

@@ -35,7 +35,7 @@ void CharacterEventReceiver::onDestroy() {
   for (auto& [tag, handler] : handlers) GameEventDispatcher::removeListener(tag, {this, handler});
 }
 
-// Searched on first use, because the runner may be added after this component.
+// Looks up the CharacterControl on first use, because it may be added after this component.
 Ref<CharacterControl> CharacterEventReceiver::runner() {
   if (!characterCtrl) characterCtrl = get<CharacterControl>();
   return characterCtrl;

@@ -29,8 +29,8 @@ void Footsteps::onFrame() {
   Vec3 place = hero->object().position(), moved = place - std::exchange(place_, place);
   if (Master::GameState != GameState::Running && Master::GameState != GameState::LevelComplete) return;
 
-  constexpr float unevenness = 0.1f;  // shorter times in the air, in seconds, are ignored as bumps in the road
-  constexpr float leap = 0.25f;       // minimum time in the air for a landing sound, in seconds
+  constexpr float unevenness = 0.1f;  // seconds; shorter times in the air are ignored, because the road is uneven
+  constexpr float leap = 0.25f;       // seconds; minimum time in the air for a landing sound
   const Character& now = *hero->character;
   bool isLeaping = now.isJump || now.isFly || now.isBounce;
   bool isSupported = hero->IsSplineRun() || now.characterController->isGrounded();

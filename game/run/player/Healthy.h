@@ -23,7 +23,7 @@ class Healthy final : public Component {
   void Init();         // call this when the hero's model has been created
   void ResetHealth();  // restores all hit points of the current role level
   // Takes `damage` hit points and makes the hero invincible for `t` seconds. Returns false if he is already invincible
-  // or dead. If `characterCtrl` is null, the caller has to call `OnHurt` or `OnDead` of the hero.
+  // or dead. If `characterCtrl` is null, the caller must call the hero's `OnHurt` or `OnDead`.
   bool OnHurt(float damage, float t, Ref<CharacterControl> characterCtrl);
   void SetInvincible(float time) { this->time = time; }  // replaces the remaining time
   void OnResurrection();

@@ -260,7 +260,7 @@ void PlayerControl::OnDead() {
 }
 
 void PlayerControl::UpdateDeath() {
-  // The dead hero keeps falling. If he falls off the road, he has to be revived elsewhere.
+  // Lets the dead hero fall to the ground. If he falls off the road, `isDieByTrigger` becomes true.
   if (characterState && !character->isDieByTrigger) characterState->ComeDown();
   deadTime += Time::delta;
   if (deadTime <= 1.5f) return;
@@ -328,8 +328,8 @@ void PlayerControl::ResetPosition(Vec3 pos) {
 // ---- Turning round, stun, the camera -------------------------------------------------------------------
 void PlayerControl::setRunBack(bool runback) {
   character->isRunBack = runback;
-  if (running)
-    running->hadCalculateGroundTrackInfo = false;  // recomputes his place on the road, which depends on the direction
+  // The hero's position on the road depends on the running direction, so it has to be calculated again.
+  if (running) running->hadCalculateGroundTrackInfo = false;
 }
 void PlayerControl::RunBackAndFreeShoot() {
   auto road = GroundManager::Instance();

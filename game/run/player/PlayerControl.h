@@ -84,8 +84,9 @@ class PlayerControl final : public CharacterControl {
   Ref<ShipsControl> playerContainer;
   bool useFirstView = false;
   bool isRoadSpline = false;  // set while a `RoadSplineTrigger` carries the hero along its spline
-  std::vector<Ref<SceneObject>> FlyMonsterStayPoses;  // where flying monsters hover; `StayPosID` 1 is the first
-  Ref<SceneObject> AirWall;                           // invisible wall that moves with the hero
+  // Positions where flying monsters hover. A monster's `StayPosID` selects one, counted from 1.
+  std::vector<Ref<SceneObject>> FlyMonsterStayPoses;
+  Ref<SceneObject> AirWall;  // invisible wall that moves with the hero
   Vec3 airWallDir;
   Ref<SceneObject> runbackPlatform;  // carries the hero while he moves backwards
   bool isShootMode = false;  // whether touches shoot instead of steering; call EnableBulletEmitter to start firing
@@ -93,16 +94,16 @@ class PlayerControl final : public CharacterControl {
   Ref<SceneObject> CallAllVrnPrefab;
   Ref<SceneObject> petOffsetTrans;  // position that the pet follows
   bool ShootDontCheckNoUV = false;
-  // The hero's place on the road, used by the monsters that follow him. Null until he moves.
+  // The hero's position on the road, from which monsters calculate their distance to him. Null until he moves.
   std::shared_ptr<EnemyTrackInfo> playerTrackInfo;
   std::vector<Ref<SceneObject>> trackNodes;  // path of the current road piece
-  SplineTrackInfo splineTrackInfo;       // the hero's place on the current spline; valid only while he runs along one
-  std::shared_ptr<TrackInfo> trackInfo;  // the hero's place on the road; valid only while he runs on the lanes
+  SplineTrackInfo splineTrackInfo;  // the hero's position on the current spline; valid only while he runs along one
+  std::shared_ptr<TrackInfo> trackInfo;  // the hero's position on the road; valid only while he runs on the lanes
   bool EnableInput = true;
   Vec3 prePosition;        // position in the previous frame
   float deadTime = 0;      // seconds since the hero died
   Vec3 resurrectPosition;  // where the hero is revived if a fall or a `DeadTrigger` killed him
-  float runDis = 0;        // distance run in the last frame, in steps of 0.01
+  float runDis = 0;        // distance run in the last frame, rounded down to a multiple of 0.01
   bool isPushCam = false;
   Vec3 boatPos;  // local position of the hero's container before `characterMoveToCamera`
   float StunTime = 0;

@@ -74,13 +74,14 @@ class PlayerModelController final : public Component {
 
   // ---- Skills ----
   // There are three kinds: the weapon's skill, the role's skill and its successor, the "new" skill, which sends out
-  // figures or shoots at targets. While one kind is playing, calls for another are ignored, including their `callback`.
+  // cleaners (see CleanObstacleItem.h) or shoots at targets. While a skill of one kind is playing, calls for another
+  // kind do nothing and don't call `callback`.
   void PlayPlayerWeaponSkillAni(OnLevelCGEnd callback);
   void PlayPlayerSkillAni(OnLevelCGEnd callback);
   void PlayPlayerNewSkillAni(OnLevelCGEnd callback);
   void EndNewSkill();     // ends the new skill when its time is over or all targets have been hit
   void BreakOffSkill();   // ends the skill early, for example because this model is being replaced
-  Routine CreateSkill();  // sends out the figures of the new skill
+  Routine CreateSkill();  // sends out the new skill's cleaners
   Routine ScanEnemy();    // searches for targets and shoots at them; used if `equipSkillPrefab` is null
   Routine ScanEnemy1();
 
@@ -119,16 +120,16 @@ class PlayerModelController final : public Component {
   Ref<ClipPlayer> SkillCamAni;  // contains the clips "SkillCamera_1", "SkillCamera_2" and so on, one for each role
   Ref<SceneObject> SkillCloseUpCamera;
   Ref<ClipPlayer> CameraTargetAni;
-  float EndTime = 0;     // when the role's skill ends (fraction of its animation) or the new skill (seconds)
+  float EndTime = 0;     // end of the role's skill (fraction of its animation) or of the new skill (seconds)
   int particleStep = 0;  // index of the next effect in VRNParticleConfigs
   bool isPlaySkilling = false, isWeaponSkilling = false;
   std::vector<VRNParticleConfig> VRNParticleConfigs;  // sorted by time
   std::vector<Ref<SceneObject>> weaponParticles;      // visible during the weapon skill
   float fixZ = 3, WeaponfixZ = 3;  // how far the model moves back during the role's and the weapon's skill
-  Ref<SceneObject> biaojiPrefab, laserPrefab, hitObstacleEffect;  // mark, laser and hit effect of `ScanEnemy`
+  Ref<SceneObject> biaojiPrefab, laserPrefab, hitObstacleEffect;  // target marker, laser and hit effect of `ScanEnemy`
   Ref<SceneObject> HitPetBossPar;   // effect that appears when the hero charges into the floating boss
   Ref<SceneObject> HitPetBossTran;  // parent of that effect
-  // Template of the figures that the new skill sends out; null if the skill searches for targets instead.
+  // Template of the cleaners that the new skill sends out; null if the skill searches for targets instead.
   Ref<SceneObject> equipSkillPrefab;
   bool dontShowRoleSkillAction = false;
   int equipSkillCount = 0;
@@ -139,7 +140,7 @@ class PlayerModelController final : public Component {
   std::vector<Ref<SceneObject>> objWingsEffect;
   bool is_ShowWings = false;
   bool isPlayNewSkilling = false;
-  float timer = 0;  // seconds since the new skill began or sent out its last figure
+  float timer = 0;  // seconds since the new skill began or sent out its latest cleaner
   Ref<SceneObject> trans;
   int weaponPos = 0;  // 0 if no weapon is shown
   bool isDriver = false;

@@ -122,7 +122,7 @@ void PlayerModelController::endSkill() {
   CheckWeapon();
 }
 
-// ---- The new skill: sends out figures or searches for targets ------------------------------------------
+// ---- The new skill: sends out cleaners or searches for targets -----------------------------------------
 void PlayerModelController::PlayPlayerNewSkillAni(OnLevelCGEnd callback) {
   if (isPlaySkilling || isWeaponSkilling) return;
   OnSkillAniEnd = std::move(callback);

@@ -26,7 +26,7 @@ class ShipsControl final : public Component {
   void onFrame() override;  // removes the mech when its time is over
   void onDestroy() override;
 
-  void Init(OnPlayerInitCallback onPlayerInit);  // calls `onPlayerInit` when the hero is ready
+  void Init(OnPlayerInitCallback onPlayerInit);  // calls `onPlayerInit` one second after the hero was created
   void InitContainer();
   void CallRole();
   void CallMech();
@@ -42,7 +42,7 @@ class ShipsControl final : public Component {
   void endRide();
   void StartRideAirShip();
   bool isAboard() const;     // whether the hero is on board the airship
-  void changePlayerPos_Y();  // adjusts the height of the hero and his ride to the platform or airship
+  void changePlayerPos_Y();  // puts the hero and his ride at the height of the platform or airship
 
   Ref<Healthy> healthy;
   Ref<SceneObject> playerObj;  // the hero or the mech

@@ -61,7 +61,7 @@ void CleanObstacleItem::ShowSkillObjs(int index) {
 }
 
 void CleanObstacleItem::onFrame() {
-  if (RunKeeper::hasEnded()) return destroy(refTo(&object()));  // otherwise the figure would hide the cheering hero
+  if (RunKeeper::hasEnded()) return destroy(refTo(&object()));  // otherwise the cleaner would hide the cheering hero
   if (Master::GameState != GameState::Running) return;
   time += Time::delta;
   if (cameraStopTime > 0 && time > cameraStopTime) endCameraView();
@@ -99,7 +99,7 @@ void CleanObstacleItem::onTriggerEnter(Ref<Collider> other) {
   obstacle->OnHitBySkill();
 }
 
-// ---- The camera that follows the figure while the hero waits -------------------------------------------
+// ---- The camera that follows the cleaner while the hero waits ------------------------------------------
 void CleanObstacleItem::holdHero() {
   followCamera->setEnabled(true);
   auto player = PlayerControl::Instance();
@@ -128,7 +128,7 @@ void CleanObstacleItem::DisableScript() {
   setEnabled(false);
 }
 
-// ---- Place on the road ---------------------------------------------------------------------------------
+// ---- Position on the road ------------------------------------------------------------------------------
 constexpr int mainPath = 1;
 
 void CleanObstacleItem::InitTrackInfo() {

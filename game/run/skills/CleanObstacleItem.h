@@ -1,5 +1,5 @@
-// A figure summoned by some skills. It runs ahead of the hero for a while and removes the obstacles and monsters that
-// it touches.
+// A cleaner: an object, such as a ball of energy, that some skills send ahead of the hero. It removes the obstacles and
+// monsters that it touches, and disappears after a while.
 #pragma once
 #include "game/run/movement/MovementBehaviour.h"
 
@@ -18,13 +18,14 @@ class CleanObstacleItem final : public MovementBehaviour {
   void onDestroy() override;
   void onTriggerEnter(Ref<Collider>) override;
 
-  // Creates a copy of `prefab` at the hero's position and starts it. The template needn't contain this component.
+  // Creates a copy of `prefab` at the hero's position. If the copy contains this component, it starts to move.
   static void Send(Ref<SceneObject> prefab, int index, float duration);
 
   // Called by `Send`. `index` selects the start distance and the model.
   void Init(int index, float duration);
   void InitTrackInfo();
-  std::shared_ptr<EnemyTrackInfo> GetEnemyTrackInfo();  // the figure's place on the road; null if it isn't on the road
+  // Returns the cleaner's position on the road, or null if it isn't on the road.
+  std::shared_ptr<EnemyTrackInfo> GetEnemyTrackInfo();
   int GetPathId(Ref<Collider> ground, Vec3 point) const;
   // Index of the path segment at `position`; -1 if `position` isn't on the path.
   int GetWaypointIndex(const std::vector<Ref<SceneObject>>& nodes, Vec3 position) const;
@@ -35,17 +36,18 @@ class CleanObstacleItem final : public MovementBehaviour {
   float speed = 20;  // on the road, this is added to the hero's speed
   float trackHeight = 1;
   float trackStartDistance = 5;  // distance from the hero at the start
-  // If not empty, overrides `trackStartDistance` by figure index. The list repeats if there are more figures.
+  // Start distances by the cleaner's index, used instead of `trackStartDistance` unless the list is empty. If there are
+  // more cleaners than distances, the list is repeated.
   std::vector<float> trackStartDistances;
   std::vector<Ref<SceneObject>> skillObjs;  // models, by index; only one is visible
   Ref<SceneObject> hitEffect;
-  bool useCameraFollow = false;  // whether `followCamera` shows the figure while the hero waits
+  bool useCameraFollow = false;  // whether `followCamera` shows the cleaner while the hero waits
   Ref<Camera> followCamera;
-  float cameraStopTime = 0;  // seconds until the view returns to the hero; 0 waits until the figure disappears
+  float cameraStopTime = 0;  // seconds until the view returns to the hero; 0 waits until the cleaner disappears
   bool dnotMove = false;
   float time = 0, lifeTime = 1;
   std::shared_ptr<EnemyTrackInfo> enemyTrackInfo;
-  bool isDirect = false;  // if true, the figure moves in a straight line instead of along the road
+  bool isDirect = false;  // if true, the cleaner moves in a straight line instead of along the road
   Vec3 moveDir, preTrackPosition;
   Quat targetRot;
   int pathId = 0;
@@ -58,7 +60,7 @@ class CleanObstacleItem final : public MovementBehaviour {
   void endCameraView();
   void releaseHero();
   bool holdsHero_ = false;
-  static inline int waitCount_ = 0;        // number of figures that the hero is waiting for
+  static inline int waitCount_ = 0;        // number of cleaners that the hero is waiting for
   static inline float prePlayerSpeed = 0;  // the hero's speed before he had to wait
 };
 

@@ -1,6 +1,6 @@
-// The part of PlayerModelController that implements `ScanEnemy` and `ScanEnemy1`. They mark all targets that the player
-// can see one by one, aim at each of them and then destroy them all at once. `ScanEnemy` fires a shot at each target,
-// and `ScanEnemy1` moves a single beam across them.
+// The part of PlayerModelController that implements `ScanEnemy` and `ScanEnemy1`. They mark all visible targets one by
+// one, aim at each of them and then destroy them all at once. `ScanEnemy` fires a shot at each target, and `ScanEnemy1`
+// moves a single beam across them.
 #include <array>
 
 #include "engine/core/Random.h"
@@ -41,7 +41,7 @@ bool isOnScreen(const Camera& camera, Vec3 place, float margin) {
 // Whether an object can hide a target. Obstacles and monsters can't, because the skill destroys them too.
 bool isScenery(const SceneObject& o) { return o.getInParents<Ground>() && !o.getInParents<ObstacleGroup>(); }
 
-// Whether at least one side or the top of the target is visible. So a lamp post doesn't hide a target.
+// Whether at least one side or the top of the target is visible. This way, a lamp post can't hide a target.
 bool isInSight(const Camera& camera, const SceneObject& centre) {
   Vec3 side = camera.object().right() * 0.7f;
   return std::ranges::any_of(std::array{side, -side, Vec3::up},
@@ -70,7 +70,7 @@ Targets findTargets(const Camera& camera, float margin) {
     found.obstacles.push_back(obstacle);
     found.points.push_back(&obstacle->centre());
   }
-  // The boss is only marked here; SkillManager hits it when the skill ends.
+  // The brute is only marked here; SkillManager hits it when the skill ends.
   for (auto& brute : world.findAll<BrumaxBoss>()) {
     auto centre = brute->laserTR ? brute->laserTR : brute->bossModel;
     if (brute->bossModel->isActive() && canSee(*centre, *centre)) found.points.push_back(centre);

@@ -15,7 +15,7 @@ class FireLineParticleSystemControl final : public Component {
   COMPONENT(FireLineParticleSystemControl, Component, oriLength, ps, liuguang, highdi)
   void onFrame() override;
 
-  // Makes the beam lead from `s` to `end`. The line is drawn in the coordinate system of `be`'s parent.
+  // Sets the start (`s`) and end of the beam. The line is drawn in the coordinate system of `be`'s parent.
   void SetPS(Ref<SceneObject> be, Ref<SceneObject> s, Vec3 end);
 
   float oriLength = 9;  // distance that a particle covers in one second

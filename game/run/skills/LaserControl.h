@@ -15,7 +15,7 @@ class LaserControl final : public Component {
   void onCreate() override;
   void onFrame() override;
 
-  // Makes the beam grow to this length. The caller has to aim it.
+  // Makes the beam grow to this length. The caller must aim it.
   void init(float dis);
   // Moves the beam over all targets and returns how many seconds this takes.
   float init(const std::vector<Ref<SceneObject>>& targets);
@@ -24,7 +24,7 @@ class LaserControl final : public Component {
   // is 10 m farther from the camera than `launchport`.
   static Vec3 aimAt(const Camera&, const SceneObject& launchport, Vec3 screen);
 
-  float oriLength = 10;   // length of the model at scale 1
+  float oriLength = 10;   // length of the beam's model at scale 1
   float DestroyTime = 2;  // seconds until the beam is removed, even if it hasn't reached all targets
   float speed = 2;        // the beam reaches its full length after DestroyTime / speed seconds
   float waitTime = 0.2f;  // seconds at each target

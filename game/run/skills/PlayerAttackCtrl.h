@@ -32,7 +32,7 @@ class PlayerAttackCtrl final : public Component {
 
   // ---- Attacks. If there are several targets, one is hit per frame. ----
   void ClearAroundMonster();
-  void ClearAroundMonster(float range);  // does the same, but without the visual effect
+  void ClearAroundMonster(float range);  // like the function above, but without the visual effect
   void IptvClearAroundMonster();
   void PushAroundMonster();
   void FrozenAroundMonster();

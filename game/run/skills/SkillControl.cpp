@@ -361,7 +361,8 @@ void SkillControl::EndShield() {
   character->isShield = false;
   discard(shieldParticle);
 }
-// Whether there is a gap that the hero can't avoid if he gets off now, because it takes a second until he can jump.
+// Whether there is a gap that the hero can't avoid if he gets off the ride now, because it takes a second until he can
+// jump.
 static bool isGapAhead() {
   if (RunKeeper::hasEnded()) return false;  // the hero is no longer running
   auto hero = PlayerControl::Instance();

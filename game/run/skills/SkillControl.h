@@ -38,7 +38,7 @@ class SkillControl final : public Component {
   void StartRideDriver(float duration);
   void DoubleCoins(float duration) { doubleCoinsLeft = duration; }
   bool areCoinsDouble() const { return doubleCoinsLeft > 0; }
-  void CleanObstacle();  // sends out a figure that clears the road
+  void CleanObstacle();  // sends out a cleaner (see CleanObstacleItem.h)
   void ObstacleToGold() { endSkill(SkillType::OBSTACLE_TO_GOLD); }
 
   void endSkill(SkillType type);
@@ -72,10 +72,10 @@ class SkillControl final : public Component {
   void FlyByItemStart();
   void FlyByItemEnd();
 
-  Curve growAnim;  // size of the hero over time while he grows or shrinks
+  Curve growAnim;  // fraction of the change in size, by seconds since the hero began to grow or shrink
   float scaleSize = 2;
   Ref<SceneObject> ShieldPrefab, CleanObstaclePrefab, MagicEffectPrefab, MagnetEffectPrefab, SpeedUpEffectPrefab;
-  std::vector<Ref<SceneObject>> roleCleaners;  // used instead of `CleanObstaclePrefab`, by role index
+  std::vector<Ref<SceneObject>> roleCleaners;  // cleaners by role index; used instead of `CleanObstaclePrefab`
   float flyHeight = 10, flySpeedMultiplier = 2, flySpeed = 60;
   SkillLauncher skillLauncher = SkillLauncher::NONE;  // whether the magnet attracts pickups to the hero or to his pet
   Ref<Character> character;

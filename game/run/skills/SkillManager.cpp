@@ -27,7 +27,7 @@ namespace game {
 
 REGISTER(SkillManager)
 
-template <class T> static T at(const std::vector<T>& list, int i) {  // returns 0 or null if there is no entry
+template <class T> static T at(const std::vector<T>& list, int i) {  // returns 0 or null if `i` is out of range
   return i >= 0 && i < int(list.size()) ? list[size_t(i)] : T{};
 }
 static Ref<PlayerModelController> heroModel() {
@@ -75,7 +75,8 @@ void SkillManager::releaseRun() {
 }
 void SkillManager::hitBosses() {
   auto registry = MonsterManager::Instance;
-  auto monsters = registry ? registry->monsters : std::vector<Ref<MonsterControl>>();  // the hits may change the list
+  // This is a copy, because the hits may remove monsters from the list.
+  auto monsters = registry ? registry->monsters : std::vector<Ref<MonsterControl>>();
   for (auto& monster : monsters)
     if (monster && monster->isBoss && monster->isShowWeakPoint) monster->DestroyAllWeakPoint();
   for (auto& brute : world.findAll<BrumaxBoss>()) brute->OnSkillHit();

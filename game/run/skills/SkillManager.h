@@ -23,10 +23,11 @@ class SkillManager final : public Component {
   void Initialize();  // called at the start of each run
   void InitData();
 
-  // ---- Skills. The caller has to check first whether the skill may be used. ----
+  // ---- Skills. The caller must check first whether the skill may be used. ----
   void UseWeaponSkill();
   void UsePlayerNewSkill();
-  // Makes the pet send out `count` figures, one every `interval` seconds. Each figure lasts `duration` seconds.
+  // Makes the pet send out `count` cleaners (see CleanObstacleItem.h), one every `interval` seconds. Each of them
+  // disappears after `duration` seconds.
   void UsePetSkill(int count, float interval, float duration);
   void UsePlayerSkill();
   void ClearObstacle();
