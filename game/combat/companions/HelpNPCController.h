@@ -55,7 +55,7 @@ class HelpNPCController final : public Component {
   std::vector<Ref<SceneObject>> weaponParts;
   Ref<SceneObject> hurtEffect, dieEffect;
   float oriMoveSpeed = 12;
-  Ref<SceneObject> normalMechModel, advanceMechModel;  // `advanceMechModel` is shown from level 2 on
+  Ref<SceneObject> normalMechModel, advanceMechModel;  // the mech's models for armour of level 1, and from level 2 on
   DISABLETYPE disabletype{};  // whether the helper blinks or shows a countdown before vanishing
   Ref<ClipPlayer> leftTimeAnim;
   std::vector<Ref<Renderer>> renders;  // the parts that blink; if empty, all renderers of this object

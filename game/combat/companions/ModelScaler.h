@@ -22,10 +22,10 @@ class ModelScaleUtils final : public Component {  // a change in progress; a com
 class ModelScaler {
  public:
   static ModelScaler& instance();
-  // Replaces a change that is in progress. The default curve takes one second. If a curve never reaches 1, the change
-  // never ends, and the model keeps the size of the curve's last value.
+  // Starts to change the model's size. This replaces a change that is in progress. The default curve takes one second.
+  // If a curve never reaches 1, the change never ends, and the model keeps the size of the curve's last value.
   void ScaleMode(Ref<SceneObject> model, Vec3 targetSize, const Curve* curve = nullptr);
-  void ScaleComplete(Ref<SceneObject> model);
+  void ScaleComplete(Ref<SceneObject> model);  // ends the change; the model keeps its current size
 
  private:
   Ref<SceneObject> scalerObj;  // survives scene loads

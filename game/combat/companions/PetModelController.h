@@ -1,5 +1,6 @@
-// The pet that accompanies a runner. It is part of the runner's rig, so it moves along with him, and it copies his
-// animations. Its skill sends figures ahead that clear the road of obstacles.
+// The pet that accompanies a runner. The pet is part of the runner's rig, so it moves along with him, and it copies his
+// animations. The pet's skill sends out cleaners (`CleanObstacleItem`), which run ahead and remove obstacles and
+// monsters.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -44,8 +45,8 @@ class PetModelController : public Component {
   void playPetRollAroundPlayer();  // plays the entrance
 
   // ---- Skill ----
-  // Sends `count` figures ahead, one every `interval` seconds. Each of them runs for `duration` seconds. Pauses of the
-  // run don't count towards the interval. `onEnd` is called one interval after the last figure has been sent.
+  // Sends out `count` cleaners, one every `interval` seconds. Each cleaner runs for `duration` seconds. Pauses of the
+  // run don't count towards the interval. `onEnd` is called one interval after the last cleaner has been sent.
   void PlayPetSkillAni(int count, float interval, float duration, OnLevelCGEnd onEnd);
   void onSkillEnd();  // call this after the hero's skill, so that the pet copies his moves again
 
@@ -66,12 +67,12 @@ class PetModelController : public Component {
   int id = -1;                                     // index of the pet; -1 for the selected one
   Ref<Camera> PetSkillCloseUpCamera;
   std::vector<PetParticleConfig> PetParticleConfigs;
-  Ref<SceneObject> CleanObstaclePrefab;  // the figure that the skill sends ahead; if null, the skill ends immediately
+  Ref<SceneObject> CleanObstaclePrefab;  // the cleaner that the skill sends out; if null, the skill ends immediately
   Vec3 petOriginalVec;                   // original scale of the parent object; zero until first needed
   bool isSkilling = false;               // true while the hero's skill is playing
   int petSkillCount = 0;
   float petSkillInterval = 0, petSkillDuration = 0;
-  float timer = 0;  // seconds since the last figure was sent
+  float timer = 0;  // seconds since the last cleaner was sent
 
  protected:
   void listen();  // registers for the runner's events

@@ -33,7 +33,7 @@ void VRNShow::onEnable() {
   if (auto rig = CameraFollow::Instance) preCameraAttri = rig->presentAttri();
   if (cameraObj) cameraAnimator_ = cameraObj->getInChildren<Animator>(true);
   if (vrnPoses.size() < heroes || vrnShowPoses.size() < heroes - 1)
-    Log::warning(object().name + " doesn't have a place for every hero");
+    Log::warning(object().name + " doesn't have a position for every hero");
   startRoutine(ShowVrnsBeforeCall());
 }
 

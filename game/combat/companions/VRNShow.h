@@ -34,8 +34,9 @@ class VRNShow final : public Component {
   static Ref<MonsterControl> GetBoss();
   void DoVRNFlyOut();
 
-  std::vector<Ref<SceneObject>> vrnPoses;  // final places of the heroes, by role index
-  // Places of the other heroes before the offer, filled in order; their clips make the heroes fly away.
+  std::vector<Ref<SceneObject>> vrnPoses;  // final positions of the heroes, by role index
+  // Positions of the heroes before the offer. The player's hero has none. The clips of these objects make the heroes
+  // fly away.
   std::vector<Ref<SceneObject>> vrnShowPoses;
   std::vector<Colour> outColors;     // outline colours by role index
   Ref<SceneObject> cameraObj;        // the camera of the show; its animator needs the trigger "ShowGatherTrigger"

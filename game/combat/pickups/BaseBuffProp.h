@@ -30,7 +30,8 @@ class BaseBuffProp final : public Component {
   void onFrame() override;
   void onTriggerEnter(Ref<Collider>) override;
 
-  // Shows or hides the box, either as its reward or as its normal model.
+  // Shows or hides the box. If `isRewardItem` is true, a visible box looks like `rewardItem` instead of its normal
+  // model.
   void activeThis(bool isActive, bool isRewardItem);
   std::shared_ptr<BuffPropInfo> Serialize() const;
   void DeSerialize(const BuffPropInfo&);
@@ -40,7 +41,7 @@ class BaseBuffProp final : public Component {
   float buffKeepDuration = 3, showRate = 100;
   bool isShow = true;
   Ref<SceneObject> needhideModel;  // normal model; may be null
-  Ref<SceneObject> rewardItem;     // shown instead until the box is taken for the first time; may be null
+  Ref<SceneObject> rewardItem;     // replaces the normal model until the box is first taken; may be null
   float autoCreateTime = 2;        // seconds until the box comes back
   bool isTriggerd = false;         // true while the box is hidden after it has been taken
   bool isReward = false;

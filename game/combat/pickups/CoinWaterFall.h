@@ -14,7 +14,7 @@ class CoinWaterFall final : public Component {
   void CreateManagent();  // creates the magnets
   void CreateCoinPrefab();
 
-  std::vector<Ref<SceneObject>> coinPrefabs;  // one of them is chosen at random each time
+  std::vector<Ref<SceneObject>> coinPrefabs;  // each coin is a copy of one of these, chosen at random
   float lifeTime = 6;                         // seconds until the rain ends
   float createSnapTime = 1;                   // seconds between coins
   Ref<SceneObject> createPos;

@@ -42,10 +42,10 @@ class DropItemFlyToPlayer final : public Component {
   float flySpeed = 1;                         // initial speed, as the fraction of the remaining way covered per second
   float flyAcc = 1;                           // increase of the speed per second
   float flyForce = 0, bounceSpeed = 10;
-  bool isSpecial = false;  // true if the item isn't pooled and has to be destroyed
+  bool isSpecial = false;  // true for 特别物品, which are destroyed on arrival instead of returning to their pool
   int itemId = 0;
   float Angle = 0;  // tilt of the arc in degrees
-  float angle = 0;  // the same, but negative if the item popped out to the right
+  float angle = 0;  // `Angle`, but negative if the item popped out to the right
   bool left = false;
   float distance = 0, curDis = 0;
 

@@ -1,4 +1,4 @@
-// A group of pickups that bursts out of a defeated monster, forms a figure that faces the camera, and flies to the
+// A group of pickups that bursts out of a defeated monster, forms a pattern that faces the camera, and flies to the
 // hero.
 #pragma once
 #include "game/combat/pickups/PickupSpawn.h"
@@ -7,13 +7,13 @@ namespace game {
 
 ENUM(DropType, 无, 收集物, 道具, 怪物)
 
-class EnemyLostItemGroup final : public Component {  // its children mark the places of the pickups
+class EnemyLostItemGroup final : public Component {  // its children mark the pickups' positions in the pattern
  public:
   COMPONENT(EnemyLostItemGroup, Component, moveType, totalTime, delay, speed, showGizmos, ModelSize, ShowItems,
             HideItems)
   MoveType moveType = MoveType::匀速;
-  float totalTime = 0.2f;  // seconds until the pickups reach their places in the figure
-  float delay = 0.1f;      // seconds that the pickups stay in the figure
+  float totalTime = 0.2f;  // seconds until the pickups reach their positions in the pattern
+  float delay = 0.1f;      // seconds for which the pickups stay in the pattern
   float speed = 1;         // how quickly the pickups accelerate towards the hero
   bool showGizmos = true;
   float ModelSize = 1;  // scale of each pickup
@@ -31,7 +31,7 @@ class EnemyLostItemManager final : public Component {
  public:
   COMPONENT(EnemyLostItemManager, Component, lostItemGroups)
   static inline Ref<EnemyLostItemManager> instance;
-  // A monster's `dropItemNum` is a position in this list, counted from 1.
+  // A monster's `dropItemNum` is the number of a group in this list, counted from 1.
   std::vector<Ref<EnemyLostItemGroup>> lostItemGroups;
   void onCreate() override { instance = this; }
 };

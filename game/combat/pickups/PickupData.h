@@ -17,10 +17,11 @@ struct PickupData {
 
 class Taking {
  public:
-  // Returns what magnets pull pickups to: the hero, or his pet if the pet started the skill.
+  // Returns the object to which magnets pull pickups: the hero, or his pet if the pet started the magnet.
   static Ref<SceneObject> Centre();
   static void PlayCoin();
-  // Shows an effect for one second. It moves along with `follower`, if that isn't null. Weak devices show no effect.
+  // Shows an effect for one second. The effect moves along with `follower`, which may be null. Does nothing on weak
+  // devices.
   static void Show(Ref<SceneObject> effect, Vec3 place, Quat turn, Ref<SceneObject> follower);
   static void PutAway(SceneObject& thing);  // returns the object to its pool, or destroys it if it isn't pooled
 };

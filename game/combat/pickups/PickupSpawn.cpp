@@ -31,7 +31,7 @@ void PickupSpawn::Init() {
   if (auto collider = get<Collider>()) collider->setEnabled(true);
   setEnabled(true);
   coinShapeEffect.Reset();
-  object().setLocalScale(originalScale_);  // the scale may have been changed while the pickup was part of a figure
+  object().setLocalScale(originalScale_);  // the scale may have been changed while the pickup was part of a pattern
   isAbsorb = false;
   playerTransform = nullptr;
 }

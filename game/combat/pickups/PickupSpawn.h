@@ -1,5 +1,5 @@
 // A pickup on the road, such as a coin, diamond, star or fragment. The hero collects it by touching it or with a
-// magnet. Pickups from defeated monsters form a figure and then fly to the hero by themselves.
+// magnet. Pickups from defeated monsters form a pattern and then fly to the hero by themselves.
 //
 // To place a pickup, take it from its pool, activate it and call `Init`.
 #pragma once
@@ -14,7 +14,7 @@ class PickupSpawn;
 ENUM(SpawnGroupEffectType, 原地生成, 匀速下落, 抛物线)
 ENUM(MoveType, 匀速, 加速, 减速)
 
-// Moves a pickup to its place in a figure, keeps it there for a moment and then lets it fly to the hero.
+// Moves a pickup to its position in a pattern, keeps it there for a moment and then lets it fly to the hero.
 class CoinShapeEffect {
  public:
   void ShowCoinShapeEffect(MoveType moveType, float delay, float speed, float totalTime, Vec3 position, Quat rotation,
@@ -26,14 +26,14 @@ class CoinShapeEffect {
   Ref<PickupSpawn> pickupSpawn;
   MoveType moveType{};
   bool showShapeEffect = false;  // true while the effect is active
-  bool isStartEffect = false;    // true while the pickup moves to its place in the figure
-  float delay = 0;               // seconds to stay in the figure
-  float totalTime = 0;           // seconds until the pickup reaches its place in the figure
+  bool isStartEffect = false;    // true while the pickup moves to its position in the pattern
+  float delay = 0;               // seconds for which the pickup stays in the pattern
+  float totalTime = 0;           // seconds until the pickup reaches its position in the pattern
   float curTime = 0;             // seconds since the current phase started
-  float flySpeed = 0;            // how fast `startTime` increases per second
+  float flySpeed = 0;            // increase of `startTime` per second
   float startTime = 0;           // fraction of the remaining way to the hero that the pickup moves in this frame
-  Vec3 position;                 // position of the figure
-  Vec3 localPos, curLocalPos;    // final and current position of the pickup within the figure
+  Vec3 position;                 // position of the pattern
+  Vec3 localPos, curLocalPos;    // final and current position of the pickup within the pattern
   Quat rotation;
   float startSpeed = 0, acceleration = 0;
 
@@ -53,8 +53,8 @@ class PickupSpawn final : public SpawnBase {
   void onTriggerEnter(Ref<Collider>) override;
 
   void Init();  // prepares a new or reused pickup, so that it can be collected
-  // Moves the pickup to the start of its effect (`effectType`). It stays there, because the other values are only
-  // stored.
+  // Moves the pickup to the position where its effect (`effectType`) would start. The pickup then stays in that
+  // position, because nothing carries out the movement itself.
   void SetParabolaAttribute(SpawnGroupEffectType effectType, float startSpeed, float height, float time, float shift,
                             float forward);
   void OnContackPlayer();  // collects the pickup; further calls do nothing
@@ -62,7 +62,7 @@ class PickupSpawn final : public SpawnBase {
   void DestroySelf();
 
   Ref<Character> character;          // the hero's state, such as whether he has a magnet
-  Ref<SceneObject> playerTransform;  // the object that the magnet pulls the pickup to, or that touched the pickup
+  Ref<SceneObject> playerTransform;  // the hero or pet that attracts or touches the pickup; may be null
   bool HasHit = false;               // true once the pickup has been collected
   float distance = 0;                // remaining length of the flight
   std::vector<PickupData> pickupDatas;

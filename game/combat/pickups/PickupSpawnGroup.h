@@ -22,7 +22,7 @@ class PickupSpawnGroup final : public Component {
   void onTriggerEnter(Ref<Collider>) override;
 
   void ShowPickup();
-  void HidePickup(int i);            // returns a pickup that hasn't been collected to its pool
+  void HidePickup(int i);  // returns pickup `i` to its pool unless it has been collected; no further pickups appear
   Vec3 StartPickupPosition() const;  // returns the first pickup's position in world coordinates
 
   // ---- For the level editor ----

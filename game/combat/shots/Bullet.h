@@ -5,8 +5,8 @@
 //   bullet->type = BulletType::抛物线, bullet->owner = BulletOwner::怪物, bullet->damage = 1;
 //   bullet->Init(target, 0, nullptr);
 //
-// The hero's shots hit whatever is in their way. A monster's shot hurts the hero when it arrives at the point it was
-// aimed at, unless it is meant to miss or he has a shield.
+// The hero's shots hit monsters on their way. A monster's shot hurts the hero when it arrives at the point it was aimed
+// at, unless he has a shield. Only 直线 and 水平曲线 can miss him.
 //
 // When a shot ends, its type, scale, speed, damage and similar values are reset to those of its template. The next
 // shooter only has to set what differs.
@@ -58,8 +58,8 @@ class Bullet final : public Component {
   // Turns the shot sideways by `offset` degrees. `targetMonster` is the monster that a homing shot follows; it may be
   // null.
   void Init(Vec3 targetPos, float offset, Ref<MonsterControl> targetMonster);
-  // Aims at the hero and makes the shot move along with him. It passes him at the distance `offset`, or hits him if
-  // that is 0.
+  // Aims at the hero and makes the shot move along with him. The shot passes him at the distance `offset`, or hits him
+  // if `offset` is 0.
   void InitLocal(float offset);
   void SetAddAttri(const BulletLevelPropertyConfig&);
   void SetAddAttri(const MechLevelPropertyConfig&);
@@ -80,7 +80,7 @@ class Bullet final : public Component {
   float range = 30;
   float damage = 1, damageRangeLow = 0, damageRangeHigh = 0;
   float startWaitTime = 0;         // seconds to wait at the muzzle
-  float rayDis = 2;                // how far ahead of itself the shot hits
+  float rayDis = 2;                // roughly how far ahead of the shot an enemy is hit
   Ref<SceneObject> exploreEffect;  // shown where the shot hits; may be null
   Ref<Timeline> timeline;          // if null, the shot uses the normal frame time
   bool isPreView = false;          // true for the shots of a mech in the menu, where no run is in progress
@@ -99,7 +99,7 @@ class Bullet final : public Component {
 
   // ---- 跟踪导弹 (homing missile); distances are squared ----
   float idleTime = 0;    // seconds before the missile accelerates
-  float idleSpeed = 50;  // speed during that time
+  float idleSpeed = 50;  // speed before the missile accelerates
   float lineAccSpeed = 10, lineMaxSpeed = 50;
   float turnSpeed = 1, turnSpeedAcc = 3;
   float followPathDis = 15;  // closer than this, the missile flies straight to its target instead of turning gradually

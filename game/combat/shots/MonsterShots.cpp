@@ -205,7 +205,7 @@ void Bullet::startBounce() {
   Vec3 from = object().position(), half = (targetPos - from) * 0.5f;
   Vec3 chord = (from - targetPos).normalized(), down = hero ? -hero->object().up() : Vec3::down;
   Vec3 aside = projectOnPlane(down, chord).normalized();
-  // This is the case if the shot flies straight up or down.
+  // If the shot flies straight up or down, `down` gives no sideways direction.
   if (aside == Vec3::zero) aside = projectOnPlane(Vec3::forward, chord).normalized();
   aside = Quat::around(chord, Random::range(curveAngleRange.x, curveAngleRange.y)) * aside;
   float far = (half.lengthSquared() - 20) / 20;

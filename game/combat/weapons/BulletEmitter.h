@@ -1,11 +1,11 @@
 // The weapon of a hero or a mech, including the mechs that are shown in the menu.
 //
 // `type` defines how the weapon fires; levels can change it. The properties of the shots come from tables (see
-// game/progression/equipment/BulletLevelPropertyConfig.h), unless a level script replaces them temporarily.
+// game/progression/equipment/BulletLevelPropertyConfig.h). For a hero, a level script can replace them temporarily.
 //
-// Each entry of `emitterConfigs` has a fixed purpose:
-// - 0 fires the bursts.
-// - 1 only shows a muzzle flash during the bursts.
+// Weapons that fire bursts use the elements of `emitterConfigs` as follows:
+// - Element 0 fires the bursts.
+// - Element 1 only shows a muzzle flash during the bursts.
 // - All others are secondary weapons. They fire by themselves while the player is shooting.
 #pragma once
 #include <optional>
@@ -60,11 +60,11 @@ class BulletEmitter final : public Component {
   void InitMechFirePoint();  // uses the level of the mech's armour
   // `lev` 1 to 3 selects level 1, 6 or 11; other values keep the current level.
   void StartMechPreView(int mechIndex, int lev);
-  // Replaces the shots until this function is called again with `use` = false. If `bullet` is null, the weapon's own
-  // template is used.
+  // Replaces the bullet's template and, for a hero, the properties of the shots, until this function is called with
+  // `use` = false. A mech keeps its own properties. If `bullet` is null, the weapon's own template is used.
   void UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig>, Ref<SceneObject> bullet, bool use);
   void shootAs(const BulletEmitter& other);  // copies how `other` fires, including changes by the level and the player
-  void ChangeShootBulletType(int newType);   // a ShootBulletType; ignored unless `type` is 水平旋转弹幕
+  void ChangeShootBulletType(int newType);  // `newType` is a ShootBulletType; ignored unless `type` is 水平旋转弹幕
   void Upgrade();
   void Upgrade(int level);
   void UpdateTempBulletEmitterConfigData();
@@ -141,7 +141,7 @@ class BulletEmitter final : public Component {
   float CdTime = 0.1f;              // pause between bursts
   float MinCdTime = 0.1f;           // shortest pause, however fast the player taps
   float ClickMinTime = 0.2f;        // pause while the finger is held down, for ShootBulletType::点击
-  float cdtime = 0, minCdTime = 0;  // what is left of the normal and of the shortest pause
+  float cdtime = 0, minCdTime = 0;  // seconds left of the normal and of the shortest pause
   bool isFireShuttleBullets = false;
   bool resetBulletCd = false;  // if true, the next burst doesn't wait for `cdtime`
   bool isClickLock = false;    // true after the first burst of a tap
@@ -152,7 +152,7 @@ class BulletEmitter final : public Component {
   float soundDuration = 0.1f, fireParticleDuration = 0.1f;  // minimum time between two sounds, and between two flashes
   Ref<AudioSource> audioSource;
   Ref<LineRenderer> firerayLine;                     // the line from the muzzle to the aim; may be null
-  Ref<SceneObject> bulletPos;                        // placed at the start of that line and turned along it
+  Ref<SceneObject> bulletPos;                        // placed at the start of `firerayLine` and turned in its direction
   std::vector<Ref<SceneObject>> mechFireShellCases;  // shown while the weapon fires
   Ref<SceneObject> exploreEffect, bulletHitEffect;
   std::array<Ref<SceneObject>, 2> bulletHitEffects;
@@ -163,8 +163,8 @@ class BulletEmitter final : public Component {
   Vec3 fireTargetPos, lockRayEndPos;
   Vec2 crossPosition, lastInputPos;
   float ignoreY = 0;         // touches below this height don't move the aim
-  float crossOffset = 0;     // height of the cross above the finger, as a fraction of the screen height
-  float crossRandRange = 1;  // the cross moves randomly by up to this many pixels
+  float crossOffset = 0;     // height of the crosshair above the finger, as a fraction of the screen height
+  float crossRandRange = 1;  // the crosshair moves randomly by up to this many pixels
   float laserLength = 20;    // distance of the aim if there is nothing to hit
   float rayRange = 2;        // how far beside the aim the weapon searches for monsters to follow
   float RayCastCheckDis = 5000;

@@ -1,5 +1,5 @@
-// One of the ways in which a BulletEmitter fires. The lists have an entry for each level, starting at level 1. Levels
-// beyond the end of a list use its last entry, but have no animator and no muzzle flash.
+// One of the ways in which a BulletEmitter fires. The lists have an element for each level, starting at level 1. Levels
+// beyond the end of a list use its last element, but have no animator and no muzzle flash.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -14,7 +14,7 @@ struct BulletEmitterConfig {
   RECORD(BulletEmitterConfig, firePoints, firePointAnims, firePointAnimSpeeds, fireParticles, bulletPrefabs, showRates,
          damages, curLevel, shootTimer)
   std::vector<Ref<SceneObject>> firePoints;   // the muzzles; only the one of the current level is active
-  std::vector<Ref<Animator>> firePointAnims;  // receive the trigger "FireTrigger" with each shot
+  std::vector<Ref<Animator>> firePointAnims;  // receive the trigger "FireTrigger" with each shot, except for bursts
   std::vector<float> firePointAnimSpeeds;
   // Muzzle flashes; for bursts, these are objects of the weapon, otherwise templates.
   std::vector<Ref<SceneObject>> fireParticles;

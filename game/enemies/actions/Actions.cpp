@@ -63,7 +63,8 @@ struct PlayAnimationWithSlowMotion : Action {
 };
 REGISTER(PlayAnimationWithSlowMotion)
 
-// Creates a random number of copies at one place: <CreateObjects gameObject="@怪物/Effects/Burst" spawnPoint="Model"/>
+// Creates a random number of copies at the same position:
+//   <CreateObjects gameObject="@怪物/Effects/Burst" spawnPoint="Model"/>
 struct CreateObjects : Action {
   ACTION(CreateObjects, gameObject, spawnPoint, position, rotation, networkInstantiate, createMaxCount, createMinCount)
   Ref<SceneObject> gameObject, spawnPoint;
@@ -166,7 +167,7 @@ struct FloatsCompare : Action {
 REGISTER(FloatsCompare::FloatsComparePart)
 REGISTER(FloatsCompare)
 
-// Plays a random sound from a list. An empty entry plays the AudioSource's own sound.
+// Plays a random sound from a list. An empty element stands for the AudioSource's own sound.
 struct AudioRandomPlay : Action {
   ACTION(AudioRandomPlay, gameObject, volume, oneShotClip, finishedEvent)
   Ref<SceneObject> gameObject;
@@ -197,7 +198,7 @@ struct AudioRandomPlay : Action {
 
  private:
   Ref<AudioSource> source;
-  float left = 0;  // seconds until the sound from the list ends
+  float left = 0;  // seconds until the sound ends; 0 for the AudioSource's own sound
 };
 REGISTER(AudioRandomPlay)
 

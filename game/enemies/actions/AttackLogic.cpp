@@ -35,7 +35,7 @@ struct AttackLogic : Action {
   bool bulletCanBeAttacked = false;
   float bulletHP = 0, fixBulletScale = 1;
   // ---- Blows ----
-  float damage = 1;
+  float damage = 1;         // damage of each blow or shot
   float attackTime = 0.3f;  // time of the blow or shot, as a fraction of the clip's length
   Ref<SceneObject> clawObj, clawShowPos;
   float clawSize = 1, clawAngle = 0;

@@ -45,7 +45,8 @@ struct MonsterMoveAction : Action {
 };
 REGISTER(MonsterMoveAction)
 
-// Moves an object that has a movement component: <MonsterIdleMoveAction movePath="$围绕路径" needRest="true"/>
+// Moves the object of a MonsterIdleMoveComponent along its path:
+//   <MonsterIdleMoveAction movePath="$围绕路径" needRest="true"/>
 struct MonsterIdleMoveAction : Action {
   ACTION(MonsterIdleMoveAction, gameObject, movePath, speedToward, moveChangeEvent, moveFinishEvent, isMoveBack,
          needRest)

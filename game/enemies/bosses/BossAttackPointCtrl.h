@@ -10,8 +10,8 @@ namespace game {
 struct AttackPointData {
   RECORD(AttackPointData, trans, duration, damage, totalNum, destroyNum)
   std::vector<Ref<SceneObject>> trans;  // positions of the points, in the order in which they appear
-  float duration = 0;                   // seconds to destroy all points after the last one has appeared
-  float damage = 0;                     // damage to the boss if all points are destroyed in time
+  float duration = 0;  // seconds that the player has to destroy all points after the last one has appeared
+  float damage = 0;    // damage to the boss if all points are destroyed in time
   int totalNum = 0, destroyNum = 0;
 };
 using BossAttackPointData = AttackPointData;
@@ -22,10 +22,10 @@ class BossAttackPointCtrl : public Component {
             GetTransIDByAttackID)
   void onEnable() override;
 
-  // Each of these functions returns the next set in the attack's list. After the end of the list, they keep returning
-  // the last set.
-  AttackPointData GetAttackPointDataByAttackID(int attackID);  // returns an empty set if the attack has none
-  int GetTransIDByAttackID(int attackID);  // returns the number of the set, from 1, or 0 if the attack has none
+  // Each call of one of these functions moves on to the next set in the attack's list. At the end of the list, the last
+  // set is used again and again.
+  AttackPointData GetAttackPointDataByAttackID(int attackID);  // returns an empty set if the attack has no sets
+  int GetTransIDByAttackID(int attackID);  // returns the set's number, from 1, or 0 if the attack has no sets
   std::vector<Ref<SceneObject>> GetAttackPointTransforms(int attackID);
 
   float attackPointShowGapTime = 0.5f;          // seconds between one point appearing and the next

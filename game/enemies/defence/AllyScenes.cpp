@@ -151,7 +151,7 @@ Routine DefenseProtectObj::PlaySaveFenloCG(float showNum) {
 }
 
 // Returns the point on the ground that is visible at `screenX`, a fraction of the screen's width. If no ground is
-// visible there, returns a point beside the stake.
+// visible at `screenX`, returns a point beside the ally.
 Vec3 DefenseProtectObj::findVisibleGround(float screenX) const {
   auto camera = Camera::main();
   if (!camera) return object().position();

@@ -1,7 +1,8 @@
-// The defence mode. The hero stands on a fixed stage and protects a tower and an ally from waves of monsters.
+// The defence mode. The hero stands still and protects a tower and an ally from waves of monsters.
 //
-// A stage is a template "Scenes/Level_" + number. Its object "MonsterCreater" has the waves and a DefenseTrigger. A
-// behaviour graph on the same object starts the defence, watches the waves and plays the ending.
+// Each level takes place on a stage, which is a template called "Scenes/Level_" + number. The stage's object
+// "MonsterCreater" has the waves and a DefenseTrigger. A behaviour graph on the same object starts the defence, watches
+// the waves and plays the ending.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -33,7 +34,7 @@ class DefenseTowerCtrl final : public Component {
 
  private:
   void fall();
-  void release();  // makes the monsters that attack the tower turn to the ally or the hero
+  void release();  // sends the monsters that attack the tower to the ally, or to the hero if there is no ally
   void showFill();
 };
 
@@ -45,7 +46,7 @@ class DefenseTrigger final : public Component {
 
   Ref<DefenseTowerCtrl> defenseTower;  // may be null
   float towerHealth = 0;
-  int driverID = 0;  // number of the vehicle that the hero rides next
+  int driverID = 0;  // number of the airship that the hero can board
   bool isTriggered = false;
 };
 

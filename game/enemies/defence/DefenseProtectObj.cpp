@@ -18,7 +18,7 @@ static constexpr float textTime = 2;            // seconds that a text is shown
 static constexpr double effectTime = 2;         // seconds until an effect is removed
 static constexpr float revivedTime = 2;         // seconds that the ally can't be hurt after being revived
 static constexpr float clearedRange = 5;        // monsters within this distance die when the ally is revived
-static constexpr float blinkTime = 0.2f;        // seconds for which the blinking ally is visible, and then hidden
+static constexpr float blinkTime = 0.2f;        // seconds between showing and hiding the blinking ally
 static constexpr float pausedSpeed = 0.00001f;  // speed of an animator during a pause
 static constexpr int firstRole = 100;           // item ID of the first hero
 

@@ -62,8 +62,8 @@ class DefenseProtectObj final : public Component {
   Ref<Camera> uiCamera;
 
   // ---- Speech ----
-  float randTime = 5;  // seconds between two animations of the ally calling for help
-  float Timer = 0;     // seconds since the last of these animations
+  float randTime = 5;  // seconds after which the ally repeats the animation of calling for help
+  float Timer = 0;     // seconds since that animation was last played
   Ref<SceneObject> helpTextPos;
   std::string helpShowText;
   std::vector<std::string> hurtShowText;        // after a hit, one of these texts is shown at random

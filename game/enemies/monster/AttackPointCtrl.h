@@ -1,5 +1,4 @@
-// Controls a weak point that the player can shoot at. It is on a boss or on something that a boss throws. The weak
-// point loses its edges as its health decreases.
+// Controls a boss's weak point, which the player can shoot at. The weak point loses its edges as its health decreases.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -31,8 +30,8 @@ class AttackPointCtrl final : public Component {
   void onEnable() override;
   void onFrame() override;
 
-  // `oriScale` is the scale of the boss's model at which the point has its original size. The point is resized whenever
-  // the scale of `followScaleTr` changes. If `followScaleTr` is null, the size stays the same.
+  // `followScaleTr` is the boss's model. The point grows and shrinks with the model, and has its original size while
+  // the model's scale is `oriScale`. If `followScaleTr` is null, the point always keeps its size.
   void Init(OnAttackPointDestroy callBack, float oriScale, Ref<SceneObject> followScaleTr);
   void OnBulletHurt(float damage);
   void FixScale(float rate);
@@ -40,7 +39,7 @@ class AttackPointCtrl final : public Component {
   void ChangeEdgeColor();
 
   Ref<AudioClip> startAudio, hitAudio, breakAudio;
-  OnAttackPointDestroy callBack;  // called once, when the point is destroyed
+  OnAttackPointDestroy callBack;  // called once, when the player has destroyed the point
   float Health = 2, curHealth = 0;
   Ref<SceneObject> destroyEffect;
   bool DontScaleDestroyEffect = false;
@@ -48,10 +47,10 @@ class AttackPointCtrl final : public Component {
   Ref<Camera> cam;         // the camera that the point faces; by default the main camera
   float shakeIntensity = 0, shakeTime = 0, shakeTimer = 0;
   Ref<AudioSource> audioSource;
-  Ref<SceneObject> ModelObj;  // hidden once the point is destroyed, while the sound is still playing
+  Ref<SceneObject> ModelObj;  // hidden while `breakAudio` plays after the point's destruction
   std::vector<Ref<SceneObject>> edges = std::vector<Ref<SceneObject>>(3);
   std::vector<EdgeColor> edgeColors;
-  float changeColorTime = 0;  // seconds that the edges take to fade through all colours
+  float changeColorTime = 0;  // seconds for all colours of an edge; each colour takes an equal share
   float Timer = 0;            // seconds since `Init`
   float oriScale = 0, lastScale = 0, curRate = 1;
   Ref<SceneObject> followScaleTrans;

@@ -18,11 +18,11 @@ class ClawEffect final : public Component {
   // Shows the effect template `claw` where `place` appears on the screen. Does nothing if `place` is off the screen or
   // `claw` is null.
   static void show(Ref<SceneObject> claw, Vec3 place, float size, float angle);
-  void Init(Vec3 sPos, float ang);  // `sPos` is a position on the screen, with the depth as z
+  void Init(Vec3 sPos, float ang);  // `sPos`: x and y in pixels, z is the distance from the camera
   void FixScale(float rate);
 
   float hideTime = 2;
-  Ref<SceneObject> child;        // the part that is rotated by the angle
+  Ref<SceneObject> child;        // the part that `Init` rotates by `ang`
   float oriScaleValue = 1;       // scale of `FollowScale` at which the particles have their original size
   Ref<SceneObject> FollowScale;  // the particles are scaled with this object
   bool isInited = false;

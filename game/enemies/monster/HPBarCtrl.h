@@ -1,5 +1,6 @@
-// Controls the health bar above a monster or the defence mode's ally. The bar has one or more levels, each in its own
-// colour. After a hit, the lost part shrinks slowly, while the bar fades out.
+// Controls the health bar above a monster or the defence mode's ally. The bar can have several levels in different
+// colours, which are emptied one after the other. After a hit, the lost part shrinks slowly. A monster's bar then fades
+// out.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -17,7 +18,7 @@ class HPBarCtrl final : public Component {
  public:
   struct HPBarLevel {
     RECORD(HPBarLevel, levelStartHp, levelColor)
-    float levelStartHp = 0;  // the level is only used for monsters with more full health than this
+    float levelStartHp = 0;  // the bar only has this level if the monster's full health is higher than this
     Colour levelColor;
   };
   COMPONENT(HPBarCtrl, Component, rendererHP, dikuang, offSet, hideTime, isProtectObjHPBar, hpbarLevels, fullLevel,
@@ -27,7 +28,7 @@ class HPBarCtrl final : public Component {
 
   void Init();  // only the first call has an effect
   void SetHPLevels(float fullHp);
-  // Attaches the bar to a monster and detaches it from its previous one.
+  // Attaches the bar to a monster and detaches it from the previous monster. `value` is the fraction of health left.
   void SetMaster(Ref<MonsterControl> monster, float value);
   void SetInitValue(float curvalue, float targetvalue);  // also hides the bar
   void SetValue(float value);                            // shows the bar; `value` is the fraction of health left
@@ -40,7 +41,7 @@ class HPBarCtrl final : public Component {
   float hideTime = 1;                   // seconds that the bar takes to fade out after the last change
   bool isProtectObjHPBar = true;        // if true, the bar never fades out
   std::vector<HPBarLevel> hpbarLevels;  // lowest level first
-  int fullLevel = 0;                    // number of levels that this monster uses
+  int fullLevel = 0;                    // number of levels that the bar has for the current monster
   float eachLevelRate = 0;              // fraction of the full health that each level represents
   float scalefactor = 0.01f, minDis = 100, maxDis = 600;
   float curValue = 0;     // fraction shown by the part that shrinks slowly

@@ -8,24 +8,24 @@ class LineRenderer;
 
 namespace game {
 
-// Controls the ray with which a monster aims. The end of the ray starts at a random point beside the hero, moves
-// towards him, and flashes once it has reached him.
+// Controls the ray with which a monster aims. At first, the ray points to a random position beside the hero. Its end
+// then moves towards him. When the end has reached him, the ray flashes.
 class LockRayOnMonster final : public Component {
  public:
   COMPONENT(LockRayOnMonster, Component, lineRender, scanSpeed, size, lockOnEffect, target, oriColor, lockOnColor,
             flashinterval, lockOnDistance, checksize, LockOnTarget)
   void onEnable() override;
   void onFrame() override;
-  bool LockOnTarget();  // returns true if the ray has reached the target
+  bool LockOnTarget();  // returns true if the ray's end has reached the target
 
   Ref<LineRenderer> lineRender;  // its second point is the end of the ray
   float scanSpeed = 3;
-  float size = 10;                // the end of the ray starts at most this far to the side of the target
+  float size = 10;                // maximum sideways distance between the ray's end and the target at the start
   Ref<SceneObject> lockOnEffect;  // shown at the end of the ray
   Ref<SceneObject> target;        // by default the hero's model
   Colour oriColor{255, 255, 255, 125}, lockOnColor{255, 0, 0, 125};
-  int flashinterval = 20;    // in frames
-  float lockOnDistance = 3;  // the ray ends this far before the target
+  int flashinterval = 20;    // number of frames between two flashes
+  float lockOnDistance = 3;  // after locking on, the ray ends this far in front of the target
   float checksize = 1;
 
  private:

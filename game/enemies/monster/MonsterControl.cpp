@@ -155,8 +155,8 @@ void MonsterControl::takePlaceBesideHero() {
 }
 
 void MonsterControl::prepareBar() {
-  // True if the bar is part of the monster's template. Otherwise it is a copy of the common bar, which has to be
-  // attached.
+  // True if the bar is part of the monster's template. If not, it is a copy of the common bar and must be attached to
+  // the monster.
   bool isOwn = HPBar && !HPBar->master;
   if (!HPBar) {
     auto made = PlayerAttackCtrl::Instance ? PlayerAttackCtrl::Instance->GetHpBar() : nullptr;

@@ -6,8 +6,8 @@
 //   monster->object().setActive(true);
 //   monster->Init(&spawner, target, 0);       // also call this when a pooled monster is reused
 //
-// A boss with its own logic derives from this class and overrides the engine's callbacks and `Init`. The overrides may
-// call the base versions, even if the base `onCreate` was never called.
+// A boss with its own logic derives from this class and overrides the engine's callbacks and `Init`. The other base
+// functions also work if the boss's `onCreate` doesn't call the base version.
 #pragma once
 #include "engine/motion/StateGraph.h"
 #include "game/enemies/bosses/BossBar.h"
@@ -35,7 +35,7 @@ struct MonsterFieldInfo;
 // A stage of a boss fight. The stages are sorted by `HpPercent`, highest first.
 struct WeakPointConfig {
   RECORD(WeakPointConfig, weakPoints, HpPercent, weakPointHpPercent, hurtHpPercent)
-  std::vector<Ref<SceneObject>> weakPoints;  // places where weak points can appear
+  std::vector<Ref<SceneObject>> weakPoints;  // positions at which weak points can appear
   float HpPercent = 0;                       // the stage lasts while the boss's health is above this fraction
   float weakPointHpPercent = 0.01f;          // health of a weak point, as a fraction of the boss's full health
   // Fraction of its full health that the boss loses when the last weak point is destroyed. If this is 0, the boss loses
@@ -82,7 +82,7 @@ class MonsterControl : public MovementBehaviour {
   virtual void Init(const BaseMonsterGenerator* generator = nullptr, Ref<SceneObject> target = nullptr,
                     int looptimes = 0);
   void TurnTo(Ref<SceneObject> target);  // changes the target; null means the hero
-  void BecomeAsMade();                   // undoes the changes by layouts and spawners, except to the path
+  void BecomeAsMade();                   // restores the template's values, except for the path
   void SetWaveBorn() { isBornInWave = true; }
   // Makes a monster without an `idleMoveComponent` follow a copy of this path. Call it before `Init`.
   void SetMoveConfig(const MonsterMovePathConfig& config, const BaseMonsterGenerator& generator);
@@ -156,9 +156,9 @@ class MonsterControl : public MovementBehaviour {
   Ref<SceneObject> monsterCenterTrans;  // the point to aim at; may be null
   Ref<ClipPlayer> anim;
   Ref<HPBarCtrl> HPBar;
-  Ref<SceneObject> HPTrans;                         // where the health bar is attached
-  Ref<SceneObject> attackTip;                       // warns the player of an attack
-  Ref<SceneObject> targetCross;                     // marks the target of a homing shot; hidden by the next hit
+  Ref<SceneObject> HPTrans;      // where the health bar is attached
+  Ref<SceneObject> attackTip;    // warns the player of an attack
+  Ref<SceneObject> targetCross;  // marks this monster as the target of a homing shot; hidden when the monster is hit
   Ref<MonsterIdleMoveComponent> idleMoveComponent;  // moves the monster along its own path; may be null
   Ref<SceneObject> self;
   Ref<Timeline> timeline;  // the clock that the monster's movement uses
@@ -169,14 +169,14 @@ class MonsterControl : public MovementBehaviour {
   // ---- Properties ----
   int monsterID = 0;  // ID in the spawn registry (SpawnManager), counted from 1
   float health = 3, curHealth = 0;
-  int attackforce = 1;  // damage done by the monster's attacks and by touching it
+  int attackforce = 1;  // damage to the hero when the monster attacks or touches him
   float hpScale = 1;
   float showRate = 0;  // stored in layouts, but not used
   float showDis = 60;  // distance to the target at which the monster appears
   float alertDis = 60;
   float attackDis = 30;       // distance to the target at which the monster attacks
   float hurtDistance = 1000;  // bullets do no damage if the hero is farther away than this
-  float towardSpeed = 5;      // speed of approaching the target; in a chase, it is added to the hero's speed
+  float towardSpeed = 5;      // speed of approaching the target; `RunAfter(true)` adds it to the hero's speed
   float movespeed = 0;        // speed from the spawner; not used
   float afterMoveEndWaitTime = 0;
   bool HurtStillMove = false, isLookPlayer = false, isCheckRoadDis = false;
@@ -184,15 +184,15 @@ class MonsterControl : public MovementBehaviour {
   float dropSpeed = 10;
   bool isShowAni = true;
   float freezTime = 0;
-  int flyPosId = 0;     // number of the monster's position beside the hero, from 1; other values mean none
+  int flyPosId = 0;  // number of the position beside the hero where the monster hovers, from 1; other values mean none
   float modelSize = 0;  // radius that other monsters keep free around it
   bool isFly = false;
-  bool needInitSelf = false;  // if true, calls `Init` by itself; for monsters that are placed in a scene
+  bool needInitSelf = false;  // if true, `onCreate` calls `Init`; for monsters that are placed in a scene
   bool isSummoned = false;
 
   // ---- Sleep ----
   bool isNeedAwake = false;  // if true, the monster sleeps until a shot, a hit or a level script wakes it
-  bool isAwaked = false;     // true once the monster has been woken, even after it is reused
+  bool isAwaked = false;     // true once the monster has been woken; stays true when the pooled monster is reused
   float AwakeDistance = 150, walkAwakeDistance = 10;
 
   // ---- Effects and drops ----
@@ -205,16 +205,16 @@ class MonsterControl : public MovementBehaviour {
   SelfBombType selfBombType = SelfBombType::炸怪物;
   DropType dropType{};
   int dropItemId = 0;   // ID of the pickup to drop
-  int dropItemNum = 0;  // number of the figure that the pickups form, counted from 1
+  int dropItemNum = 0;  // number of the pattern in which the pickups appear, counted from 1
   Ref<SceneObject> dropItemPos;
 
   // ---- State ----
   Ref<SceneObject> targetTrans;
   bool isBornInWave = false;
   bool isInvincible = false;
-  bool hadPaused = false;  // the graphs are paused because the clock "Monster" has stopped
+  bool hadPaused = false;  // true while the graphs are paused because the clock "Monster" has stopped
   float skillHurtProtectedTime = 0;
-  float disToPlayer = 0;  // used by the hero's weapon to find the nearest monster
+  float disToPlayer = 0;  // distance to the hero; only set when his weapon searches for a target
   Ref<MonsterMovePathConfig> mMovePathCfg;
   bool DontShowFinishCG = false;
 

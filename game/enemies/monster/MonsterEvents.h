@@ -23,7 +23,7 @@ struct MonsterAwakeEvent : GameEvent {
 };
 Ref<SceneObject> shooterOf(Ref<Object> sender);  // returns the scene object of a MonsterAwakeEvent's sender
 
-// Makes the runner that chases the hero come closer.
+// Makes the runners that chase the hero come closer.
 struct DecreaseNPCDistanceEvent : GameEvent {
   static constexpr const char* name = "DECREASE_NPC_DISTANCE_EVT";
   explicit DecreaseNPCDistanceEvent(float descreaseDis) : GameEvent(name), descreaseDis(descreaseDis) {}

@@ -13,7 +13,7 @@ std::shared_ptr<MonsterFieldInfo> MonsterFieldInfo::CreateMonsterFieldInfo(const
   return info;
 }
 
-// Calls `f` with each pair of fields that is copied unchanged: the record's field, then the monster's.
+// Calls `f` for each field that is copied unchanged, with the record's field and the monster's.
 template <class Info, class Monster, class F> static void eachPair(Info& info, Monster& monster, F f) {
   f(info.showRate, monster.showRate);
   f(info.health, monster.health);

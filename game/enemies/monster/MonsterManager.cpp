@@ -71,8 +71,8 @@ void MonsterManager::countForLevel(int monsterID, Vec3 place) {
   GameDataManager::addVal(G_DataType::Kill_NPC, 1);
 }
 
-// Moves a position sideways to the middle of the nearest lane, so that the hero can reach it. While he shoots, he can't
-// change lanes, so his own lane is used.
+// Moves a position sideways to the middle of the nearest lane, so that the hero can reach it. In shooting mode, he
+// can't change lanes, so his own lane is used.
 static Vec3 withinReach(Vec3 place) {
   auto hero = PlayerControl::Instance();
   auto road = GroundManager::Instance();

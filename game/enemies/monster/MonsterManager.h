@@ -40,7 +40,7 @@ class MonsterManager final : public Component {
   std::vector<Ref<SceneObject>> awards;
   float awardRate = 0.1f;
   int monsterKilledNum = 0;   // number of monsters killed since the scene was loaded
-  int monsterRemovedNum = 0;  // number of monsters that have left the current wave; reset by each new wave
+  int monsterRemovedNum = 0;  // number of monsters of the current wave that are gone
   std::vector<int> unHurtMonsterIDList;
 
  private:

@@ -72,7 +72,7 @@ class MonsterObstacleControl final : public Component {
   bool dazeIdle = false;  // true if the monster stands while it dozes, false if it walks about
   // Upper limits for `diTime` and `dwTime`, in seconds.
   float dazeIdleTime = 2, dazeWalkTime = 2;
-  float diTime = 0, dwTime = 0;  // random times for standing and for walking about; not used by the game's own monsters
+  float diTime = 0, dwTime = 0;  // random times for standing and for walking about; currently not used
   float AwakeDistance = 150;
   Ref<SceneObject> AwakeEffect;
   Ref<Clip> idleAni, dazemoveAni, moveAni, jumpAni, awakeAni;
@@ -80,13 +80,13 @@ class MonsterObstacleControl final : public Component {
   // ---- Attack and death ----
   bool flyToPlayer = false;
   float flySpeed = 5;
-  int StayPosID = 0;  // number of the monster's position beside the hero, counted from 1
+  int StayPosID = 0;  // number of the position beside the hero to which the monster flies, counted from 1
   float AttackDis = 0;
   Ref<ObstacleMoveComponent> moveCom;
   Ref<SceneObject> hurtEffect, dieEffect;
   std::vector<Ref<Clip>> dieAnis;
   float DieTimeScale = 1;         // time scale after the monster's death; 1 means no slow motion
-  float DieTimeScaleTime = 0.2f;  // seconds of slow motion
+  float DieTimeScaleTime = 0.2f;  // seconds of slow motion and of the camera shake
   float shakeScreenValue = 0;
   Ref<DropItems> dropItemCom;
   Curve hurtScaleCurve;

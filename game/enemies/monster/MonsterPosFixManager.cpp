@@ -196,7 +196,8 @@ bool MonsterPosFixManager::Check(size_t index, Vec3 point, float radius) const {
 }
 
 // ---- Screen limits ----------------------------------------------------------------------------------
-// Returns the largest angle between 0 and 180 for which `isInside` returns true, or a negative value if there is none.
+// Returns the largest angle between 0 and 180 for which `isInside` returns true, to within 1 degree. Returns a negative
+// value if there is none.
 template <class F> static float widest(F isInside) {
   float low = 0, high = 180;
   while (low <= high) {

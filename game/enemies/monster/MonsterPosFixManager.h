@@ -5,8 +5,8 @@
 // to the edges of the screen. Flying monsters also try higher and lower positions. A monster that finds no free
 // position tries a larger circle in the next pass.
 //
-// A monster only avoids the monsters before it in the list. Smaller circles come first. On the same circle, walking
-// monsters come before flying ones.
+// A monster only avoids the monsters before it in the list. The list is sorted by the radius of the circles. On the
+// same circle, walking monsters come before flying ones.
 #pragma once
 #include <optional>
 
@@ -49,7 +49,7 @@ class MonsterPosFixManager final : public Component {
   void DoPosFix();
 
   int interval = 0;    // number of frames that are skipped between two passes
-  float accuracy = 1;  // step of the search in degrees, and how much the radius grows after a failed search
+  float accuracy = 1;  // step of the search in degrees; also the metres by which the radius grows after a failed search
   int framecount = 0;
   std::vector<MonsterPosFixInfo> monsterPosFixInfoList;
   float chongdierange = 0;            // fraction by which two monsters may overlap

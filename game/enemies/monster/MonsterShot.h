@@ -20,8 +20,7 @@ struct MonsterShot {
 
   static void flash(Ref<SceneObject> fireParticle, Ref<SceneObject> place);
   Vec3 atMuzzleHeight(Vec3 place) const;
-  // Creates the bullet at the muzzle. The caller has to launch it. Returns null if the template or the muzzle is
-  // missing.
+  // Creates the bullet at the muzzle. The caller must launch it. Returns null if the template or the muzzle is missing.
   Ref<Bullet> create(Vec3 aim) const;
   float drawMiss() const;  // returns a random sideways offset, or 0 if the shot is aimed at the target
   void missBy(Bullet&, Vec3& aim, float offset) const;  // moves `aim` sideways by `offset`, so that the bullet misses

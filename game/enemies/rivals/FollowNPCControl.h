@@ -17,7 +17,7 @@ class FollowNPCControl final : public CommonMoveCtrl {
   void OnDecreaseNPCDistanceEvent(Ref<Object>, const GameEvent&);
   void OnCharacterAcc(Ref<Object>, const GameEvent&);
 
-  // These are added to the distance that `distanceCurve` gives. `curDistance` slowly approaches `targetDistance`.
+  // `curDistance` is added to the distance that `distanceCurve` gives. It slowly approaches `targetDistance`.
   float curDistance = 0, targetDistance = 0;
   float accDistance = 0;  // `targetDistance` while the hero rushes
   float distanceChangeSpeed = 0.5f;

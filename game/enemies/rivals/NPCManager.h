@@ -16,7 +16,7 @@ class NPCManager final : public Component {
   static Ref<NPCManager> Instance();  // returns null if the scene has none
 
   void Init();           // loads the rival that was chosen in the menu
-  void ActivityLogic();  // call this in every frame; the rival is caught once the player's score is higher
+  void ActivityLogic();  // call this in every frame; the rival is caught once the player's score exceeds `npcScore`
   void CatchByPlayer();
 
   // ---- For a rival that appears during the run ----
@@ -29,7 +29,7 @@ class NPCManager final : public Component {
   float NPCshowDistance = 200, NPCForwardDistance = 60;
   float npcScore = 0;
   int npcID = 0;        // counted from 0
-  bool isShow = false;  // true once the rival has been created or caught
+  bool isShow = false;  // true once `CreateNPC` has created the rival, or the player's score has exceeded `npcScore`
   Ref<SceneObject> npcObj;
   Ref<NPCControl> npcControl;
 };

@@ -104,7 +104,7 @@ void MonsterGneratorConfig::Update(int loopTimes) {
     if (!generator.IsFinish()) generator.Update(loopTimes);
 }
 
-// Calls `f` with each pair of fields that is copied unchanged: the record's field, then the wave's.
+// Calls `f` for each field that is copied unchanged, with the record's field and the wave's.
 template <class Info, class Wave, class F> static void eachPair(Info& info, Wave& wave, F f) {
   f(info.interval, wave.interval);
   f(info.changeCamera, wave.changeCamera);

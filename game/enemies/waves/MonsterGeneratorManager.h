@@ -45,8 +45,8 @@ class MonsterGeneratorManager final : public Component {
   bool isEnable = false;           // true while the waves are running
   int waveTotalNum = 0;            // number of monsters that must be gone before the current wave ends
   int loopTimes = 0;
-  float waveInterval = 3;  // length of the pause before the current wave in seconds
-  float intervalTime = 0;  // how much of that pause has passed, in seconds
+  float waveInterval = 3;  // seconds of the pause before the current wave
+  float intervalTime = 0;  // seconds of the pause that have passed
   bool isWaitInterval = false;
 
  private:

@@ -13,7 +13,7 @@ struct SimpleMonsterGenerator : TimedGenerator {
   void Init(Ref<SceneObject> target) { prepare(target); }
   void Update();
   void CreateMonster();
-  void ReturnObstacles();  // returns the obstacles that this spawner has created to their pools
+  void ReturnObstacles();  // returns this spawner's obstacles to their pools
   void Serialize(SimpleMonsterGeneratorInfoData&) const;
   void DeSerialize(const SimpleMonsterGeneratorInfoData&, SceneObject& trigger);
 
@@ -29,8 +29,8 @@ class SimpleCreateMonster final : public Component {
  public:
   COMPONENT(SimpleCreateMonster, Component, generators, isEnable, Init, StartUpdate)
   void onCreate() override { isEnable = false; }
-  void onFrame() override;    // also runs while the run is paused for a cutscene
-  void onDisable() override;  // returns the obstacles to their pools, because no layout does
+  void onFrame() override;    // keeps creating objects while a cutscene pauses the run
+  void onDisable() override;  // returns the obstacles to their pools, because they don't belong to a layout
   void Init();                // prepares the spawners; call `StartUpdate` afterwards
   void StartUpdate() { isEnable = true; }
 

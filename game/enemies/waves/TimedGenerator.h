@@ -35,7 +35,7 @@ struct TimedGenerator : BaseMonsterGenerator {
   int createNum = 0;                        // number of monsters created so far
   bool isEnable = false;                    // becomes true when `createTime` has passed
   Ref<SceneObject> monsterTarget;           // null means the hero
-  Ref<MonsterMovePathConfig> mMovePathCfg;  // path of the spawn point; null if it has none
+  Ref<MonsterMovePathConfig> mMovePathCfg;  // path for new monsters; null if the spawn point has none
   Ref<MonsterControl> monsterCtrl;          // the most recent monster
 
  protected:
@@ -45,8 +45,8 @@ struct TimedGenerator : BaseMonsterGenerator {
   void setValues(MonsterControl&) const;  // passes the values above to a new monster
   static void takePath(ObstacleMoveComponent&, const MonsterMovePathConfig&);
 
-  // Calls `f` with each pair of fields that is copied unchanged: the record's field, then the spawner's.
-  // `creationPoint` isn't included, because records store its name.
+  // Calls `f` for each field that is copied unchanged, with the record's field and the spawner's. `creationPoint` isn't
+  // included, because records store its name.
   template <class Info, class Generator, class F> static void eachPair(Info& info, Generator& generator, F f);
   template <class Info> void read(const Info&, SceneObject& owner);
   template <class Info> void write(Info&) const;

@@ -12,7 +12,7 @@ class BossBrumaxMoveCtrl final : public CommonMoveCtrl {
   void SetDistance(float dis, bool isInit);       // changes the distance immediately if `isInit` is true
 
   float curDistance = 0, targetDistance = 0;
-  float distanceChangeSpeed = 0.5f;  // fraction of the remaining difference that is made up per second
+  float distanceChangeSpeed = 0.5f;  // fraction of the remaining difference by which `curDistance` changes per second
 };
 
 }  // namespace game

@@ -1,5 +1,6 @@
 // Base class of the brute bosses. A brute appears when the hero comes near and then attacks again and again. During an
-// attack, crosses appear on its body. If the player destroys all of them in time, the brute staggers.
+// attack, weak points marked by crosses appear on its body. If the player destroys all crosses in time, the brute
+// staggers.
 //
 // The animation clips report blows and the end of attacks through BossBrumaxAnimReceiver.
 #pragma once
@@ -55,8 +56,8 @@ class BrumaxBoss : public Component {
   float deadHealth = 0;  // the brute is defeated once its health is down to this value
   float NormalDistance = 20, CastSkillDistance = 20, HurtDistance = 30, AttackDistance = 10, ThrowStoneDistance = 10;
   float attackPrepareTime = 4;  // seconds between two attacks
-  // `AttackConfigs` lists the possible attacks for each stage of the fight, such as "1,2,2". The current stage is the
-  // first one whose entry in `HealthPercent` is below the brute's health in percent.
+  // `AttackConfigs` lists the possible attacks for each stage of the fight, such as "1,2,2". `HealthPercent` contains a
+  // limit for each stage. The current stage is the first one whose limit is below the brute's health in percent.
   std::vector<int> HealthPercent;
   std::vector<std::string> AttackConfigs;
   Ref<SceneObject> APCrossPrefab, StonePrefab;
@@ -73,9 +74,9 @@ class BrumaxBoss : public Component {
   AttackPointData attackPointData;
   std::vector<Ref<SceneObject>> attackCrossObjs;
   int attackPointNum = 0, destroyPointNum = 0;
-  bool isCastSkill = false;  // true while the player's time to destroy the crosses or stones is running out
-  float castSkillTime = 0;   // how much of that time has passed, in seconds
-  float CastSkillTime = 3;   // length of that time in seconds
+  bool isCastSkill = false;  // true while the player has time to destroy the crosses or stones
+  float castSkillTime = 0;   // how many seconds of `CastSkillTime` have passed
+  float CastSkillTime = 3;   // seconds that the player has to destroy the crosses or stones
   Ref<SceneObject> castSkillEffectObj;
   std::vector<Ref<BossBrumaxStoneCtrl>> stoneCtrls;  // stones of the current attack
   int stoneNum = 0, destroyStoneNum = 0;
@@ -85,7 +86,7 @@ class BrumaxBoss : public Component {
   Ref<CharacterControl> characterCtrl;
 
  protected:
-  virtual void act() {}  // called in every frame while the run isn't stopped
+  virtual void act() {}  // called in every frame while the run isn't paused
   virtual float distanceToHero() const { return distance(object().position(), playerTrans->position()); }
   virtual AttackPointData chooseSet() { return attackPointCtrl->GetAttackPointDataByAttackID(AttackID); }
   virtual int chooseAttack() const;
@@ -98,7 +99,8 @@ class BrumaxBoss : public Component {
   void countDown();        // carries out the attack if the player hasn't destroyed all crosses in time
   void countDownStones();  // sends the remaining stones at the hero when the player's time is over
   void hideCrosses();
-  void playVictory(Ref<SceneObject> scene);  // if the template has no LevelCGCtrl, the cutscene ends immediately
+  // Plays the cutscene `scene`. If it is null or has no LevelCGCtrl, the run continues in the next frame.
+  void playVictory(Ref<SceneObject> scene);
 
  private:
   Routine openCrosses();

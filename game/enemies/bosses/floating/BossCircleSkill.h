@@ -16,7 +16,7 @@ struct CircleSkillItem {
   Ref<Animator> fallAnimator;   // needs the trigger "FallAnimTrigger"
   Ref<SceneObject> pars, par2;  // effects that are shown when the stone starts to fall
   float fallTime = 2;           // seconds before the stone starts to fall
-  float targetX = 0;            // where the stone lands: the distance to the right of the boss
+  float targetX = 0;            // how far to the right of the boss the stone lands
   Ref<SceneObject> cirTr;       // the stone
   bool isOut = false;           // true once the stone has started to fall
   Ref<SceneObject> warnPar;     // warning sign; shown until the stone lands
@@ -35,10 +35,10 @@ class BossCircleSkill final : public Component {
 
   Ref<SceneObject> followTr;
   std::vector<CircleSkillItem> cirItems;
-  float lifeTime = 0;  // seconds until the attack ends and the stones stay on the road
+  float lifeTime = 0;  // seconds until the attack ends; the stones lie on the road for a few more seconds
   float Timer = 0;
   bool isOut = false;  // true once `lifeTime` has passed
-  // Duration and intensity of the camera shake, in this order. The names are swapped.
+  // Despite the names, `shakeInten` is the duration of the camera shake, and `shakeLength` is its intensity.
   float shakeInten = 0.3f, shakeLength = 0.8f;
 
  private:

@@ -61,7 +61,7 @@ void PetBossCtrl::act() {
   }
 }
 
-// ---- The order of attacks ---------------------------------------------------------------------------
+// ---- The sequence of attacks ------------------------------------------------------------------------
 const PetObstacleArryConfig* PetBossCtrl::curArrayConfig() const {
   auto manager = PetBossObstacleManager::Instance;
   return manager ? manager->GetArrayConfig(lastConfigIndex) : nullptr;

@@ -1,4 +1,5 @@
-// Coins that fly out of the floating boss after a charge has hit it. First they spread, then they fly to the hero.
+// Coins that fly out of the floating boss after the hero has charged at it. First they spread, then they fly to the
+// hero.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -14,8 +15,8 @@ class PetBossAwardItem final : public Component {
 
   float lifeTime = 2;     // seconds until the player receives the coins
   float growTime = 0.8f;  // seconds during which the coins spread
-  // `accSpeed` and `followAccSpeed` are added to the speeds each time an item is moved, so the more items there are,
-  // the faster the speeds change.
+  // `accSpeed` and `followAccSpeed` are the changes of the speeds per second, but they are applied once for each item.
+  // So the more items there are, the faster the speeds change.
   float growSpeed = 1, accSpeed = -1;
   float followSpeed = 1, followAccSpeed = 0.1f;
   int coinCount = 1;

@@ -1,5 +1,5 @@
 // Controls the floating boss. The boss appears out of nowhere and hovers `normalDistance` ahead of the hero while the
-// newest road piece is repeated. The order of its attacks depends on its health (see PetBossObstacleManager).
+// newest road piece is repeated. The sequence of its attacks depends on its health (see PetBossObstacleManager).
 //
 // The boss can be hurt by charges, kicked balls and skills, but not by shots. The hero charges at the boss by running
 // over a charge strip.
@@ -78,16 +78,16 @@ class PetBossCtrl final : public MonsterControl {
   float showParAnimTime = 3;  // seconds until the model is shown
   float showAnimTime = 3;     // seconds until `parAni` is hidden
   float normalDistance = 0;
-  float petPosOffset = 4;  // sideways distance between two lanes
+  float petPosOffset = 4;  // how far the model moves sideways to change to the next lane
   RoadPos petPos = RoadPos::中道;
   float curDistance = 0;  // distance to keep from the hero; slowly approaches `normalDistance`
   bool DontMove = false;  // true once the death animation has ended
 
   // ---- Attacks. The times are in seconds since the start of the attack, except for `SkillDelyTime`. ----
   std::vector<PetObstacleOrderConfig> orderConfig;
-  const PetObstacleArryConfig* curArrayConfig() const;  // the current order of attacks; may be null
-  int lastConfigIndex = 0;                              // ID of the current order
-  int curAttackIndex = 0;                               // index in the current order
+  const PetObstacleArryConfig* curArrayConfig() const;  // the current sequence of attacks; may be null
+  int lastConfigIndex = 0;                              // ID of the current sequence
+  int curAttackIndex = 0;                               // index in the current sequence
   int AttackID = 0;                                     // type of the next attack, a `BossAttackType`
   int createSkillId = 1;
   // `SkillDelyTime`: seconds after throwing fire until the boss returns to the middle lane.
@@ -103,9 +103,10 @@ class PetBossCtrl final : public MonsterControl {
   float deadHealth = 100;  // the boss dies when its health drops to this value
   float roleSkillDamage = 2000;
   float hurtParTime = 0.3f;
-  float hitParShowTime = -0.2f;  // seconds from the end of a charge to its hit; negative if the hit comes first
-  float accHitDamage = 100000;   // damage of the current charge
-  // Duration and intensity of the camera shake, in this order. The names are swapped.
+  // Seconds from the end of the hero's charge until the boss is hurt. Negative if the boss is hurt before the end.
+  float hitParShowTime = -0.2f;
+  float accHitDamage = 100000;  // damage done by the hero's current charge
+  // Despite the names, `shakeInten` is the duration of the camera shake, and `shakeLength` is its intensity.
   float shakeInten = 0.3f, shakeLength = 0.8f;
   std::vector<Ref<SceneObject>> accHitReward;
   float accHitRewardDis = 0;
@@ -129,7 +130,7 @@ class PetBossCtrl final : public MonsterControl {
   // ---- Attacking ----
   void act();
   void enter(PetBossStatus);
-  bool lasts(float seconds);  // adds this frame to `statsTime`; returns false once that exceeds `seconds`
+  bool lasts(float seconds);  // advances `statsTime` by one frame; returns false once it exceeds `seconds`
   void prepareAttack();
   void startAttack();
   void startSkill();

@@ -1,4 +1,4 @@
-// Configures the attacks of the floating boss: their order, the obstacles that it throws, and the objects that its
+// Configures the attacks of the floating boss: their sequence, the obstacles that it throws, and the objects that its
 // skills create.
 #pragma once
 #include "engine/core/Names.h"

@@ -20,8 +20,8 @@ class PetBossSkillPar final : public Component {
   void onEnable() override;
   void onFrame() override;
 
-  // Seconds until this object is destroyed, together with its fireballs. Leave the last one enough time to reach the
-  // hero.
+  // Seconds until this object is destroyed, together with its fireballs. Leave the last fireball enough time to reach
+  // the hero.
   float lifeTime = 1;
   float timer = 0;
   std::vector<PetSkillParConfig> decoratePar;

@@ -139,7 +139,7 @@ void BossCtrl::throwFirst() {
   int coin = drawLane();
   while (coin == bombLane) coin = drawLane();
   layCoin(coin);
-  layCoin(-bombLane - coin);  // the lane that is left, because the three lane numbers add up to 0
+  layCoin(-bombLane - coin);  // the remaining lane, because the three lane numbers add up to 0
 }
 
 void BossCtrl::throwLater() {

@@ -30,8 +30,8 @@ class BossCtrl final : public Component {
 
   // ---- Movement ----
   float ActiveDistance = 60;  // the hauler starts when the hero is closer than this
-  float Phase1Disance = 60;   // distance to the hero until the hauler opens
-  float Phase2Disance = 30;   // distance to the hero afterwards
+  float Phase1Disance = 60;   // distance to the hero before the hauler has opened
+  float Phase2Disance = 30;   // distance to the hero after the hauler has opened
   float adjustSpeed = 15;     // how quickly the hauler corrects its distance
   float speed = 0;
 

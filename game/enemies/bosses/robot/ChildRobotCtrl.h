@@ -23,7 +23,8 @@ class ChildRobotCtrl final : public Component {
   void onFrame() override;
   void onTriggerEnter(Ref<Collider>) override;
 
-  void EnableMove(int lane, bool isRandomLane);  // called when thrown; `isRandomLane` also allows neighbouring lanes
+  // Called when the robot throws this object. If `isRandomLane` is true, it may also move to a lane next to `lane`.
+  void EnableMove(int lane, bool isRandomLane);
   void Die();  // called when the player taps the child; the clip then calls `DieAnimEnd`
   void DieAnimEnd();
   void BezierMove();  // advances the flight to the robot's feet by one frame
@@ -44,7 +45,7 @@ class ChildRobotCtrl final : public Component {
 
   // ---- Flight back to the robot ----
   bool fly2Boss = false;
-  float flySpeed = 50;  // fraction of the flight per second; 1 takes one second
+  float flySpeed = 50;  // fraction of the flight per second; at 1, the flight takes one second
   float t = 0;          // fraction of the flight that is finished
 
   bool isDie = false;
@@ -55,7 +56,7 @@ class ChildRobotCtrl final : public Component {
   void burst();  // called when the robot dies
   void sendBack();
   void flyTo(Vec3 target);
-  Vec3 bornPosition;  // position on its lane beside the robot
+  Vec3 bornPosition;  // position beside the robot, in the lane `trackID`
   Vec3 tempPosition;  // moves from the robot's hand to `bornPosition`
   float posY = 0;     // height of the road
   Vec3 p0, p1;        // start and control point of the flight's Bézier curve
