@@ -11,8 +11,8 @@ namespace game {
 using ItemList = std::vector<std::shared_ptr<Item>>;
 
 // Shows rewards and grants them when the player closes the panel, no matter with which button. Some rewards are
-// fragments of pets: if the player already has the pet, its fragments are exchanged for coins. Otherwise they are
-// collected, and the player gets the pet when there are enough of them.
+// fragments of pets. If the player already has the pet, its fragments are exchanged for coins. Otherwise, the player
+// collects the fragments and gets the pet when there are enough of them.
 class BeastRewardPanel final : public IptvPanel {
  public:
   COMPONENT(BeastRewardPanel, IptvPanel, (Container, "needed"), (RewardPrefab, "needed"), (TitleLab, "needed"),

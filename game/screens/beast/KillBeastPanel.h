@@ -42,7 +42,7 @@ class KillBeastPanel final : public IptvPanel {
   void onCreate() override { instance = this; }
   void onStart() override;
   void onFrame() override;
-  void OnClose();  // does nothing after a beast's death until the player has claimed its rewards
+  void OnClose();  // does nothing while `chestIsOpening` is true
 
   // ---- Hits: the player presses the red button. After the first press, touching the beast also works ----
   bool isTest = true;           // if true, a press anywhere on the screen counts as a hit
@@ -75,7 +75,8 @@ class KillBeastPanel final : public IptvPanel {
   // ---- The beast's chest ----
   Ref<Image> ChestObj;  // has two tweens: the first one moves the chest to the middle, the second one makes it grow
   Ref<SceneObject> ChestEffect, TopText;
-  bool chestIsOpening = false;  // true from the death of the beast until the player has claimed the rewards
+  // True from the beast's death, or from the tap on its chest, until the player has claimed the rewards.
+  bool chestIsOpening = false;
   // Opens the chest. This is needed only if the player left the game before the chest opened by itself.
   void OnClickChest();
   void chestMoveToCenter();  // called when the chest has moved to the middle of the screen; opens it
@@ -151,8 +152,8 @@ class KillBeastPanel final : public IptvPanel {
 
   KillBeastConfig beastCfg;  // a copy, because the original is replaced when the table is updated
   int CYCLE_TIME = 0;        // length of the wait for the next beast in milliseconds
-  DateTime beginTime;        // when the wait began
-  bool timeFlag = false;     // true during the wait
+  DateTime beginTime;        // when the wait for the next beast began
+  bool timeFlag = false;     // true while the player waits for the next beast
   bool showTextFlag = false, isComboing = false, isHammerAttack = false;
   float tempTextTime = 0, tempComboTime = 0, tempHammerTime = 0;
   bool clickDisable = false;  // true while the red button is disabled

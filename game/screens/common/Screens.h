@@ -1,4 +1,4 @@
-// Helper functions for the screens of the menu.
+// Helper functions for the game's screens.
 //
 //   void DemoDevicePanel::Show(int deviceId, OpenUIFrom from, int depth, CallBack_Void callback) {
 //     auto screen = showScreen<DemoDevicePanel>(PanelNames::DemoDevicePanel(), depth);
@@ -22,9 +22,12 @@ class Item;
 class PreviewBox;
 using ItemList = std::vector<std::shared_ptr<Item>>;
 
-// The screen from which an equipment screen was opened. When the equipment screen closes, it opens that screen again
-// or, for `GameRun`, calls a callback. `GameLevels` is for previews above the level map, which is still open when they
-// close.
+// The screen from which an equipment screen was opened, and to which the player returns when the equipment screen
+// closes:
+// - UISelectRole: the heroes' screen
+// - UIFight: the screen that shows the hero's fight value
+// - GameRun: the run, which a callback resumes
+// - GameLevels: the level map, which is still open behind the equipment screen
 ENUM(OpenUIFrom, UISelectRole = 1, UIFight, GameRun, GameLevels)
 
 // ---- Panels ----
@@ -36,14 +39,14 @@ template <class Screen> Ref<Screen> showScreen(const std::string& panelName, int
 void hidePanel(const std::string& panelName, bool isDestroy = false);
 // Hides the panel that contains `screen`. Use this if you don't know the name of the panel. `screen` may be null.
 void hideScreen(const Ref<Component>& screen, bool isDestroy = false);
-// Calls `show` immediately or, during a run, as soon as the run is paused or over. Use this to open a screen in
-// response to something that may arrive late, such as a server's response.
+// Calls `show` immediately or, while a run is being loaded or played, as soon as the run is paused or over. Use this to
+// open a screen in response to something that may arrive late, such as a server's response.
 void whenNoRunGoesOn(const CallBack_Void& show);
 int depthAbove(int step);               // returns a depth that is `step` in front of all visible panels
 bool isOnTop(const Component& screen);  // whether the screen's panel is in front, where it receives keys and swipes
 Ref<PreviewBox> previewBox();           // the showroom's preview box; null if there is no showroom
 
-// ---- Parts of a screen. All of these accept null and then do nothing ----
+// ---- Parts of a screen. These functions do nothing if the part is null ----
 void setShown(const Ref<SceneObject>& part, bool isShown);
 template <std::derived_from<Component> Part> void setShown(const Ref<Part>& part, bool isShown) {
   if (part) part->object().setActive(isShown);

@@ -37,8 +37,8 @@ class LotteryResultPanel final : public IptvPanel {  // shows the rewards and se
   void onCreate() override { instance = this; }
   void onStart() override;
 
-  // Draws the rewards, adds them to the inventory and shows them. During a run, they are shown when it is paused or
-  // over.
+  // Draws the rewards, adds them to the inventory and shows them. During a run, the rewards aren't shown until the run
+  // is paused or over.
   static void Show(LotteryType, OpenEggFrom, const OpenEggParam&);
   Vec3 GetTargetPos(int index) const;  // position relative to the first reward
   Ref<PriceItem> normalPrice, superPrice;

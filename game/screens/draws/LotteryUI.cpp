@@ -95,7 +95,8 @@ void LotteryUI::onFrame() {
   if (startRot) turnFreely();
 }
 void LotteryUI::turn(float angle) { objNeedle->rotate({0, 0, -angle}); }
-static float frames() { return Time::delta * 60; }  // length of the last frame in the unit of the speeds, 1/60 second
+// Returns the length of the last frame in units of 1/60 second, because `speed` is in degrees per 1/60 second.
+static float frames() { return Time::delta * 60; }
 void LotteryUI::turnFreely() {
   constexpr float quarter = std::numbers::pi_v<float> / 2, fastest = 25, slowest = 5, start = 0.5f;
   rotTime += Time::delta;
@@ -146,7 +147,7 @@ static int kindsOf(int firstItem) {
     case 31: return 6;  // pets
     case 300:
     case 500:
-    case 850: return 7;  // devices, wings, weapons
+    case 850: return 7;  // gadgets, wings, weapons
     default: return 0;
   }
 }

@@ -28,7 +28,7 @@ class LotteryUI final : public IptvPanel {
   void StepBack();  // called by the back key; closes the list of chances first if it is open
 
   // ---- Prizes ----
-  // Item IDs and counts. Instead of items 31, 300, 500 and 850, the player gets a random pet, device, wings or weapon.
+  // Item IDs and counts. Instead of items 31, 300, 500 and 850, the player gets a random pet, gadget, wings or weapon.
   std::vector<std::string> iosAwards = {"2_5000", "1_20",  "31_1",   "1_5",   "1801_1", "850_1",
                                         "1_100",  "300_1", "1801_5", "500_1", "2_1000", "1_1000"};
   // The chance of each prize in percent.

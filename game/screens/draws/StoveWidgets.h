@@ -25,7 +25,7 @@ class ElectricCountItem final : public Component {
   void onDisable() override;
   void onFrame() override;
 
-  // Animates a copy of the icon: it spirals towards `target` and disappears there. Then `callback` is called, unless
+  // Makes a copy of the icon, which spirals towards `target` and disappears there. Then `callback` is called, unless
   // the screen has been closed by then.
   void ShowCostAni(CallBack_Void callback);
   Ref<SceneObject> target;

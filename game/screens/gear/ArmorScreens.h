@@ -1,5 +1,5 @@
-// The screens for the heroes' armour (mechs). Here, the player upgrades it, previews its evolution, calls it during a
-// run, and buys the pack with all armour. Many identifiers call the armour a weapon.
+// The screens for the heroes' armour (mechs). On these screens, the player upgrades the armour, previews its evolution,
+// calls it during a run, and buys the pack with all armour. Many identifiers call the armour a weapon.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -68,8 +68,8 @@ class ArmorInfoPanel final : public Component {  // shows the armour before and 
   int armorId = 0;
   Ref<PriceItem> priceItem;
   Ref<SceneObject> oneKeyBtn, leftPos, rightPos, middlePos;
-  std::vector<Ref<SceneObject>> changeParts;  // shown while there is a next stage to compare with
-  Ref<SceneObject> middlePart;                // shown at the last stage, without a comparison
+  std::vector<Ref<SceneObject>> changeParts;  // shown if there is another evolution stage to compare with
+  Ref<SceneObject> middlePart;                // shown at the last evolution stage, without a comparison
   Ref<SceneObject> viewPrefab;                // optional; a copy of it exists while the screen is open
 
   void OneKeyUpgrade();

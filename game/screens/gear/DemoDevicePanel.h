@@ -5,19 +5,19 @@ namespace game {
 
 struct DeviceConfig;
 
-class DemoDevicePanel final : public RaiseScreen {  // sells and upgrades devices, which give heroes a skill
+class DemoDevicePanel final : public RaiseScreen {  // sells and upgrades gadgets, each of which gives its hero a skill
  public:
   COMPONENT(DemoDevicePanel, RaiseScreen, deviceId, (devicePos, "needed"), (skillName, "needed"), (skillIcon, "needed"),
             OnClickSkill, (Show, overload<void(int, OpenUIFrom, int)>))
   static inline Ref<DemoDevicePanel> instance;
-  // Shows the page of a device. The IDs just before the first and after the last device show the pack with all devices.
-  // If the screen was opened from a run, `callback` is called when it closes.
+  // Shows a gadget's page. The IDs just before the first and after the last gadget show the pack with all gadgets. If
+  // the screen was opened from a run, `callback` is called when it closes.
   static void Show(int deviceId, OpenUIFrom from, int depth, CallBack_Void callback);
   static void Show(int deviceId, OpenUIFrom from, int depth) { Show(deviceId, from, depth, {}); }
   void onCreate() override;
 
   int deviceId = 0;
-  Ref<SceneObject> devicePos;  // parent of the device's model
+  Ref<SceneObject> devicePos;  // parent of the gadget's model
   Ref<Label> skillName;
   Ref<Image> skillIcon;
   void OnClickSkill();

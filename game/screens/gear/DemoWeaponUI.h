@@ -25,8 +25,8 @@ class DemoWeaponUI final : public GearScreen {
             StartGame, OnRole, OnEquipClick, ShowPropGifPanel, ShowRoleGiftPanel, ShowArmorGiftPanel, OnBack,
             OnStarMoveEnd, showRaised, (Show, overload<void(int, OpenUIFrom, int)>))
   static inline Ref<DemoWeaponUI> instance;
-  // Shows the page of a weapon. The IDs just before the first and after the last weapon show the pack with all weapons.
-  // If the screen was opened from a run, `callback` is called when it closes.
+  // Shows a weapon's page. The IDs just before the first and after the last weapon show the pack with all weapons. If
+  // the screen was opened from a run, `callback` is called when it closes.
   static void Show(int weaponId, OpenUIFrom from, int depth, CallBack_Void callback);
   static void Show(int weaponId, OpenUIFrom from, int depth) { Show(weaponId, from, depth, {}); }
   static void HidePanel();
@@ -64,7 +64,7 @@ class DemoWeaponUI final : public GearScreen {
   std::vector<Ref<Image>> imbueQualities;
   Ref<SceneObject> topAttr, topImbueAttr;  // shown once, when the highest level has been reached
   Ref<SceneObject> topIcon;                // shown at the last evolution stage
-  Ref<SceneObject> evolveHint;             // shown at earlier stages
+  Ref<SceneObject> evolveHint;             // shown at earlier evolution stages
   Ref<Hearts> upgradeHearts, imbueHearts;
   Ref<SceneObject> upgradeInfo, evolveInfo, topInfo, imbueUpInfo, imbueTopInfo;
   Ref<Label> curCD, nextCD, topCD, curDamage, nextDamage, topDamage;
@@ -83,7 +83,7 @@ class DemoWeaponUI final : public GearScreen {
   Gift gift() const override;
   int storeDepth() const override { return depthAbove(500); }
 
-  std::shared_ptr<EquipAttribute> equipAttr() const;  // null on the page of the pack
+  std::shared_ptr<EquipAttribute> equipAttr() const;  // null while the pack is shown
   int unlockPrice() const;                            // price ID of the weapon
   void initPage();
   void RefreshPage();

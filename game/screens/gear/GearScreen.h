@@ -1,4 +1,4 @@
-// Base class for the screens that sell and upgrade weapons, devices, pets and wings.
+// Base class for the screens that sell and upgrade weapons, gadgets, pets and wings.
 #pragma once
 #include "game/screens/common/BrowseScreen.h"
 #include "game/screens/common/Screens.h"
@@ -45,7 +45,7 @@ class GearScreen : public BrowseScreen {
     PayPos pos{};
     const char* tip = "";        // shown after the purchase
     Ref<SceneObject> place;      // parent of the pack's model
-    void (*reopen)() = nullptr;  // shows the first item after the purchase
+    void (*reopen)() = nullptr;  // opens the first item's page after the purchase
   };
   virtual Gift gift() const { return {}; }
   void RefreshGift(bool show);
@@ -55,7 +55,8 @@ class GearScreen : public BrowseScreen {
   void goBack(int roleId);  // returns to the previous screen; the heroes' screen shows this hero
 };
 
-// Slides a part of a screen to the end of its tween or back to the start. If `useAni` is false, the part jumps there.
+// Slides a part of a screen to the end of its tween or back to the start. If `useAni` is false, the part is moved
+// without an animation.
 void slide(const Ref<SimpleTweenAni>&, bool toEnd, bool useAni = true);
 // Shows or hides the second button of a row. While it is hidden, the main button is centred.
 void showBeside(const Ref<Box>& main, const Ref<Button>& second, bool isShown);
@@ -64,6 +65,6 @@ void showBeside(const Ref<Box>& main, const Ref<Button>& second, bool isShown);
 void setMaxed(const Ref<Button>&, bool isMaxed, const std::string& caption);
 std::string shortNumber(float);               // at most two decimals, such as "19.2"
 std::string qualitySprite(int evoLevel);      // sprite of the evolution stage, from 1 to 3; empty for other values
-std::string nextQualitySprite(int evoLevel);  // sprite of the stage after `evoLevel`, but at most of stage 3
+std::string nextQualitySprite(int evoLevel);  // sprite of the next evolution stage; for the last stage, its own sprite
 
 }  // namespace game

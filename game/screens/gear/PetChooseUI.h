@@ -58,11 +58,11 @@ class PetChooseUI final : public GearScreen {
   Ref<Image> curQuality, nextQuality;
   Ref<SceneObject> modelShow, topAttr;
   Ref<SceneObject> topIcon;     // shown at the last evolution stage
-  Ref<SceneObject> evolveHint;  // shown at earlier stages
+  Ref<SceneObject> evolveHint;  // shown at earlier evolution stages
   Ref<SceneObject> topInfo;     // replaces `modelShow` at the highest level
   // Three views of the pet: as it is now, after its next evolution, and at its highest level.
   std::vector<Ref<Image>> quads;      // pictures of the pet's models
-  std::vector<Ref<Image>> petImages;  // shown instead until the models have been downloaded
+  std::vector<Ref<Image>> petImages;  // replace `quads` until the models have been downloaded
   Ref<Button> upgradeBtn, evolveBtn, oneKeyEvoBtn;
   Ref<PriceItem> upgradePrice, evolvePrice, oneKeyEvoPrice;
   Ref<StarFlight> flight;
@@ -79,7 +79,7 @@ class PetChooseUI final : public GearScreen {
   void OnItemUpgrade(int itemId) override;
   void showRaised();
 
-  std::shared_ptr<PetAttribute> petAttribute() const;  // null on the page of the pack
+  std::shared_ptr<PetAttribute> petAttribute() const;  // null while the pack is shown
   int unlockPrice() const;                             // price ID of the pet
   void initPage();
   void showModel();

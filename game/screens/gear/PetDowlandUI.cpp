@@ -20,7 +20,7 @@ void PetDowlandUI::buildView() {
   auto figure = models.getPetTavin(models.curLoadId);
   if (!figure) return;
   UI_TransformExtension::SetParentAndInit(figure, petPos);
-  constexpr int swayingPet = 33;  // this pet has an idle animation of its own, "daiji2"
+  constexpr int swayingPet = 33;  // the only pet that plays the idle animation "daiji2"
   if (auto clips = figure->get<ClipPlayer>()) clips->play(models.curLoadId == swayingPet ? "daiji2" : "daiji");
 }
 void PetWavePosition::onFrame() {

@@ -3,8 +3,8 @@
 
 namespace game {
 
-// Base class of the screens for items with five levels. The player pays for one level at a time or for all that are
-// left.
+// Base class of the screens for items with five levels. The player pays for one level at a time or for all remaining
+// levels.
 class RaiseScreen : public GearScreen {
  public:
   COMPONENT(RaiseScreen, GearScreen, buyInfo, upgradeInfo, upPart, topPart, (curValue, "needed"), (nextValue, "needed"),
@@ -21,7 +21,7 @@ class RaiseScreen : public GearScreen {
 
   void OnBuyClick();
   void OnUpgradeClick();
-  void OnBottonBtnClick();  // buys the item or, if it is owned, all levels that are left
+  void OnBottonBtnClick();  // buys the item or, if it is owned, all remaining levels
   void OneKeyMax();
 
  protected:

@@ -12,7 +12,7 @@ struct HeroLevels {
   bool canRise() const { return level() < best; }
   int unlockPrice() const;
   int nextPrice() const;       // price of the next level
-  PayPrice nextToPay() const;  // same, but free if the next level is a gift
+  PayPrice nextToPay() const;  // what the player pays for the next level; free if the level is a gift
   int bestPrice() const;       // price of all remaining levels at once
 };
 

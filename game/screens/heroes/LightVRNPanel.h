@@ -1,5 +1,5 @@
-// Unlocks a hero in return for watching nine video adverts. Each advert lights up one piece of his picture. Two heroes
-// can be unlocked like this, one after the other.
+// Unlocks a hero in return for watching nine video adverts. Each advert lights up one piece of the hero's picture. Two
+// heroes can be unlocked like this, one after the other.
 #pragma once
 #include "game/ui/framework/IptvPanel.h"
 
@@ -39,7 +39,7 @@ class LightVRNPanel final : public IptvPanel {
   void OnClose();
 
   // ---- Parts of the screen ----
-  // Captions of `nextButton` while hero 101 or 106 is shown.
+  // Captions of `nextButton` while hero 101 and hero 106 are shown.
   std::string NextRoleString101 = "下一个 Peyro", NextRoleString106 = "上一个 Halden";
   Ref<Label> NextRoleName, getRoleName, nameText, descText, countText;
   std::vector<Ref<SceneObject>> countDesc;           // texts that say how many adverts are left

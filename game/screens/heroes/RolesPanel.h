@@ -44,7 +44,7 @@ class RolesPanel final : public BrowseScreen {
   void OnNextClick() override { browse(true); }
   void OnPreClick() override { browse(false); }
 
-  // ---- Buying and upgrading. The first press on "upgrade" shows what changes, the second one buys it ----
+  // ---- Buying and upgrading. The first press on "upgrade" shows what changes, the second press buys it ----
   bool isShowUpgrade = false;
   bool stopUpgrade = false;  // true for a moment after the screen opens, so that a double tap buys nothing
   void OnBuyRole();
@@ -142,7 +142,8 @@ class RolesPanel final : public BrowseScreen {
   void showOffers();
   void CheckIsShowDailyAward();
   void RefreshGiftBtn();
-  // Closes the screen to open another one that will return to it. Returns false while a model is entering the stage.
+  // Closes this screen, because another screen is about to open that will return here. While a hero is entering the
+  // showroom, returns false without closing the screen.
   bool leave(const char* button);
   static void startWith(int role);
   static void UnlockRoleResult(int role, bool isBought);

@@ -258,7 +258,7 @@ void RolesPanel::OnClose() {
   }
   hidePanel(PanelNames::DemoRolesPanel(), true);
   if (auto& stage = DemoSceneManager::instance) stage->HideScCamera();
-  if (auto& music = MusicManager::instance) music->TurnVolumeOn();  // the main menu has lowered it
+  if (auto& music = MusicManager::instance) music->TurnVolumeOn();  // the main menu has lowered the volume
   showPanel(PanelNames::MainPanel(), 0);
 }
 

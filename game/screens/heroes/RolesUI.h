@@ -74,20 +74,21 @@ class RolesUI final : public Component {
   std::shared_ptr<Item> mRole;
   std::shared_ptr<RoleAttr> roleAttr;
   Ref<StartSceneCtrl> sceneCtrl;
-  bool isClick = false;  // true for a second after the hero has changed; further changes are ignored until then
+  bool isClick = false;  // true for a second after the hero has changed; further changes are then ignored
   void PreBtnClick() { step(false); }
   void NextBtnClick() { step(true); }
 
   // ---- Buttons ----
   void OnBuy();
-  void OnStartGameClick(Ref<SceneObject> ob);  // the object's name has to end with the game mode, as in "ButtonMode1"
+  // The game mode is the number after the first ten characters of the object's name, as in "ButtonMode1".
+  void OnStartGameClick(Ref<SceneObject> ob);
   void StartGame();
   void EnterActivity();
   void OnClose();
   void BuyGoodsInStore();
   void OnRide();
   void BackFromeRide();
-  void LookOnPet();  // turns the camera to the pet or, if it is already there, back to the hero
+  void LookOnPet();  // turns the camera to the pet or, if the pet is already in view, back to the hero
   void BackFromPet();
 
   // ---- Parts of the screen ----
@@ -106,7 +107,7 @@ class RolesUI final : public Component {
   bool _active = true, startTouch = false, lockPos = false;
   bool isSetRole = true;
 
-  // ---- Empty functions that layouts may refer to ----
+  // ---- Empty functions that templates may refer to ----
   void OnUpgrade() {}
   void ShowRoleFamily() {}
   void ShowEquipgif() {}

@@ -1,4 +1,4 @@
-// Shows how strong a hero is with his pet, weapon and device. This panel opens after RolesPanel and before the level
+// Shows how strong a hero is with his pet, weapon and gadget. This panel opens after RolesPanel and before the level
 // map. The player can buy all upgrades of an item at once, or open the item's own screen.
 #pragma once
 #include <memory>
@@ -67,7 +67,7 @@ class UIFightValuePanel final : public IptvPanel {
   Ref<Image> CirclePercent;
   Ref<Label> PercentLbl;
   Ref<SpriteLabel> FightValueLbl;
-  Ref<SceneObject> MoveTrans;                        // rotates with the value; its first child stays upright
+  Ref<SceneObject> MoveTrans;                        // rotates with the fight value; its first child stays upright
   Ref<SceneObject> PetPos, WeaponPos, DevicePos;     // parents of the models
   Ref<Image> PetImg;                                 // shown until the pet's model has been downloaded
   Ref<SceneObject> LackPet, LackWeapon, LackDevice;  // shown if the hero has no such item
@@ -79,7 +79,7 @@ class UIFightValuePanel final : public IptvPanel {
   Ref<Image> QIconPet, QIconWeapon;
   Ref<Label> DiamondCount, CoinCount;
   Ref<SceneObject> BtnGift, MidBtns, BtnRotate;
-  std::vector<Ref<SimpleTweenAni>> BtnAnis;  // slide the parts in
+  std::vector<Ref<SimpleTweenAni>> BtnAnis;  // slide the parts of the screen into view
   float BtnAppearDelay = 0.5f;
   Ref<SceneObject> objIosPromotion;
   Ref<PetAnimsCtrl> petAniCtr;

@@ -1,5 +1,5 @@
-// Opens before a level starts and shows the level's goals and rewards, or an offer instead. The level is the current
-// one of ModelLevelManager.
+// Opens before a level starts and shows the level's goals and rewards, or an offer instead. The level is
+// `ModelLevelManager::curLevelID`.
 //
 //   showPanel(PanelNames::DemoStartPanel(), 150);
 #pragma once

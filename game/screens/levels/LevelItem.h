@@ -11,7 +11,7 @@ class Label;
 
 namespace game {
 
-class LevelItem final : public Component {  // a level, and the path to the next one, which has a bend
+class LevelItem final : public Component {  // a level, and the path from there to the next level
  public:
   COMPONENT(LevelItem, Component, levelStatus, typeIcon, BossModelPos, BossLevelIcon, levelIdLabel, line, line2, stars,
             closeObj, levelId, levelNumSelect, levelNumUnselect, newLevelEffect, middlePos, newLevelEffectPrefab,

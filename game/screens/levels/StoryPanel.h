@@ -53,8 +53,8 @@ class StoryPanel final : public IptvPanel {
   Ref<SceneObject> name1, name2;
   bool isPause = false;  // true if this panel has paused the run
   bool isBreak = false;  // set this to show the rest of the sentence at once
-  int talkIndex = 0;     // index of the current turn in `thisStory.contentArry`
-  int conIndex = 0;      // how many sentences of this turn have been started
+  int talkIndex = 0;     // index of the current speaker's turn in `thisStory.contentArry`
+  int conIndex = 0;      // number of sentences started in this turn
 
   void onCreate() override { instance = this; }
   void onFrame() override;

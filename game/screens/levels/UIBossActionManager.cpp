@@ -97,7 +97,7 @@ Routine UIBossAvatarItem::walk(std::vector<Ref<SceneObject>> levels) {
     tween::localPosition(&object(), level->localPosition(), step)->setEase(Ease::Linear);
     co_await seconds(step);
   }
-  co_await nextFrame();  // until the last tween has ended
+  co_await nextFrame();  // wait until the last tween has ended
   object().setLocalPosition(levels.back()->localPosition());
 }
 

@@ -18,7 +18,7 @@ struct UILoginRewardConfig {
   std::string SpriteName;
 };
 
-class UILoginRewardItem final : public Component {  // the gift for one of the days
+class UILoginRewardItem final : public Component {  // one of the daily gifts
  public:
   COMPONENT(UILoginRewardItem, Component, HasGetObj, Icon, rewardName, RolePos, PetPos, WeaponPos, aniObj, CreateModel,
             ShowGetRewardAni, endFlight)

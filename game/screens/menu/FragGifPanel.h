@@ -24,7 +24,7 @@ class FragGifPanel final : public Component {
 class FragnentInNineGrid final : public Component {  // marks one of the nine pieces of a hero's puzzle picture
  public:
   COMPONENT(FragnentInNineGrid, Component, index)
-  int index = 0;  // position of the piece, counted row by row
+  int index = 0;  // position of the piece, counted row by row from 0
 };
 
 }  // namespace game

@@ -11,7 +11,7 @@ class Label;
 
 namespace game {
 
-ENUM(KVAdPos, 选人界面 = 1, 战斗准备界面)  // where the button is: hero selection, preparation for a fight
+ENUM(KVAdPos, 选人界面 = 1, 战斗准备界面)  // screen with the button: hero selection or fight preparation
 // What the button does: open the advertised game's page at once, or open KVAdDetilUI first.
 ENUM(KVADButtonType, 按钮跳转, 按钮打开界面跳转)
 
@@ -27,7 +27,8 @@ class KVAdButton final : public Component, public IDownTexture {
 
   KVAdPos adPos = KVAdPos::选人界面;
   KVADButtonType adType = KVADButtonType::按钮跳转;
-  std::string icon = "http://localhost:8000/icon.png", title = "测试的应用";  // an example, shown only in edit mode
+  // An example of an advertised game, shown only in authoring tools.
+  std::string icon = "http://localhost:8000/icon.png", title = "测试的应用";
   Ref<SceneObject> btnObj;
   Ref<Image> img;
   Ref<Label> txt;

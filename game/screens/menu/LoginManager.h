@@ -15,7 +15,7 @@ class LoginManager final : public Component {
   void Initialize();  // called when the game starts and whenever a new day begins
 
   bool isNewDay = false;
-  int m_LogInDay = 0;  // 0 if this is the first start of the day, otherwise 1
+  int m_LogInDay = 0;  // 0 if `isNewDay` is true, otherwise 1
 
   // ---- Daily limits ----
   static constexpr StoredCount m_TodayPoundTimes{"TODAY_POUND_TIMES"};
@@ -27,7 +27,7 @@ class LoginManager final : public Component {
   static void FirstStartGame();
 };
 
-class UIListenerSDKMessage final : public Component {  // receives the result of the login to the channel's service
+class UIListenerSDKMessage final : public Component {  // receives the result of the login to the app store
  public:
   COMPONENT(UIListenerSDKMessage, Component, LoginQHSuccess, LoginQHFail)
   static constexpr StoredFlag isLoginSuccess{"HasLogin"};

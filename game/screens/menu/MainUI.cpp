@@ -85,7 +85,7 @@ void MainUI::onDisable() {
 }
 void MainUI::onStart() {
   if (auto orders = MissionOrderLogic::instance) orders->InitMissionOrders();
-  takeVipReward();  // one of the orders may have made the player a VIP
+  takeVipReward();  // a payment that was reported late may have made the player a VIP
   bool isIos = DataController::IsIos;
   recoveryBtn->setActive(isIos);
   objActivityBtn->setActive(false);

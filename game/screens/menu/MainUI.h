@@ -46,14 +46,15 @@ class MainUI final : public IptvPanel {
   // ---- Services ----
   void OnClickLoginBtn() { Login(); }
   void Login();
-  void CheckLoginBtn();  // shows the button for the channel's login until the player has logged in
+  void CheckLoginBtn();  // shows the app store's login button until the player has logged in
   void OnMessageClick();
   void GetNewActivity();
   void ShowActivity();
   void OpenQBActivity();
   void OnMoreGameButtonClick();
-  static Routine openServersPage();  // calls `Check` when the menu is shown and the server has sent its pages
-  void Check();                      // opens the first page that the server has sent, unless it is the VIP page
+  // Waits until the menu is in front and the server has sent pages to open, then calls `Check`.
+  static Routine openServersPage();
+  void Check();  // opens the first page that the server has sent; ignores VIP pages
 
   // ---- Settings ----
   void OnSetupButtonClick();
@@ -77,9 +78,9 @@ class MainUI final : public IptvPanel {
   void ShowWeaponUI();
   void ShowRoleUpgradeUI();
 
-  // ---- Doors ----
-  void OpenDoor();
-  void HideDoor();
+  // ---- A pair of doors in front of the menu ----
+  void OpenDoor();  // shows the closed doors and opens them
+  void HideDoor();  // called when the doors are open
   // ---- Testing ----
   void OnclickTestBtn();  // grants items for testing; must not be connected to a button that players can see
 

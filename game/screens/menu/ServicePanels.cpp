@@ -74,7 +74,7 @@ void InputCodePanel::OnSure() {
   clickSound();
   std::string code = inputText->text;
   if (code.empty()) return refuse("请输入兑换码！");
-  VelkarLog::Log("gift code entered");  // without the code, because anybody who reads the log could use it
+  VelkarLog::Log("gift code entered");  // the code itself isn't logged, because anybody could use it
   if (auto centre = PravikManager::sdk()) centre->getCDKeyData(code, nullptr);
   OnClose();
 }

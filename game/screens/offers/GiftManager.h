@@ -22,7 +22,7 @@ struct GiftAttr {  // a row of the table "GiftConfig"
   int isBuyOnce = 0;
 
   void init();
-  std::vector<std::string> m_GiftContents;  // the entries of `GiftContent`
+  std::vector<std::string> m_GiftContents;  // `GiftContent`, split at the commas
   std::shared_ptr<Item> Iitem() const;
   bool isGet() const;
 };

@@ -21,8 +21,8 @@ namespace game {
 REGISTER(MissionOrderLogic)
 REGISTER(RecoverPlayerData)
 
-// ---- What each charge grants ---------------------------------------------------------------------
-// `PaymentManager` grants all charges that aren't listed in `grants`.
+// ---- The goods for each charge ID ----------------------------------------------------------------
+// `PaymentManager` grants the goods for all charge IDs that aren't in `grants`.
 namespace {
 
 using Grant = void (*)(int count);
@@ -82,7 +82,8 @@ void privilege(int) {
   showReward("500 金币");
 }
 
-// An order doesn't say which items to upgrade, so this upgrades those for which the player last requested an upgrade.
+// An order doesn't say which items were upgraded. So this function upgrades the items for which the player has most
+// recently requested an upgrade.
 void upgrade(const char* listOfItems, int count) {
   auto& items = *ItemManager::instance;
   for (int item : DataController::GetUpgradeItemId(listOfItems, count))

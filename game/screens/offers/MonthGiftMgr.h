@@ -35,7 +35,8 @@ class MonthGiftMgr final : public Component {
   // Like `MonthGiftDescribe::in`, but also replaces "{2}" with the goods that the player gets at once and "{3}" with
   // those for every day.
   std::string tell(std::string text) const;
-  bool IsNeedShowMonthGiftUI(int chargeId) const;  // true if the monthly gift is offered instead of this charge
+  // Returns whether the monthly gift is offered instead of the product with this charge ID.
+  bool IsNeedShowMonthGiftUI(int chargeId) const;
   bool IsShowMonthGiftBtn() const;
   void OnClickInfoButton();  // opens a screen that explains the monthly gift
 

@@ -56,7 +56,7 @@ void DialogUI_MonthGift::OnClickInfoButton() {
   if (MonthGiftMgr::instance) MonthGiftMgr::instance->OnClickInfoButton();
 }
 
-// ---- Confirming a charge -------------------------------------------------------------------------
+// ---- Confirming a payment ------------------------------------------------------------------------
 void PayConfirmDialog::Show(int itemId, const std::string& message, int nums, CallBack_Void_B onAnswer) {
   if (auto dialog = showScreen<PayConfirmDialog>(PanelNames::PayConfirmDialog(), depthAbove(1500)))
     dialog->ShowPage(itemId, message, nums, std::move(onAnswer));

@@ -37,7 +37,7 @@ class DialogUISpecial final : public AskingDialog {  // the extra dialog for spe
   static void Show(const std::string& title, const std::string& text, CallBack_Void_B onAnswer);
 };
 
-class DialogUI_MonthGift final : public AskingDialog {  // offers the monthly gift instead of a charge
+class DialogUI_MonthGift final : public AskingDialog {  // offers the monthly gift instead of another purchase
  public:
   COMPONENT(DialogUI_MonthGift, AskingDialog, textInfoButton, OnClickInfoButton)
   static inline Ref<DialogUI_MonthGift> instance;
@@ -48,7 +48,7 @@ class DialogUI_MonthGift final : public AskingDialog {  // offers the monthly gi
   void OnClickInfoButton();
 };
 
-class PayConfirmDialog final : public IptvPanel {  // asks the player to confirm a charge
+class PayConfirmDialog final : public IptvPanel {  // asks the player to confirm a payment
  public:
   COMPONENT(PayConfirmDialog, IptvPanel, spLogo, labMessage, itemId, nums, OnConfirm, OnClose, Refresh)
   static inline Ref<PayConfirmDialog> instance;

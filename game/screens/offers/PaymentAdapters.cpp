@@ -30,7 +30,7 @@ static StartUp begin(StartStep::OnStartPayListener,
 
 static bool needsConfirmation() { return ServerData::GetIntParam("isShowCostConfirm", 1) != 0; }
 
-// ---- Confirming a charge -------------------------------------------------------------------------
+// ---- Confirming a payment ------------------------------------------------------------------------
 static CallBack_Void_B answerTo(OnConfirmPaymentListener& listener) {
   auto component = dynamic_cast<Component*>(&listener);  // null if the listener isn't a component
   return [&listener, isComponent = component != nullptr, alive = Ref(component)](bool isConfirmed) {
@@ -54,7 +54,7 @@ static bool isUnicomsChannel() {
 void OnCostCurrencyListenerImpl::OnCost(int reqCode, ItemID itemId, int, const std::string& message,
                                         CallBack_Void_B onResult) {
   if (reqCode == PayCodes::PAY_SHOP || !needsConfirmation()) return onResult ? onResult(true) : void();
-  if (isUnicomsChannel()) return StoreUI::Show(100);  // the player can buy the currency there
+  if (isUnicomsChannel()) return StoreUI::Show(100);  // the player can buy the currency in the store
   std::string shown = message;
   if (shown.empty()) shown = itemId == ItemID::Coin ? "金币不足，是否立即购买?" : "钻石不足，是否立即购买?";
   bool isIos = DataController::IsIos;

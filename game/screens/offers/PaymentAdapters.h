@@ -5,17 +5,18 @@
 
 namespace game {
 
-class OnPaymentCallBackImpl final : public OnPaymentCallBack {  // asks whether to send a charge
+class OnPaymentCallBackImpl final : public OnPaymentCallBack {  // asks the player to confirm a payment
  public:
   void ShowConfirm(int requestCode, int chargeId, OnConfirmPaymentListener&, const std::string& msg) override;
 };
 
-class OnCostCurrencyListenerImpl final : public OnCostCurrencyListener {  // offers missing coins or diamonds
+class OnCostCurrencyListenerImpl final : public OnCostCurrencyListener {  // offers to buy missing coins or diamonds
  public:
   void OnCost(int reqCode, ItemID, int requestCount, const std::string& message, CallBack_Void_B onResult) override;
 };
 
-class OnStartPayListenerImp final : public OnStartPayListener {  // asks special users to confirm each charge
+// Asks players to confirm a payment in an extra dialog if `PaymentSDK::IsSpecialUser` returns true for them.
+class OnStartPayListenerImp final : public OnStartPayListener {
  public:
   bool OnStart(int, std::function<void(bool isContinue, bool isGet)>) override { return false; }
   bool OnShowGift(int chargeId, const std::string& title, const std::string& message,

@@ -26,7 +26,7 @@ class VipShowPanel final : public IptvPanel {
 
   std::string fromPageName;
   Ref<SceneObject> Reward_Item_Prefab, Show_Attrs_Prefab;
-  // Each VIP level comes with a hero, pet, weapon or device. These are the parents of its model.
+  // Each VIP level comes with a hero, pet, weapon or gadget. The model of this item is added to one of these objects.
   Ref<SceneObject> rolePos, petPos, weaponPos, devicePos;
   Ref<Label> vipName, btnLabel, timeLabel, CurModelName;
   Ref<PriceItem> priceItem;

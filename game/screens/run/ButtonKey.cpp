@@ -28,7 +28,7 @@ static bool isForRun() {
 void ButtonKey::onFrame() {
   if (!Input::wasPressed(key) || !isForRun()) return;
   auto button = get<Button>();
-  // The key does nothing if the button is covered, but a neighbouring button that overlaps its middle doesn't count.
+  // The key does nothing if the middle of the button is covered by anything other than a neighbouring button.
   bool isCovered = !button || !cast<Button>(Pointers::under(*button).get());
   if (!isCovered) button->confirm();
 }

@@ -50,8 +50,8 @@ void GameResultUI::Show(int point) {
   instance->RefreshPage();
   instance->CheckIosHandle();
   if (DataController::IsIos) return;
-  // Don't start the advert in this frame. If an incoming phone call has opened the panel, the advert has to wait until
-  // the player is back in the game.
+  // An incoming phone call cuts the hero's celebration short and opens this panel. The advert must then wait until the
+  // player is back in the game, which is when the next frame begins.
   world.afterFrame([] { QBZSDKAssist::AndroidPlayVideo(4, 0, 0, nullptr); });
 }
 void GameResultUI::AddCoin() {

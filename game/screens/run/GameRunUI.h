@@ -1,7 +1,7 @@
 // The interface that is shown during a run: hearts, counters, the level's goal, skills, the boss's health bar and the
 // crosshair.
 //
-// The run updates it through KVUIInterface, by events and by messages. In the other direction, it controls the run
+// The run updates the interface through KVUIInterface, by events and by messages. The interface controls the run
 // through `KVUIInterface::mInf`.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
@@ -49,7 +49,7 @@ class GameRunUI final : public IptvPanel {
             HideBossWarning)
   static inline Ref<GameRunUI> instance;
 
-  static void Show();  // called when the run starts; opens the doors
+  static void Show();  // called when the run starts; shows a pair of closed doors, which then open
   void InitPage();     // shows the widgets; called when the doors are open
   void onCreate() override;
   void onEnable() override;
@@ -83,9 +83,9 @@ class GameRunUI final : public IptvPanel {
   void OnPause();
   void OnClose();
   void ShowPauseTimeCount();
-  void ShowPauseCountAni();  // shows the next step of the countdown
+  void ShowPauseCountAni();  // shows the next number of the countdown, and "go" at the end
 
-  // ---- The doors that open at the start ----
+  // ---- The pair of doors that opens when the run starts ----
   Ref<SceneObject> DoorObj;
   std::vector<Ref<SimpleTweenAni>> DoorAnis;
   void HideDoor();
@@ -104,8 +104,8 @@ class GameRunUI final : public IptvPanel {
   static constexpr const char* liangStar = "gkxq_xin";
   void showLevelTargetAni();
   void PlayTargetAnim2();  // folds the announcement away
-  void PauseTargetAnim();  // called when another screen covers the run
-  void PlayTargetAgain();  // called when that screen has been closed
+  void PauseTargetAnim();  // pauses the announcement while another screen covers the run
+  void PlayTargetAgain();  // continues the announcement when the other screen has been closed
   void ResetTargetAnim();
   // Returns the fraction of the progress bar that is filled. Each star stands for a third of the bar.
   static float ShareOfGoal(int counted, const std::vector<int>& starConditions, int starsLit);
@@ -130,7 +130,7 @@ class GameRunUI final : public IptvPanel {
   bool IsCanUsePetSkill() const;
   bool IsCanUseDeviceSkill() const;
   bool IsCanUseWeaponSkill() const;
-  // Returns a random skill that can be used now: 0 mech, 1 pet, 2 device, 3 weapon. Returns -1 if there is none.
+  // Returns a random skill that can be used now: 0 mech, 1 pet, 2 gadget, 3 weapon. Returns -1 if there is none.
   int GetRandomSkill() const;
   void UseRoleSkill();
 
@@ -250,8 +250,8 @@ class GameRunUI final : public IptvPanel {
   void HideBossWarning();
 
   std::shared_ptr<ModelLevelGameMessage> message;  // contains the level's goal; null if there is no level
-  Ref<ActivityManager> race_;                      // null unless this run is a race; the goal of a race is a score
-  Ref<SceneObject> mainContent;                    // everything except the doors
+  Ref<ActivityManager> race_;    // null unless this run is a race; the progress bar then shows the score
+  Ref<SceneObject> mainContent;  // everything except the doors
   Ref<SceneObject> CameraBoxObj;
   Ref<SimpleTweenAni> timeCountAni, pushAni;
   int heartsShown_ = 0;

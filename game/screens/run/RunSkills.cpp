@@ -218,7 +218,7 @@ void GameRunUI::setCovered(bool isCovered) {
     stage->ShowScCamera();
   }
   object().setActive(!isCovered);
-  // A tutorial may be waiting for the player. It only becomes invisible, so that it can continue afterwards.
+  // A tutorial may be waiting for the player. Make it invisible instead of closing it, so that it can continue later.
   auto lesson = UIManager::instance->GetPanel(PanelNames::TutorialPanel());
   if (lesson) lesson->get<Box>()->alpha = isCovered ? 0 : 1;
 }

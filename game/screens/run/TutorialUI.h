@@ -32,7 +32,7 @@ class TutorialUI final : public IptvPanel {  // shows gestures and tips during a
   void ShowRight() { show(rightPanel); }
   void ShowUp() { show(upPanel); }
   void ShowDown() { show(downPanel); }
-  void ShowClick();  // also opens the tip's panel, which says what to tap
+  void ShowClick();  // only shows the tip's panel, which says what to tap; `clickPanel` stays hidden
 
   // ---- Tips ----
   Ref<SceneObject> textPanel;

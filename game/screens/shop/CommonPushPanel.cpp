@@ -29,7 +29,7 @@ namespace game {
 REGISTER(CommonPushPanel)
 
 using Kind = PushMessageType;
-static constexpr int highestLevel = 5;  // highest level of heroes and devices
+static constexpr int highestLevel = 5;  // highest level of heroes and gadgets
 static constexpr int vipLevels = 3;     // highest VIP level that this panel describes
 
 void CommonPushPanel::onCreate() {
@@ -152,7 +152,7 @@ void CommonPushPanel::RefreshPrice() {
                 : type() == Kind::upgradeWeapon ? ChargeType::UPGRADE
                                                 : ChargeType::ONEKEY_UPGRADE;
   auto price = [charge, panel = Ref(this)] {
-    int id = panel->pushPricericeId = panel->findPrice();  // stored, so that the button charges the price that is shown
+    int id = panel->pushPricericeId = panel->findPrice();  // stored, so that the player pays the price that is shown
     return id ? PayTools::GetPrice(id, panel->pushItemId, charge) : PayPrice();
   };
   pushPrce->Refresh(price, "");
@@ -207,7 +207,7 @@ void CommonPushPanel::OnPushBuyClick() {
     case Kind::upgradeWeapon: {
       auto weapon = EquipManagerV2::instance->GetEquipAttribute(pushItemId);
       logIntent(PayReason::Upgrade_Weapon, level, weapon->GetEvoTargetLevel(weapon->m_EvoLevel));
-      return weapon->AddEvoLevel(mPagePos);  // charges the price shown on the button, unlike `OneKeyUpgradeEquip`
+      return weapon->AddEvoLevel(mPagePos);  // costs what the button shows, unlike `OneKeyUpgradeEquip`
     }
     case Kind::upgradePet: {
       auto pet = PetManager::SharedPetManager()->GetPetAttribute(pushItemId);

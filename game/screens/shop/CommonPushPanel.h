@@ -48,8 +48,8 @@ class CommonPushPanel final : public Component {
   Ref<SceneObject> prevWindow, VIPShowObj;
   Ref<Label> VIPName;
   std::vector<Ref<Label>> vipAttributes;
-  // Seconds before the voice line of an offer is played. There is one value for each hero, device, weapon and pet, and
-  // a single one for VIP.
+  // Seconds before the voice line of an offer is played. There is one value for each hero, gadget, weapon and pet, and
+  // a single value for VIP.
   std::vector<float> roleWaitTime, yaojingzhangWaitTime, weaponWaitTime, petWaitTime, vipWaitTime;
 
  private:

@@ -24,15 +24,15 @@ class PriceItem;
 struct GiftPack {
   int itemId = 0;                             // item that represents the pack in tables and logs
   PayPos pos{};                               // where the pack is sold; for the logs
-  const char* tag = "";                       // tag of the charge that pays for the pack
+  const char* tag = "";                       // tag of the pack's row in the table "item_charge"
   void (*give)() = nullptr;                   // adds the goods to the inventory
   const char* given = "";                     // text shown after `give`
   void (*tip)(const std::string&) = showTip;  // function that shows `given`
-  bool (*isTaken)() = nullptr;   // returns true if the player can't buy the pack again; null if they always can
-  const char* taken = "";        // text that explains why, shown if `isTaken` returns true
-  const char* page = nullptr;    // name of the screen in the logs; null if clicks aren't logged
-  const char* button = nullptr;  // name of the button in the logs
-  void (MusicManager::*sound)() = nullptr;  // played when the pack is offered
+  bool (*isTaken)() = nullptr;                // returns true if the player can't buy the pack (again); may be null
+  const char* taken = "";                     // text that is shown if `isTaken` returns true
+  const char* page = nullptr;                 // name of the screen in the logs; null if clicks aren't logged
+  const char* button = nullptr;               // name of the button in the logs
+  void (MusicManager::*sound)() = nullptr;    // played when the pack is offered
 
   // Sells the pack and grants the goods. `onResult` is called afterwards, when the screen may already have been
   // destroyed. Returns false if the purchase is refused; `onResult` isn't called then.
@@ -57,7 +57,8 @@ class GiftPackPanel : public IptvPanel {
   const GiftPack* pack = nullptr;
   void showPrice(int itemId);  // shows the price for which this item is sold
   bool buy(const GiftPack&);
-  // Calls `buyCallback` after every purchase, even if it has failed. If the pack was bought, hides the screen first.
+  // Reports the result of a purchase to `buyCallback`, even if the purchase has failed. If the pack was bought, hides
+  // the screen first.
   void tellResult(bool isBought);
   void tellLast(bool isBought);  // calls `buyCallback` and removes it, so that it isn't called again
 };
@@ -72,8 +73,8 @@ template <class Panel> void showPack(const std::string& panelName, int depth, Ca
 }
 
 // The screen of a pack that can also be obtained with the monthly gift, a subscription with the player's mobile carrier
-// (see MonthGiftManager.h). If the payment flow would offer the monthly gift instead of the pack's charge, this screen
-// describes the subscription and shows its price.
+// (see MonthGiftManager.h). If the monthly gift is offered instead of the pack, this screen describes the subscription
+// and shows its price.
 class MonthGiftPackPanel : public GiftPackPanel {
  public:
   COMPONENT(MonthGiftPackPanel, GiftPackPanel, textBuyBtn, m_NormalShowList, m_MonthGiftShowList, m_MonthGiftDesc,
@@ -87,8 +88,8 @@ class MonthGiftPackPanel : public GiftPackPanel {
   void initPage() override;
   void OnClickInfoButton();
 
-  // Returns true if an open screen already offers the monthly gift instead of this charge. In that case, the player
-  // isn't asked again.
+  // Returns true if an open screen already offers the monthly gift instead of the pack with this charge ID. The player
+  // then isn't asked again.
   static bool isShownFor(int chargeId);
 
  private:

@@ -39,16 +39,17 @@ class GiftsPushManager final : public Component {
 
   bool CheckGiftIsBuy(PushGiftType) const;             // true if the player already has the goods or can't buy the pack
   PushGiftType GetRandomPushGift(PushGiftType) const;  // returns another pack to open instead, or `None`
-  static bool giftIsbuyed(PushGiftType);  // true if the pack was granted by an order (see MissionOrderLogic.h)
+  static bool giftIsbuyed(PushGiftType);               // true if the pack was granted by MissionOrderLogic
   static void SetGiftBuyed(PushGiftType);
 
   bool Is_Test = false;  // if true, `m_test` replaces the server's parameter
   std::string m_test, m_ServerString;
   std::vector<PushGiftType> m_ShowGiftList;
-  std::map<std::string, int> m_ShowGiftTimes;  // how many times an entry has opened a pack; the key is "RoleGift_2"
+  // How many times each entry has opened a pack. The key consists of the entry's pack and page, such as "RoleGift_2".
+  std::map<std::string, int> m_ShowGiftTimes;
   int m_PageId = -1;
   std::vector<int> m_GiftsPool{1, 3, 4, 5};     // packs that can replace another one
-  std::vector<PushGiftType> m_CanBuyGiftsPool;  // of these, the packs that could be bought when the game started
+  std::vector<PushGiftType> m_CanBuyGiftsPool;  // packs in `m_GiftsPool` that could be bought when the game started
 
  private:
   struct Entry {

@@ -10,7 +10,7 @@ struct Pointer;
 
 namespace game {
 
-// An entry of the store. It sells an amount of a currency, a gift pack, or a prop that is used up in runs.
+// An entry in the store. It sells an amount of a currency, a gift pack, or a prop that is used up in runs.
 class StoreItem final : public Component {
  public:
   COMPONENT(StoreItem, Component, priceText, contentTex, ItemId, buyCount, Is_Gift, m_GiftTag, m_GiftID,

@@ -1,4 +1,4 @@
-// Sells a suit, which consists of a hero, a pet, a weapon and a device. The current hero determines which suit is
+// Sells a suit, which consists of a hero, a pet, a weapon and a gadget. The current hero determines which suit is
 // offered.
 #pragma once
 #include "engine/core/Names.h"

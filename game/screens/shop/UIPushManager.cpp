@@ -30,7 +30,7 @@ struct Offer {
   Kind kind;
   const char* description;
   bool (*isAvailable)();             // returns whether there is anything of this kind to offer
-  int (*first)();                    // returns the preferred item; not used for `buyRole`, for which the table names it
+  int (*first)();                    // returns the preferred item; not called for `buyRole`
   std::vector<int> (*candidates)();  // returns all items that can be offered
 };
 static int hero() { return GameDataManager::getCurrentRoleId(); }

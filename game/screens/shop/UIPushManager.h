@@ -17,7 +17,7 @@ struct PushItem {
   bool isRandom = false;  // if true, any available kind of offer is chosen, and the next three fields are ignored
   // Kinds of offers (`PushMessageType`) before the level, after a win and after a loss.
   int beforePushType = 0, successPushType = 0, failPushType = 0;
-  int roleId = 0;  // hero that is sold if the kind is `buyRole`
+  int roleId = 0;  // preferred hero if the kind is `buyRole`
   int levelDegree = 0, propertyId = 0, priceId = 0;
   std::string befroeDes, successDes, failDes, cardDes;
 
@@ -53,7 +53,7 @@ class PushItemUI final : public Component {  // makes a card sparkle for a while
  public:
   COMPONENT(PushItemUI, Component, cardParticle, waitTime, sparkle)
   Ref<SceneObject> cardParticle;
-  float waitTime = 2;  // seconds before the sparkling begins, and how long it lasts
+  float waitTime = 2;  // seconds before the card sparkles; it then sparkles for the same time
   void onEnable() override { startRoutine(sparkle()); }
   Routine sparkle();
 };

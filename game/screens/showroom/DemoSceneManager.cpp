@@ -133,7 +133,7 @@ void DemoSceneManager::enter() {
 void DemoSceneManager::onCount(Ref<Object>, const GameEvent& event) {
   int weapon = EquipManagerV2::GetEquipidByRole(roleId);
   if (int(static_cast<const ItemCountChangeEvent&>(event).itemId) != weapon || !lastPlayerAni || showWingsUI) return;
-  lastPlayerAni->HideWeaponParticle();  // also hides the particles of a hero without a weapon
+  lastPlayerAni->HideWeaponParticle();  // also hides the hero's own particles, which are only shown without a weapon
   isOwned(weapon) ? lastPlayerAni->EquipWeapon(true) : lastPlayerAni->UnloadWeapon();
 }
 void DemoSceneManager::DestroyPlayer1() {

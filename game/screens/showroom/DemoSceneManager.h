@@ -55,14 +55,14 @@ class DemoSceneManager final : public Component {
 
   // ---- Choosing what the stage shows, by item ID ----
   void SetChoiceRole(int role, bool isWithWings);  // it takes 0.6 seconds until the hero has replaced the previous one
-  void SetChoiceWeapon(int weapon, int effectState);  // particles: 0 is on, 1 is off, 2 is alternately on and off
+  void SetChoiceWeapon(int weapon, int effectState);  // `effectState`: particles on (0), off (1) or alternating (2)
   void SetChoicePet(int pet);
   void SetChoiceDevice(int device);
   void SetIsNextModel(bool isNext) { isNextModel = isNext; }  // sets the side from which the next hero enters
   void LookRole();
   void LookWeapon();
   void LookPet();
-  void LookDevice();  // clears the stage; the model isn't shown here, because the device's screen shows it
+  void LookDevice();  // clears the stage, because the gadgets' screen shows the model itself
   void ShowRoleAni();
   void ShowRoleIdle(int role);  // shows a hero at once, without his entrance
   void ClearPos();              // removes the hero and the weapon
@@ -89,7 +89,7 @@ class DemoSceneManager final : public Component {
   void rotateAlways(bool clockwise);                  // rotates until `isRotateAlways` is cleared
   void rotatePet(bool clockwise);                     // rotates until `isRotatePet` is cleared
   void rotateModelAuto(bool clockwise, float speed);  // starts at `speed` and slows down to a stop
-  void RotateModel(float length);                     // rotates the whole stage at once
+  void RotateModel(float length);                     // rotates the whole stage immediately
 
   void StartGame();  // starts a run of the highest unlocked level without opening other screens
 

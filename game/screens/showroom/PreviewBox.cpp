@@ -160,7 +160,7 @@ void PreviewBox::RefreshEvoState(bool ismax, int curEvoLevel) {
   if (petCtrR) petCtrR->ShowEvoPart(isFirst ? A : S);
 }
 void PreviewBox::CreateWeapon(int weaponId, bool inImbue, bool isMaxState) {
-  constexpr int longWeapon = 856;  // needs a place further away from the camera
+  constexpr int longWeapon = 856;  // has to be shown further away from the camera
   bool isLong = weaponId == longWeapon;
   showScene(true, cameraType::showUI);
   clearUIPos();

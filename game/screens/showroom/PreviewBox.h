@@ -57,7 +57,7 @@ class PreviewBox final : public Component {
   Ref<Animator> CameraAniCtl;
   Ref<SceneObject> PetPos;
   Ref<SceneObject> UIShowCameraL, UWeaponPosL, UWeaponPos2L, UWeaponPosR, UWeaponPos2R, UIShowCameraR;
-  std::vector<Ref<SceneObject>> UPetPosL, UPetPosR;  // three places: for most pets, for pet 33 and for pet 34
+  std::vector<Ref<SceneObject>> UPetPosL, UPetPosR;  // three parents: for most pets, for pet 33 and for pet 34
   Ref<SceneObject> WeaponGiftPos, GiftPref, RobotGift;
   // Templates of the dummies that the skills hit. They need a UIObstacleCtr.
   Ref<SceneObject> ObstaclePref_pet, ObstaclePref_weapon, ObstaclePref_device;

@@ -204,7 +204,7 @@ Routine PreviewPanel::close() {
   Hide();  // has to come first, because only the screen in front uses the preview box
   returnToOpener();
 }
-void PreviewPanel::returnToOpener() {  // reopens the weapon or pet screen; the device screen is still open
+void PreviewPanel::returnToOpener() {  // reopens the weapon or pet screen; the gadget screen is still open
   if (enterFrom == OpenUIFrom::GameLevels) return;
   if (pType == PreviewType::预览武器) DemoWeaponUI::Show(tItemId, enterFrom, 0, gameRunCallback);
   if (pType != PreviewType::预览宠物) return;

@@ -13,7 +13,7 @@ class SimpleTweenAni;
 
 ENUM(PreviewType, 预览武器, 预览宠物, 预览耀晶杖)
 
-// Demonstrates the skill of a weapon, a pet or a device. A button buys the item or, if it is owned, upgrades it.
+// Demonstrates the skill of a weapon, a pet or a gadget. A button buys the item or, if it is owned, upgrades it.
 class PreviewPanel final : public IptvPanel {
  public:
   COMPONENT(PreviewPanel, IptvPanel, ItemName, SkillName, PreWindow, UseAni, OpenAnis, BuyBtn, BtnText, BuyPrice,
@@ -39,7 +39,7 @@ class PreviewPanel final : public IptvPanel {
   Ref<SceneObject> BuyBtn;
   Ref<Label> BtnText;
   Ref<PriceItem> BuyPrice;
-  // Delays of the skills' sounds in seconds, with one value per device, pet or weapon.
+  // Delays of the skills' sounds in seconds, with one value per gadget, pet or weapon.
   std::vector<float> yaojingzhangAudioWaitTime, petAudioWaitTime, weaponAudioWaitTime;
   Vec3 tFromPos{0, 270, -800}, tStayPos{0, 440, -800}, tToPos{0, 570, -800};  // where tips start, stop and disappear
 

@@ -166,7 +166,7 @@ void UIAnimatorControl::ShowAni() {
   if (animator) animator->setEnabled(true);
 }
 
-// ---- Demonstration of the device -----------------------------------------------------------------
+// ---- Demonstration of the gadget -----------------------------------------------------------------
 void UIAnimatorControl::PlayDeviceSkill(int deviceId, CallBack_Void onEnd) {
   OnSkillAniEnd = std::move(onEnd);
   if (!hasAnimator()) return;
@@ -234,7 +234,7 @@ Routine UIAnimatorControl::mark() {
       auto made = spawnBeside(object(), biaojicfg.biaojiPrefab, aimAt(*targets[i], i));
       UI_TransformExtension::SetRecursivelyLayer(made, Layer::UI);
       made->setLocalScale(Vec3::one * biaojicfg.biaojiScale);
-      // All marks disappear at the same time.
+      // All markers disappear at the same time.
       destroy(made, std::max(first + biaojicfg.biaojiDuration - Time::now, 0.));
     }
     co_await seconds(first + step * double(i + 1) - Time::now);

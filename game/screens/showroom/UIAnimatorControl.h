@@ -15,20 +15,20 @@ namespace game {
 
 ENUM(WeaponPos, 无武器, 左手, 右手, 双手)
 
-struct BiaoJiConfig {  // settings for devices that mark their targets and then hit all of them at once
+struct BiaoJiConfig {  // settings for gadgets that put a marker on each target and then hit all targets
   RECORD(BiaoJiConfig, biaojiPrefab, biaojiDelay, biaojiDuration, PosFix, biaojiScale, laserPrefab, HitStartPos,
          HitTargetTrans)
   Ref<SceneObject> biaojiPrefab;
-  float biaojiDelay = 0;     // seconds until the first mark appears
-  float biaojiDuration = 2;  // seconds from then until all marks disappear
-  std::vector<Vec3> PosFix;  // offset of the mark on each target; the last one also applies to all further targets
+  float biaojiDelay = 0;     // seconds until the first marker appears
+  float biaojiDuration = 2;  // seconds from the first marker until all markers disappear
+  std::vector<Vec3> PosFix;  // offset of each target's marker; the last offset also applies to further targets
   float biaojiScale = 1;
   Ref<SceneObject> laserPrefab;                  // needs a UILaserCtr
   Ref<SceneObject> HitStartPos;                  // where the lasers start
   std::vector<Ref<SceneObject>> HitTargetTrans;  // targets to hit if the preview box contains no dummies
 };
 
-struct RoleParticleConfig {  // an effect of a hero in the showroom
+struct RoleParticleConfig {  // one of a hero's effects in the showroom
   RECORD(RoleParticleConfig, effect_p, parent_t, time, isFollow, scale)
   Ref<SceneObject> effect_p, parent_t;
   float time = 0;         // seconds after the previous effect
@@ -96,7 +96,7 @@ class UIAnimatorControl final : public Component {
   void ShowAni();
   void ShowExistPar() {}
 
-  Ref<Animator> animator;   // animates the hero's figure
+  Ref<Animator> animator;   // animates the hero's model
   Ref<Animator> shaderAni;  // animates the hero's materials; may be null
   int roleIndex = 0;
   bool showEffect = false;  // whether ShowRoleEffect creates an effect
@@ -112,7 +112,7 @@ class UIAnimatorControl final : public Component {
   Ref<SceneObject> OpenPatis;
   float LoopSelectInterval = 10;  // seconds after which screens repeat the selection animation
 
-  // ---- Demonstration of the device: shots or, without `DeviceSkillPref`, marks and lasers ----
+  // ---- Demonstration of the gadget: shots or, without `DeviceSkillPref`, markers and lasers ----
   float DeviceLoopTime = 8;
   std::vector<RoleParticleConfig> roleParticleConfigs;  // effects that appear before the shots
   Ref<SceneObject> DeviceSkillPref;                     // a shot; needs a ShowSkillMoveCtr
@@ -153,7 +153,7 @@ class UIAnimatorControl final : public Component {
   Vec3 aimAt(const SceneObject& target, size_t index) const;
   Routine showWeaponShots();
   std::vector<Ref<SceneObject>> onBones_;        // parts of `effect` that were attached to bones
-  std::vector<Ref<SceneObject>> deviceEffects_;  // effects of the device's demonstration
+  std::vector<Ref<SceneObject>> deviceEffects_;  // effects of the gadget's demonstration
   bool isFound_ = false;
 };
 
