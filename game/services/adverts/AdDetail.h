@@ -9,7 +9,8 @@
 
 namespace game {
 
-// The type of an advert, and of the pool that it belongs to. The names are part of stored keys, so don't change them.
+// The type of an advert. It also identifies a pool: the list of units from which a requested advert is chosen. The
+// names are part of stored keys, so don't change them.
 ENUM(AdType, Null = -1, AD, Video, Banner, ScreenVideo, NativeModel, NatveRendering, OpenScreen, InformationFlow,
      FloatIcon)
 std::string getAdName(AdType pool);  // the pool's name in analytics events
@@ -27,7 +28,7 @@ struct AdDetail {
   bool bottom = false;  // whether the banner is shown at the bottom of the screen
   std::string bgColor, offsetX, offsetY;
 
-  Json toJson(AdType pool) const;  // sent to the service, which returns it with each event of the unit
+  Json toJson(AdType pool) const;  // sent to the service, which includes it in each event about the unit
 };
 using AdRef = std::shared_ptr<AdDetail>;  // each unit is a single object, shared by all lists
 using AdList = std::vector<AdRef>;
@@ -38,7 +39,8 @@ struct AdCoverParam {
   RECORD(AdCoverParam, position, mPushRate, maxPlayTimeOneDay)
   int position = 0;
   int mPushRate = 0;  // percentage of requests that show an interstitial
-  // After this many adverts in a day, the position no longer offers any, but still accepts one more request.
+  // Daily limit for the adverts at this position. `LAdsAPI::canPlayToday` returns false for interstitials once the
+  // limit has been reached, but requests are refused only after one more advert.
   int maxPlayTimeOneDay = 0;
 };
 

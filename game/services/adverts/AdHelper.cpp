@@ -81,7 +81,8 @@ static void readPosition(const Json& rules) {
   p.maxPlayTimeOneDay = rules["limit"].whole();
   PushDataManager::addConvertItem(p);
 }
-// Parses "network|app ID|app key|unit ID|type|daily limit|revenue". Returns null if the unit can't be used.
+// Parses "network|app ID|app key|unit ID|type|daily limit|revenue". Returns null if the unit can't be used, and throws
+// an exception if its type isn't a number.
 static AdRef readUnit(const std::string& text) {
   auto fields = splitText(text, '|');
   for (auto& field : fields) field = trimmed(field);

@@ -1,5 +1,5 @@
 // Loads the advert configuration from the server. If the server doesn't return one, the last known configuration is
-// used. This class also counts how many times each unit and each position has shown an advert today.
+// used. This class also counts how many adverts the player has watched today, for each unit and each position.
 #pragma once
 #include "game/services/adverts/AdDetail.h"
 

@@ -1,4 +1,5 @@
-// Remembers the last request for a banner. Each banner that is loaded after the request replaces the current one.
+// Remembers the last request for a banner and repeats it each time another banner has been loaded. The most valuable
+// loaded banner is then shown.
 #pragma once
 #include "game/services/adverts/AdDetail.h"
 

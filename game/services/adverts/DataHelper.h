@@ -22,7 +22,7 @@ class DataHelper {
   static void SetString(const std::string& key, const std::string& value);
 
   static void load();
-  static void save();   // writes the file, unless this was done less than a second ago; a timer saves later changes
+  static void save();   // writes the file, but at most once per second; a timer writes the remaining changes
   static void flush();  // writes the file immediately
   static const std::string& SAVER_PATH();
   static std::string GetDayKey(DateTime = DateUtil::Now());  // "2024-05-03"

@@ -12,8 +12,9 @@ class __InternalHelper {
   RECORD(__InternalHelper, getPos, checkCanShowAdEnter, isPlaying)
   static void init();
   static AdStatus showAd(int position, AdType pool, bool bottom, const std::string& colour, CallBack_Void_B callback);
-  static bool checkCanShowAdEnter(AdType pool, int position);                // whether `position` may offer adverts
-  static int getPos(const std::string& network, const std::string& unitId);  // position that last showed the unit, or 0
+  static bool checkCanShowAdEnter(AdType pool, int position);  // whether `position` may offer adverts
+  // Returns the position at which the unit was last shown, or 0 if it hasn't been shown yet.
+  static int getPos(const std::string& network, const std::string& unitId);
   static std::string getAdDetailKey(const AdDetail&);
   static bool isPlaying(AdType pool) { return playStatusMap[pool]; }
 
@@ -36,7 +37,7 @@ class __InternalHelper {
   static inline std::map<std::string, CallBack_Void_B> callMap;
   static inline std::map<AdType, bool> playStatusMap;
   static inline std::map<AdType, int64_t> playResultLogMap;  // when each pool was last requested, in seconds
-  static inline std::map<std::string, int> PosMap;           // position that last showed each unit
+  static inline std::map<std::string, int> PosMap;           // position at which each unit was last shown
   static inline std::string lastSendAction;
 };
 

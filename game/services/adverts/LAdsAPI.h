@@ -29,7 +29,7 @@ class LAdsAPI {
   static bool canPlayToday(int position, AdType pool);
   static bool checkCanShowEnter(AdType pool, int position);  // whether a button may offer an advert at `position`
 
-  static DateTime FirstInitTime();  // the date of the last start, despite its name
+  static DateTime FirstInitTime();  // the day on which the game was last started, despite the name
   static void setFirstInitTime(DateTime);
 };
 

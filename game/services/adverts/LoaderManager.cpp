@@ -14,7 +14,7 @@ namespace game {
 
 REGISTER(LoaderManager)
 
-static constexpr const char* restrictedNetwork = "huaweiad";  // this network gets fewer attempts than others
+static constexpr const char* restrictedNetwork = "huaweiad";  // each unit of this network gets only two attempts
 
 // ---- The state of the units ----------------------------------------------------------------------
 static std::string unitKey(const AdDetail& unit) { return unit.mAdPlat + "_" + unit.mAdUnitID; }

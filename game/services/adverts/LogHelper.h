@@ -11,7 +11,7 @@ namespace game {
 struct LogHelper {
   RECORD(LogHelper, openLog, useSDKLog)
   static inline bool openLog = false;
-  static inline bool useSDKLog = false;  // writes to the service's log instead of the game's
+  static inline bool useSDKLog = false;  // writes to the advert service's log instead of the game's
   static void logI(const std::string& text);
   static void logE(const std::string& text);
   static void logFault(const std::string& text);  // logs the text even if `openLog` is false

@@ -63,7 +63,7 @@ class PlatQV final : public IPlat {  // calls the device's Java service
   }
 };
 
-class PlatEmpty final : public IPlat {  // used in edit mode
+class PlatEmpty final : public IPlat {  // used in authoring tools
  public:
   bool HasAdType(const std::string&, AdType) override { return false; }
   void ShowAd(int, AdType, const AdDetail&) override {}

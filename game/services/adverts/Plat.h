@@ -27,7 +27,7 @@ class PlatManager {
  public:
   // In China, a loaded advert is used up as soon as it is shown. Elsewhere, it is used up when its result arrives.
   static constexpr bool isCN = true;
-  static IPlat& CurrentPlat();  // in edit mode, returns a substitute without adverts
+  static IPlat& CurrentPlat();  // in authoring tools, returns a substitute without adverts
 };
 
 }  // namespace game

@@ -24,7 +24,7 @@ static void showFailure(AdPlayResultCode code) {
 }
 
 bool QBZSDKAssist::isAdsOpen(int position) {
-  if (position == -1) Log::e("1111");  // position of the revive screen
+  if (position == -1) Log::e("1111");  // -1 is the position of the revive screen
   return position >= 0 ? QBZSDK::hasAdType(PushType::Video) : QBZSDK::checkCanDisplayVideoEnter(position);
 }
 void QBZSDKAssist::AndroidPlayVideo(int position, int itemId, int itemCount, CallBack_Void_B callBack) {

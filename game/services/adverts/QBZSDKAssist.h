@@ -2,10 +2,10 @@
 //
 //   QBZSDKAssist::AndroidPlayVideo(-2, int(ItemID::Diamond), 10, whileAlive(this, &Shop::onSeen));
 //
-// Positions below 0 are for videos. All others show an interstitial, in spite of the names below.
+// Positions below 0 show a video. All others show an interstitial, despite the names of these functions.
 //
-// In edit mode, every advert counts as watched. If there is no advert service, as on the desktop, every request fails
-// immediately.
+// In authoring tools, every advert counts as watched. If there is no advert service, as on the desktop, every request
+// fails immediately.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -26,8 +26,8 @@ struct QBZSDKAssist {
   }
 };
 
-// Does the same for screens that also offer adverts on iPhones. Some of them use position 0. If such a request has a
-// callback, the player is waiting for a reward, so a message is shown if the advert fails.
+// Used by screens that also offer adverts on iPhones. `PlayVideo` does the same as `AndroidPlayVideo`, but if there is
+// a callback, it tells the player about a failure even if the advert was an interstitial.
 struct IosFreeVideoManager {
   RECORD(IosFreeVideoManager, PlayVideo)
   static void PlayVideo(int position, int itemId, int itemCount, const CallBack_Void_B& callBack);

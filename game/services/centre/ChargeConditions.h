@@ -1,4 +1,5 @@
-// Checks whether a charge may still be bought. The conditions are listed as "type_id_level,…" with these types:
+// Checks whether a charge (a product that is sold for real money) may still be bought. The conditions are listed as
+// "type_id_level,…" with these types:
 //
 //   0   always allowed
 //   1   allowed until the player owns the item with this ID
@@ -15,7 +16,7 @@ namespace game {
 
 // For conditions of type 3, `hasBought` receives the ID and returns whether the charge has been paid before.
 bool isChargeAllowed(const std::string& conditions, const std::function<bool(int id)>& hasBought);
-// Does the same, but treats the IDs in type 3 conditions as charge IDs.
+// Like `isChargeAllowed`, but looks up the payments itself. In conditions of type 3, the ID is a charge ID.
 bool CheckChargeValidate(const std::string& validateStr);
 
 }  // namespace game

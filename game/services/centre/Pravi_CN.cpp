@@ -47,7 +47,7 @@ void Pravi_CN::doInitPravi(int appId) {
   mJavaClass = javaClass;
   Log::d("mJavaClass:" + mJavaClass);
   Log::d("initAPIT start--V2");
-  // An exception is passed on to the caller.
+  // If the service can't be started, the exception is passed on to the caller.
   JavaBridge::callStatic(mJavaClass, "initAPIT", {JavaBridge::activity(), appId, ""});
   Log::d("InitSDK Successed-V2");
   QBZSDK::Init();

@@ -3,7 +3,7 @@
 //
 // This component is on the object "PravikSDK", together with PaymentManager, PaymentSDK, LogSender and PravikSDK. The
 // object is kept when the scene changes. The game centre sends its results to this object as messages. Each message
-// calls the operation with the same name.
+// calls the function with the same name.
 #pragma once
 #include "game/common/utility/Listeners.h"
 #include "game/services/centre/PravikSDK.h"
@@ -16,7 +16,7 @@ class PravikManager final : public Component {
   COMPONENT(PravikManager, Component, pravikSDK, logSender, dialogCount, SDKDialogShow)
   static constexpr const char* objectName = "PravikSDK";  // name of the object that receives the game centre's messages
   static inline Ref<PravikManager> instance;
-  static Ref<PravikManager> Instance();  // can be called before `onCreate`; null if the scene has none
+  static Ref<PravikManager> Instance();  // can be called before `onCreate`; null if the scene has no PravikManager
   static Ref<PravikSDK> sdk();           // null until `InitPravikManager` has been called
   Ref<PravikSDK> pravikSDK;
   Ref<LogSender> logSender;
@@ -35,7 +35,7 @@ class PravikManager final : public Component {
   static inline int dialogCount = 0;
   static inline Listeners<void(bool shown, int count)> OnSDKDialogShowEvent2;  // called before OnSDKDialogShowEvent
   static inline Listeners<void(bool shown)> OnSDKDialogShowEvent;
-  // Called by the service, with "1" when a page has been opened and with another text when it has been closed.
+  // Called by the service, with "1" when a page has been opened and with any other string when it has been closed.
   void SDKDialogShow(std::string s);
 
  private:

@@ -1,4 +1,4 @@
-// The parts of PravikSDK that give, take or sell items: codes, rewards, deductions and offers.
+// The parts of PravikSDK that give, take or sell items: redemption codes, rewards, deductions and offers.
 #include <strings.h>
 
 #include <algorithm>
@@ -82,7 +82,7 @@ void grantRewards(const std::vector<std::string>& rewards, std::initializer_list
   if (!lines.empty()) PravikManager::ShowAlertTip(lines);
 }
 
-// Hides most of the code, so that nobody can read it in the log and redeem it.
+// Hides most of a redemption code, so that nobody can copy it from the log and redeem it.
 std::string masked(const std::string& code) {
   size_t shown = code.size() / 4;
   return std::string(code.size() - shown, '*') + code.substr(code.size() - shown);
@@ -106,7 +106,7 @@ bool isRefusal(const std::string& data) { return data.empty() || SDKUtils::text(
 void PravikSDK::getCDKeyData(const std::string& cdKey, CallBack_Void_S callback) {
   engine::Log::info("getCDKeyData>" + masked(cdKey));
   if (!IsHaveInternet()) return PravikManager::ShowAlertTip(texts().getNetErrorTip());
-  // The game centre isn't started before the player has accepted the privacy policy. Start it now, because the player
+  // The game centre isn't started before the player has accepted the privacy notice. Start it now, because the player
   // wants to use it.
   if (!Consent::isGiven()) ServerLibControl::getPravi().doInitPravi(appId);
   mGetCDKeyCallback = std::move(callback);
@@ -114,13 +114,13 @@ void PravikSDK::getCDKeyData(const std::string& cdKey, CallBack_Void_S callback)
   redeem(cdKey);
 }
 // The code is stored before it is sent, and removed in the same write that stores its reward. If the program is killed
-// in between, `redeemAgain` sends the code again.
+// in between, `redeemAgain` sends the code again at the next start.
 void PravikSDK::redeem(const std::string& code) {
   auto before = codes;
   std::erase(codes, code);
   codes.push_back(code);
   storeCodes(codes);
-  if (!Settings::flush()) {  // the reward couldn't be stored either
+  if (!Settings::flush()) {  // if the code can't be stored, the reward couldn't be stored either
     storeCodes(codes = before);
     return PravikManager::ShowAlertTip("存储空间不足或被锁定，\n暂时无法兑换");
   }
@@ -128,8 +128,8 @@ void PravikSDK::redeem(const std::string& code) {
   lastCodeAnswer.reset();
   ServerLibControl::getPravi().getCDKeyData(code, whileAlive(this, &PravikSDK::onGotCDKeyData));
 }
-// Sends codes from earlier runs that weren't answered before the program ended. If the service has already marked a
-// code as used, it doesn't grant the reward again.
+// Sends the codes that were still unanswered when the program last ended. If the service has already marked a code as
+// used, it doesn't grant the reward again.
 Routine PravikSDK::redeemAgain() {
   codes = storedCodes();
   for (auto& code : std::vector(codes)) {
@@ -200,7 +200,7 @@ void PravikSDK::DealDiscount(const std::string& data, std::shared_ptr<CallBack_V
 void PravikSDK::discount(std::string data) { DealDiscount(data, nullptr, {}); }
 void PravikSDK::discountForLottery(std::string data) {
   auto goOn = whileAlive(this, [this, scene = Scenes::currentName] {
-    if (Scenes::currentName == scene) ShowLotteryPage();  // otherwise the player has left the page, and may be in a run
+    if (Scenes::currentName == scene) ShowLotteryPage();  // otherwise the player has left the menu, and may be in a run
   });
   DealDiscount(data, nullptr, goOn);
 }

@@ -1,8 +1,9 @@
-// The game's connection to the game centre, the publisher's online service for parameters, rewards, codes, rankings,
-// mail and web pages. Pravi_CN.h calls the real service on devices, and Pravi_Editor.h simulates it on the desktop.
+// The game's connection to the game centre, the publisher's online service for parameters, rewards, redemption codes,
+// rankings, mail and web pages. Pravi_CN.h calls the real service on Android devices, and Pravi_Editor.h simulates it
+// on the desktop.
 //
-// The service sends its results as messages. Each message calls the operation with the same name, so operations that
-// are called by the service must not be renamed. Their arguments come from outside the game and may be invalid.
+// The service sends its results as messages. Each message calls the function with the same name, so functions that are
+// called by the service must not be renamed. Their arguments come from outside the game and may be invalid.
 #pragma once
 #include <initializer_list>
 #include <optional>
@@ -56,7 +57,8 @@ class PravikSDK final : public Component {
   std::string GetSDKJavaClass();  // the game centre's Java class; empty if there is none
   std::shared_ptr<LanguageInf> getLangugae();
   bool IsHaveInternet();
-  bool IsCMMM(), IsCM(), IsCU(), IsCX(), isOperators();  // whether a mobile carrier distributes the game
+  bool IsCMMM(), IsCM(), IsCU(), IsCX();  // whether this mobile carrier distributes the game
+  bool isOperators();                     // whether any of these carriers distributes the game
   bool getIs360Channel(), isBaiduChannel(), IsOppoChannel(), IsHuaweiChannel(), IsVIVOChannel(), is4399(), isPPS(),
       IsAliOS(), IsForceValidateUIChannel();
   bool UseValidateUI(bool isGift = false);  // whether buttons have to say clearly that the player is buying something
@@ -131,7 +133,7 @@ class PravikSDK final : public Component {
   bool isChannel(std::initializer_list<std::string_view> ids, const char* logPrefix = nullptr);
   std::optional<GameChannel> carrier();
   void DealDiscount(const std::string& data, std::shared_ptr<CallBack_Void_B> listener, CallBack_Void then);
-  bool isOffline(NOTE_FROM wanted);  // if the device is offline, tells the player and returns true
+  bool isOffline(NOTE_FROM wanted);  // if the device is offline, calls `UIInf::showNotePanel` and returns true
   void redeem(const std::string& code);
   Routine redeemAgain();
   Routine loadActLogo(std::string path);
@@ -139,10 +141,10 @@ class PravikSDK final : public Component {
   int reqCode = 0;                 // request code of the last offer
   std::string rewardItem;          // rewards promised by the last offer
   std::vector<std::string> codes;  // codes without an answer, oldest first; also stored in the settings
-  int pendingCodes = 0;            // number of codes sent in this run that haven't been answered
+  int pendingCodes = 0;            // number of unanswered codes among those sent since the program was started
   bool isRetry = false;  // whether `redeemAgain` sent the last code; the player isn't told if that code is refused
   std::optional<std::string> lastCodeAnswer;  // last answer to a code; reset when a code is sent
-  double lastCodeAnswerAt = 0;                // when that answer arrived, in real seconds
+  double lastCodeAnswerAt = 0;                // when `lastCodeAnswer` arrived, in real seconds
   Ref<Image> texActLogo;
   bool isAutoFitActLogo = false;
   Ref<Texture> mTexLogoRes;

@@ -148,13 +148,14 @@ void PravikSDK::jumpUserServerPage() { bridge().jumpUserServerPage(); }
 void PravikSDK::initLogFlag(OnGetServiceData callback) { bridge().initLogFlag(std::move(callback)); }
 
 // ---- Panels opened by the server -----------------------------------------------------------------
-// The name is used as the path of a template. It has to be a plain name, optionally after the folder for TV boxes.
+// The name is used as the path of a template. It must be a plain name, which may be preceded by "IPTV/", the folder for
+// the TV-box edition.
 static bool isPanelName(std::string_view name) {
   constexpr std::string_view television = "IPTV/";
   if (name.starts_with(television)) name.remove_prefix(television.size());
   return Files::isPlainName(name);
 }
-// Calls `operation` on every component of the panel that has an operation with this name and a single PageParams
+// Calls `operation` on every component of the panel that has a function with this name and a single PageParams
 // parameter.
 static void callOperation(const SceneObject& panel, const std::string& operation, const PageParams& params) {
   for (auto& part : panel.getAll<Component>()) {

@@ -11,14 +11,14 @@ namespace game {
 class SDKUtils {
  public:
   // Returns a member of a JSON object, or the default if the member is missing or can't be converted to the type.
-  // Numbers may be given as text.
+  // Numbers may be given as strings.
   static int GetVal(const Json& map, const std::string& key, int defaultVal);
   static float GetVal(const Json& map, const std::string& key, float defaultVal);
   static std::string GetVal(const Json& map, const std::string& key, const std::string& defaultVal);
   static std::string GetVal(const Json& map, const std::string& key, const char* defaultVal) {
     return GetVal(map, key, std::string(defaultVal));
   }
-  // The member has to be an array if `defaultVal` is one, and otherwise an object. Null is always accepted.
+  // Returns an array if `defaultVal` is one, and otherwise an object. If the member is null, null is returned.
   static Json GetVal(const Json& map, const std::string& key, const Json& defaultVal);
   static void Print(const Json& map);
   static void printTestLog(const std::string&) {}

@@ -1,5 +1,5 @@
 // The parameters that the server sends, by key. If a parameter is missing, the functions return the default. On the
-// desktop, they always do.
+// desktop, they always return the default.
 #pragma once
 #include <map>
 #include <memory>

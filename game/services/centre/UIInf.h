@@ -16,7 +16,7 @@ class UIInf {
   virtual ~UIInf() = default;
   virtual void ShowAlertTip(const std::string& message) = 0;
   virtual void ShowPanel(const std::string& panelName, int depth) = 0;
-  virtual Ref<SceneObject> getPanel(const std::string& panelName) = 0;  // null if the panel isn't open
+  virtual Ref<SceneObject> getPanel(const std::string& panelName) = 0;  // null if the panel hasn't been created
   virtual void showNotePanel(NOTE_FROM from, NOTE_REASON reason, const std::string& data) = 0;
   virtual void whenMenuIsThere(CallBack_Void show) { show(); }  // calls `show` once the menu has been loaded
 };
@@ -29,15 +29,15 @@ class EmptyGameDataInf final : public UIInf {  // used until another interface i
   void showNotePanel(NOTE_FROM, NOTE_REASON, const std::string&) override;
 };
 
-// The parameters that a server's page passes to the panel that it opens. They are only passed to operations whose only
-// argument is a PageParams, such as `void ShowOffer(PageParams)`.
+// The parameters that a server's page passes to the panel that it opens. They are only passed to functions whose only
+// parameter is a PageParams, such as `void ShowOffer(PageParams)`.
 struct PageParams {
   RECORD(PageParams, keys, values)
   std::vector<std::string> keys, values;
   std::string operator[](const std::string& key) const;  // empty if the key is missing
 };
 
-class LanguageInf {  // provides the texts of the services' messages
+class LanguageInf {  // provides the wording of the services' messages
  public:
   virtual ~LanguageInf() = default;
   virtual std::string getInvalidTip();

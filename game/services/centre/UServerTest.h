@@ -9,8 +9,8 @@ namespace game {
 
 ENUM(USDKType, 安卓, 国内IOS, 海外IOS)
 
-// Posts a form and passes the text of the response to the callback. The text is empty if the request fails or if there
-// is no address.
+// Posts a form and passes the body of the response to the callback, or an empty string if the request fails or
+// `address` is empty.
 Routine postForm(std::string address, std::vector<FormField> form, CallBack_Void_S callback);
 
 // Lets the desktop send requests to the account servers, for tests. To use this component, add it to a scene and store
@@ -19,7 +19,7 @@ class UServerTest final : public Component {
  public:
   COMPONENT(UServerTest, Component, mSDKType, version)
   static inline Ref<UServerTest> instance;
-  static Ref<UServerTest> Instance();  // null on devices and in scenes without this component
+  static Ref<UServerTest> Instance();  // null on devices, and until this component has been created
   USDKType mSDKType = USDKType::安卓;
   std::string version = "1";
   void onCreate() override;

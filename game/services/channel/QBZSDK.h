@@ -1,12 +1,12 @@
 // The SDK of the game's distribution channel. It has modules for adverts, accounts, payment, analytics and logs. On
-// devices, it is started by the game centre.
+// Android devices, it is started by the game centre. On other platforms, it isn't started.
 //
 // Positions below 0 show a rewarded video, and all others show an interstitial:
 //
 //   QBZSDK::ShowAdAndVideo(-3, [](bool shown, PushType, AdPlayResultCode, int) { … });
 //
 // If a payment succeeded but the game never received the answer, the SDK reports the payment as an order. Orders are
-// kept until there is a listener that grants the goods. Each order is passed to it once:
+// kept until there is a listener that grants the goods. Each order is passed to the listener once:
 //
 //   QBZSDK::SetOnQBZMissOrder(this, [this](auto& data) { SettleOrders(data); });   // in onCreate
 #pragma once
@@ -64,7 +64,8 @@ class QBZSDK {
  public:
   RECORD(QBZSDK, test, checkChargeCountryBySDK, isAlreadyRefuseStoragePermission, missOrdersBeforeEventReg,
          serverControlData, hasAdType, checkCanDisplayVideoEnter, getCountryCode, getServerDynamicData)
-  // Only the first call has an effect. Without a callback, the SDK's messages are only logged.
+  // Only the first call has an effect. `callback` receives events such as a new number of unread mails. By default,
+  // these events are only logged.
   static void Init(std::shared_ptr<SDKCallback> callback = nullptr);
 
   static void ShowAdAndVideo(int position, const AdResultCallback& resultCB);

@@ -11,11 +11,11 @@ class OnShareResult final : public Component {
   COMPONENT(OnShareResult, Component, OnResult)
   CallBack_Void_B callback;
   void onCreate() override { object().keepOnLoad(); }
-  void OnResult(std::string data);  // "1": shared
+  void OnResult(std::string data);  // `data` is "1" if the player has shared something
 };
 
-// Receives a text from a service. The service has to be given the name of the object (`objectName()`) and the name of
-// the operation to call (`METHOD`).
+// Receives a string from a service. Pass the service the name of the object (`objectName()`) and the name of the
+// function to call (`METHOD`).
 class OnStringResult final : public Component {
  public:
   COMPONENT(OnStringResult, Component, autoDestroy, OnResult)

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Receives messages from the account module of the channel SDK. Their texts come from outside the game and may be
+// Receives messages from the account module of the channel SDK. Their data comes from outside the game and may be
 // invalid.
 class SDKCallbackInf final : public Component {
  public:

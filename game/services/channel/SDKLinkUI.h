@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Receives the messages that the channel SDK (see QBZSDK.h) sends to an object named "SDKLinkUI". All operations that
+// Receives the messages that the channel SDK (see QBZSDK.h) sends to an object named "SDKLinkUI". All functions that
 // take a string are called by these messages.
 class SDKLinkUI final : public Component {
  public:

@@ -22,7 +22,7 @@ class ILog {
   virtual void InitLog(LogType) {}
   virtual void SendLog(LogType) {}
 
-  // ---- Complete records, for services that don't need `CallMethod`. They are sent before the fields. ----
+  // ---- Each function passes a whole record, for services that don't use `CallMethod`. Called after `InitLog`. ----
   virtual void sendPlayLog(const std::string& /*baseData*/, int /*score*/, int /*game_star*/, int /*coin*/,
                            int /*distance*/, int /*game_level*/, int /*resurrect_count*/, const std::string& /*cost*/,
                            int /*diamond*/, int /*code*/, const std::string& /*items*/, int /*time*/, int /*path*/) {}

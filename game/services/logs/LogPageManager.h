@@ -11,7 +11,8 @@ class LogPage final : public Component {  // identifies a page in analytics reco
   std::string CN_Name;
 };
 
-class LogPageManager final : public VelkarInstanceMono<LogPageManager> {  // holds the page on top; nothing sets it yet
+// Holds the ID of the top page. Nothing sets it yet.
+class LogPageManager final : public VelkarInstanceMono<LogPageManager> {
  public:
   COMPONENT(LogPageManager, Component, curTopPage)
   static Ref<LogPageManager> Instance() { return instance(); }

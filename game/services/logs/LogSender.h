@@ -29,7 +29,7 @@ ENUM(PayPos, UnDefine = -2, None = -1, AD = 1, 选人界面, 武器界面, 宠�
 struct PayLogInfo {  // an intent: what the player is about to pay for
   RECORD(PayLogInfo, type, itemId, level, pos, extra, time, path)
   int type = 0;               // a PayReason
-  int itemId = 0, level = 0;  // -1 if there is none
+  int itemId = 0, level = 0;  // -1 if not specified
   int pos = 0;                // an additional number, whose meaning depends on the screen
   std::string extra;
   int time = 0;  // seconds since the program's start
@@ -78,7 +78,7 @@ class LogSender final : public Component {
   void SendLog(LogType);
   bool IsHaveInternet();
   static int CurLevel();  // level of the current run, or -9999 if there is none
-  static int MaxLevel();  // highest open level according to the item `GameLevel`; 0 before the first level
+  static int MaxLevel();  // number of levels opened by the item `GameLevel`, plus 1; 0 until the first level is played
   void WriteToScreen(const std::string&) {}
 
  private:

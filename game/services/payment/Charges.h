@@ -20,7 +20,8 @@
 // After a timeout, the player may first be asked whether they paid (`findUnclear`). If they did, they restart the game
 // and an order settles the charge. If they didn't, the next charge is sent.
 //
-// An answer belongs to the pending charge. If no charge is pending, it belongs to an earlier one from the same run:
+// An answer belongs to the pending charge. If no charge is pending, the answer belongs to an earlier charge that was
+// requested since the game was started:
 // - "Paid" belongs to the most recent charge that is unanswered or was refused less than a minute ago.
 // - "Not paid" belongs to the most recent overdue charge that the service may still answer. If there is none, it
 //   belongs to the most recent unanswered charge.
@@ -30,7 +31,8 @@
 //   `Refused`, and the pending one is marked as ambiguous. The player may be asked about it before the next charge is
 //   sent.
 // - If the same answer arrives twice in quick succession, the second one is ignored as a duplicate.
-// - An order belongs to the most recent charge from an earlier run that has the same charge ID.
+// - An order belongs to the most recent charge with the same charge ID that was requested before the game was last
+//   started.
 #pragma once
 #include <map>
 #include <memory>
@@ -94,7 +96,7 @@ class Charges {
   static constexpr double timeout = 15;     // after this long without an answer, a charge no longer blocks the next one
   static constexpr double finalAfter = 60;  // after this long, the service no longer sends or corrects an answer
 
-  void read();         // loads the charges from earlier runs
+  void read();         // loads the charges that were stored before the game was started
   void store() const;  // writes the charges to the settings, which are saved at the end of the frame
 
   // ---- Sending ----
@@ -107,14 +109,14 @@ class Charges {
   // question, the player might pay twice for the same thing, or a late answer might be mistaken for the answer to
   // `next`.
   Ptr findUnclear(const PayCharge& next) const;
-  int countUnanswered() const;  // includes charges from earlier runs
+  int countUnanswered() const;  // includes charges from before the last start of the game
 
   // ---- Results ----
   // Returns the charge that the answer belongs to, or null if the answer must be ignored. The caller must call `end` on
   // the returned charge.
   Ptr matchAnswer(bool isPaid);
   // Settles charges after the service has reported `count` orders for a charge ID, and returns those that have become
-  // `Paid`. `count` includes the orders that were already reported in this run.
+  // `Paid`. `count` includes the orders that have already been reported since the game was started.
   std::vector<Ptr> matchOrders(int chargeId, int count);
   void forgetAcknowledged();  // removes paid charges that the service won't report again
   // Call this when the program is paused or resumed. `Time::realNow` stands still during the pause, so the next answer
@@ -126,9 +128,9 @@ class Charges {
   template <class F> Ptr last(F matches) const;
   Ptr findForOrder(int chargeId) const;
   std::vector<Ptr> all_;               // oldest first
-  std::map<int, int> reportedOrders_;  // number of orders reported in this run, by charge ID
-  bool lastAnswer_ = false;            // true if it was "paid"
-  double lastAnswerTime_ = -1;         // when it was received; -1 if the next answer can't be a duplicate
+  std::map<int, int> reportedOrders_;  // number of orders reported since the game was started, by charge ID
+  bool lastAnswer_ = false;            // true if the last answer was "paid"
+  double lastAnswerTime_ = -1;         // when the last answer was received; -1 if the next one can't be a duplicate
 };
 
 }  // namespace game

@@ -14,7 +14,7 @@ class JavaInterface final : public Component {
   static inline Listeners<void(int resultCode, int charId, int price)> OnPayResultHandle;
   void onCreate() override;
 
-  void handleResult(std::string result);  // called by the service; `result` is a PaymentResultCode as text
+  void handleResult(std::string result);  // called by the service; `result` is a PaymentResultCode, such as "1"
   void testSuccess(int chargeId);
 };
 

@@ -1,6 +1,6 @@
 // The monthly gift is a subscription that the player buys from their mobile carrier. It lets the player claim a gift
-// every day. The payment flow may offer it instead of a charge. The shop's screens register the callbacks that grant
-// the daily gifts and show the offer:
+// every day. When the player buys something else for real money, the payment flow may offer the monthly gift instead.
+// The shop's screens register the callbacks that grant the daily gifts and show the offer:
 //
 //   MonthGiftManager::Initialize([](bool isSuccess, bool isBought) { … grant … }, [](auto& offer) { … show … });
 //   MonthGiftManager::SetMonthGiftChargeId(MonthGiftTypeEnum::联通, 23);
@@ -32,7 +32,7 @@ struct MonthGiftCallbackParam {
   int monthPriceType = 0;
   MonthGiftTypeEnum giftType{};
   CallBack_Void_B OnPlayerCallback;  // call this with true if the player wants the monthly gift, otherwise with false
-  CallBack_Void doNotShowMonthUICallback;  // call this if the offer isn't shown; it sends the charge
+  CallBack_Void doNotShowMonthUICallback;  // call this if the offer isn't shown, to send the original charge
 };
 // Asks a player who didn't buy the monthly gift whether they still want the original charge.
 struct MonthGiftCallOriChargeParam {
@@ -65,7 +65,8 @@ class MonthGiftManager {
   // Returns the price index of the player's monthly gift or, if they don't have it, of the current offer. The price
   // index selects one of the carrier's charge IDs.
   static int MonthGiftPriceUse();
-  // Returns the price index of the last monthly gift, even if it has expired, or a negative number if there is none.
+  // Returns the price index at which the player last bought the monthly gift. Negative if they have never bought it, or
+  // if the server has reported that it has ended.
   static int AlreadyBuyMontyGiftPriceType();
   static void SetAlreadyBuyMontyGiftPriceType(int priceIndex);
   static int VIPStatusFromServer();  // 1: the player has the monthly gift, 2: it has ended, -1: unknown

@@ -1,4 +1,4 @@
-// Interfaces between the payment flow and the shop's screens. The payment flow never calls `OnPaymentCallBack` and
+// Interfaces between the payment flow and the shop's screens. The payment flow never calls `OnPaymentCallBack` or
 // `IOSInf`.
 #pragma once
 #include "game/common/Common.h"
@@ -13,7 +13,7 @@ class OnConfirmPaymentListener {
   virtual void OnConfirm() = 0;
 };
 
-class OnPaymentCallBack {  // asks the player to confirm a charge
+class OnPaymentCallBack {  // asks the player to confirm a payment
  public:
   virtual ~OnPaymentCallBack() = default;
   virtual void ShowConfirm(int requestCode, int chargeId, OnConfirmPaymentListener& listener,

@@ -8,7 +8,7 @@
 
 namespace game {
 
-struct PravikUserInfo {  // an entry of the leaderboard
+struct PravikUserInfo {  // an entry in the leaderboard
   RECORD(PravikUserInfo, nickName, userId, score, rank, mySelf)
   std::string nickName = "--", userId, score = "0";
   int rank = 0;

@@ -20,19 +20,19 @@ class RankManager final : public Component {
   void Read();                // loads the results, or resets them on a new day
   bool SaveScore(int score);  // returns false if it isn't a new record
   bool SaveDistance(int distance);
-  float MaxScore(), MaxDistance();  // best results among those that didn't set a daily record
+  float MaxScore(), MaxDistance();  // best results of all time that weren't daily records
   void SetMaxScore(float), SetMaxDistance(float);
 
   // ---- After a run ----
-  // Passes a text about the player's result to the callback. May call it again later with an updated text.
+  // Passes a message about the player's result to the callback, and may call it again later with an updated message.
   void HandlePlayerScoreOnDie(CallBack_Void_S callback);
   void HandlePlayerScoreOnGameOver(int score);
   float getBeatInfo(int score);  // estimated percentage of players with a lower score
-  // `info` is the game centre's result, such as "85%_1200": 85% of the players have a lower score, and the first one
+  // `info` is the game centre's result, such as "85%_1200": 85% of the players have a lower score, and the best player
   // has 1200 points more.
   void onGotBeatOver(std::string info);
   void setBeatInfo(int percent, int leaveScore);
-  std::string detail;  // last text that was passed to the callback
+  std::string detail;  // last message that was passed to the callback of `HandlePlayerScoreOnDie`
 
   // ---- Leaderboard ----
   void GetGameRank(CallBack_Void callback);

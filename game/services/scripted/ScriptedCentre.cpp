@@ -6,7 +6,7 @@
 
 namespace game {
 
-// Simulates the codes of the game centre. Each code can be redeemed once until the program ends.
+// Simulates the game centre's redemption codes. Each code can be redeemed only once while the program is running.
 struct ScriptedCentre {
   RECORD(ScriptedCentre, answers, codes)
   static inline ScriptedAnswers answers;

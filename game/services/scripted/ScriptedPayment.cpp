@@ -62,7 +62,7 @@ void removeReceived() {
     store(stored("sold"), unanswered);
   }
   std::erase_if(deliveries, [](auto& entry) { return entry.isReceived; });
-  for (auto& entry : deliveries) entry.isReceived = entry.at <= Time::realNow;  // received in this frame
+  for (auto& entry : deliveries) entry.isReceived = entry.at <= Time::realNow;  // the game receives it in this frame
 }
 void update() {
   removeReceived();

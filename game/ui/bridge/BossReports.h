@@ -17,7 +17,7 @@ struct BossHurtInfo {
   int HurtNum = 0;
 };
 
-// Published when a monster dies, or an obstacle that counts as a monster.
+// Published when a monster dies, or when an obstacle that counts as a monster is destroyed.
 struct KillMosterEvent : GameEvent {
   static constexpr const char* Evt_Tag = "";
   KillMosterEvent(Vec3 position, bool isShoot) : GameEvent(Evt_Tag), position(position), isShoot(isShoot) {}

@@ -23,7 +23,8 @@ class DataController final : public Component {
   static inline bool IsIPTV = false;  // TV-box edition
   static inline bool IsIos = false;   // iPhone or iPad, or another device that pretends to be one for tests
   static bool IsPromotion();          // whether adverts for other games are shown
-  // Whether the player may still be asked for a review after a run. This happens once per start.
+  // Whether the player may still be asked for a review after a run. They are asked at most once each time the game is
+  // started.
   static inline bool Is_ShowCommentView = true;
   static void ShowCommentView() {}
 
@@ -52,7 +53,7 @@ class DataController final : public Component {
   static bool IsBoughtZhuanshuGift();
 
   // ---- Heroes that are unlocked by watching video adverts ----
-  // Each entry has the form "item ID_name_number of videos". The functions return -1 if there is no such hero.
+  // Each entry has the form "item ID_name_number of videos". The functions below return -1 if there is no such hero.
   std::vector<std::string> iosLightVRN{"101_Halden·Vortan_9", "106_Peyro·Vortan_9"};
   int GetIOSVideoCurrentRoleID() const;     // item ID of the first hero that the player doesn't own
   int GetIOSVideoCurrentRoleCount() const;  // number of videos needed to unlock this hero
@@ -63,7 +64,8 @@ class DataController final : public Component {
   // Stores the item IDs in one list for each kind of upgrade. If a payment is only confirmed after a restart, the lists
   // show which items it was for.
   static void SaveUpgradeItemId(DealReason, int itemId);
-  // Returns up to `count` items that aren't at their highest level, the most recent one first.
+  // Returns the IDs of up to `count` items from the list `key` that aren't at their highest level, the most recent one
+  // first.
   static std::vector<int> GetUpgradeItemId(const std::string& key, int count);
 
   static void SaveGameData(int roleId);  // selects the hero for the next run

@@ -1,4 +1,4 @@
-// Gives the managers of weapons and the beast access to the screens.
+// Gives EquipManagerV2 (weapons) and KillBeastManager (a minigame) access to the screens.
 #include "game/common/utility/StartUp.h"
 #include "game/progression/beast/KillBeastManager.h"
 #include "game/progression/equipment/EquipManagerV2.h"

@@ -25,14 +25,15 @@ class ItemDropMgr final : public Component {
             isClientCallback, OnGotPackageListData, ServerCallback, GetNextCardDistance, giveWithoutCard)
   using Table = std::vector<std::vector<int>>;  // each row has a percentage for each entry of TresureBoxItemTable
   static inline Ref<ItemDropMgr> instance;
-  float delayTime = 2;                       // seconds to wait for the server's answer
-  int randomCardNum = 10;                    // after a revive, cards only appear if the player has at least this many
-  int cardMinDis = 1000, cardMaxDis = 2000;  // minimum and maximum distance to the next card
+  float delayTime = 2;  // seconds to wait for the server's answer
+  // After a revive, boxes only contain a card if the player already has at least this many cards.
+  int randomCardNum = 10;
+  int cardMinDis = 1000, cardMaxDis = 2000;      // minimum and maximum distance to the next card
   std::vector<std::string> TresureBoxItemTable;  // "ID_count", or "0" for nothing
-  // The tables below have one row for each value of this list. A row is used until the player has collected this many
-  // boxes.
+  // The tables below have one row for each number in this list. A row is used until the player has collected more boxes
+  // than this number.
   std::vector<int> TresureBoxNumTable;
-  Table TresureBoxDropTable1, TresureBoxDropTable2, TresureBoxDropTable3;  // one for each item of a box
+  Table TresureBoxDropTable1, TresureBoxDropTable2, TresureBoxDropTable3;  // one for each of the three items in a box
   bool waitServerCallback = false;  // whether the current box has to wait for the server
   bool isClientCallback = false;    // whether the content of the current box has been passed to its receiver
   IOpenTresureBox::Items DropItems;
@@ -41,7 +42,7 @@ class ItemDropMgr final : public Component {
   ItemDropMgr();
   void onCreate() override;
   void onDestroy() override;
-  void OnGotPackageListData();  // loads the tables that the server has sent
+  void OnGotPackageListData();  // loads the server's settings, and its tables for a box's first two items
 
   // ---- Boxes in a run ----
   static inline float BoxDropRate = 10;  // probability of a box in percent, without bonuses
@@ -53,7 +54,7 @@ class ItemDropMgr final : public Component {
   static int GetBoxCount() { return ownBox; }
   static void CallGame() {}
 
-  // ---- Opening a box. If another box is still waiting for the server, it is discarded. ----
+  // ---- Opening a box. If another box is still waiting for the server, its content is lost. ----
   void OpenTresureBox(std::shared_ptr<IOpenTresureBox> receiver);
   void ServerCallback(bool value);  // handles the server's answer: whether the player may get the card
   int GetNextCardDistance() const;

@@ -99,8 +99,8 @@ static bool isRevivalOffered() {
   auto panel = UIManager::instance ? UIManager::instance->GetPanel(PanelNames::GameResurrectPanel()) : nullptr;
   return panel && panel->isActiveSelf();
 }
-// Buys a revive and uses it immediately. If the player has given up before the payment is confirmed, they keep it for
-// the next time.
+// Buys a revive and uses it immediately. If the player has given up before the payment is confirmed, they keep the
+// revive for the next time.
 void KVUIInterface::buyRevival(int requestCode, int id, int num) {
   auto answered = [=, self = Ref(this), wasOffered = isRevivalOffered()](bool isPaid) {
     bool isTooLate = isPaid && wasOffered && !isRevivalOffered();

@@ -32,7 +32,7 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   static inline Ref<KVUIInterface> instance;  // null in scenes without screens
   std::shared_ptr<UIInterface> mInf;          // never null
   bool isTestPet = false;
-  bool isUseMissile = false;  // if true, touches don't aim, see IsPointOnUI
+  bool isUseMissile = false;  // if true, touches don't aim the hero's weapon, see IsPointOnUI
   bool isSkillAvailable = true;
   Ref<SceneObject> textureLabel, critTextureLabel;  // templates for the numbers of normal and critical hits
   KVUIInterface();
@@ -47,22 +47,22 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   // Returns false if the run can't be paused or already is. If `screen` is given, the run is resumed automatically when
   // the screen is closed.
   bool PauseGame(Ref<Component> screen = nullptr);
-  bool InterruptGame(Ref<Component> screen);  // does the same, even while the player isn't allowed to pause
+  bool InterruptGame(Ref<Component> screen);  // like PauseGame, but works even while the player isn't allowed to pause
   void ResumeGame();
   void SaveGameStateAndPause();
   void ReverseGameState();  // restores the state from before SaveGameStateAndPause
   bool IsGameRunState() const;
   static float runDelta();           // Time::delta, or 0 while the run is paused
-  static bool IsDravo();             // whether the current scene is a run, not the menu
+  static bool IsDravo();             // true in every scene except the menu, and so during a run
   static void ShowGameRun();         // shows the run's screen instead of the menu's
   void HandleSwipe(int _swiperDir);  // 0: up, 1: down, 2: left, 3: right
 
-  // ---- Changing the scene. LoadGameSceneUI covers the screen with a door while the scene is loading. ----
+  // ---- Changing the scene. Meanwhile, the loading screen (LoadGameSceneUI) is shown. ----
   void GoToLevelModelScene();                  // starts a run of the selected level
-  void GotoMenuScene(CallBack_Void onLoaded);  // leaves the run and closes all panels except the door
+  void GotoMenuScene(CallBack_Void onLoaded);  // leaves the run and closes all panels except the loading screen
   void GotoMenuScene() { GotoMenuScene(nullptr); }
   void StopRun();                             // stops the run before it is left; it can't be resumed
-  void GotoGameScene();                       // starts a run without the door
+  void GotoGameScene();                       // starts a run without the loading screen
   void ActivateScene();                       // lets the run start as soon as its scene has been loaded
   float GetLevelLoadProgress() const;         // fraction from 0 to 1
   int loadScene = 1;                          // scene that was loaded last: 1 is the menu, 2 is a run
@@ -80,7 +80,7 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   int GetSelectedRoleId() const { return SelectRoleId; }
   void SelectEquip(int equipId) { EquipID = equipId < 850 ? equipId + 850 : equipId; }
   int GetSelectEquip() const { return EquipID; }
-  bool isCameraMove = false;  // whether the camera of the showroom moves from hero to hero
+  bool isCameraMove = false;  // initial value of `StartSceneCtrl::isCameraMove`
 
   // ---- Stored values ----
   static constexpr StoredFlag IsMute{"IsMute"};
@@ -99,11 +99,15 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   // ---- The hero ----
   void ShowResurrect();  // pauses the run and offers to revive the hero
   void PlayerResurrection();
-  // Number of revives so far, without those for VIP players and for watching videos. The first one is free.
+  // Number of revives so far, not counting those for VIP players and for watching videos. The first revive is free; for
+  // customers of China Telecom, it counts as two.
   static constexpr StoredCount IsFirstResurrect{"UIIsFirstResurrect"};
   static bool IsResurrectFree();
-  void PayResurrect();  // revives the hero for free, for a revive that the player owns, or for money
-  // Does the same, but doesn't use revives that the player owns. Calls the callback with true if the hero is revived.
+  // Revives the hero for free, for a revive that the player owns, or for money. On iPhones, it costs diamonds instead
+  // of money.
+  void PayResurrect();
+  // Revives the hero for free or for money, without using revives that the player owns. Calls the callback with true if
+  // the hero is revived.
   void PayPlayerResurrection(CallBack_Void_B callback);
   void OnResurrectResult(bool isPaid);
   void OnPlayerHurt(int health);
@@ -122,7 +126,8 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   // Hides the level's goal to make room for the boss's health. Returns false if it wasn't visible.
   static bool HideGoal();
   static void ShowGoal();
-  void UpdateBossBlood(float current, float full);  // for bosses that aren't monsters; hides the health if full is 0
+  // Shows the health of a boss that isn't a MonsterControl, or hides it if `full` is 0.
+  void UpdateBossBlood(float current, float full);
   void ShowBossWarning();
   void ShowBossHurtInfo(const BossHurtInfo&);
   void OnLvelTargetChange(Vec3 place);  // call this when a monster that counts for the level's goal dies
@@ -150,7 +155,8 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   static int GetPlayerDebris();           // number of boxes collected in the run
   static int GetItemTotalCount();         // number of cards that the player owns
   void ShowCollectCoinAni(int itemId);
-  void ShowGameGifts(const CallBack_Void_B& onClosed);  // offers a pack of all heroes; onClosed(true) if bought
+  // Offers a pack of all heroes. `onClosed` receives true if the player has bought it.
+  void ShowGameGifts(const CallBack_Void_B& onClosed);
   void ShowFragGifPanel();
 
   void SkillAvailable(bool is) { isSkillAvailable = is; }
@@ -166,16 +172,17 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   static int GetRoleMaxLevel() { return 5; }
   static int GetRolesNum() { return 6; }
   int GetPlayerMaxHealth(int roleId) const;
-  void UpgradeRole(int roleId);           // raises the level by one
-  void UpgradeMax(int roleId);            // raises the level to the maximum; also takes effect in the current run
-  static int GetTopDepth();               // priority of the panel that was opened last
-  int GetWeaponPos(int roleId) const;     // the WeaponPos (hand or hands) of the hero's weapon; 0 if he has none
-  int GetBuyItemPrice(int itemId) const;  // price ID of a hero, weapon or armour; 0 for other items
+  void UpgradeRole(int roleId);        // upgrades the hero by one level
+  void UpgradeMax(int roleId);         // upgrades the hero to the highest level; also takes effect in the current run
+  static int GetTopDepth();            // priority of the panel that was opened last
+  int GetWeaponPos(int roleId) const;  // the WeaponPos (hand or hands) of the hero's weapon; 0 if he has none
+  int GetBuyItemPrice(int itemId) const;             // price ID of a hero, weapon or armour; 0 for other items
   Ref<SceneObject> GetItemPrefab(int itemId) const;  // template of the item's model; may be null
-  bool IsAllGet() const;  // whether the player owns all heroes and pets, and the selected ones are fully upgraded
+  // Whether the player owns all heroes and pets, the selected hero has reached level 5, and the selected pet stage 5.
+  bool IsAllGet() const;
   bool HasGotGameGifts() const;  // whether the player owns all heroes
   bool IsShowGameGifts() const;
-  bool IsPointOnUI() const;  // true if the current touch doesn't aim, because it is on a control
+  bool IsPointOnUI() const;  // true if touches don't aim, or if the current one is on a control
 
  private:
   Routine PlayPlayerAnim();
@@ -189,7 +196,7 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   bool isLoading() const;
   std::vector<PushShowPage> pushPages;     // empty until the server has sent them
   std::shared_ptr<Scenes::Loading> async;  // the scene that is being loaded
-  bool isDoorClosing = false;              // whether the door is closing before a run is loaded
+  bool isDoorClosing = false;              // whether the loading screen's doors are closing before a run
   bool mayStart = false;                   // whether the run may start when it has been loaded
   std::vector<Ref<TextureLabel>> normalLabels, critLabel;
 };

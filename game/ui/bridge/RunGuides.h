@@ -17,8 +17,8 @@ class RunGuides {
   static void HideGesture();                                       // also hides tips
 
   // ---- Instructions for fights ----
-  // These functions pause the run until the player has done what is shown, and then call `onDone`. They return false if
-  // nothing is shown.
+  // These functions slow the run down to a stop until the player has reacted, and then call `onDone`. They return false
+  // if nothing is shown.
   static bool GuideShooting(ShootTutorialStep, CallBack_Void onDone);
   static bool GuideToWeakPoint(Ref<SceneObject> point, CallBack_Void onDone);
 

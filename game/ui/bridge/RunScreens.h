@@ -7,7 +7,7 @@
 namespace game {
 
 // The crosshair for scenes that have no KVUIInterface, for example to test weapons. In other scenes, this object
-// disables itself.
+// deactivates itself.
 class ShootCanvas final : public Component {
  public:
   COMPONENT(ShootCanvas, Component, CrossIcon, EventSystemObj, tempTime, HideCross)

@@ -18,7 +18,7 @@ struct ServerPage {
   void show(int depth) const;
 
   std::string panelName;
-  std::function<void(int depth)> ownShow = {};  // opens screens that need more than UIManager::ShowPanel
+  std::function<void(int depth)> ownShow = {};  // opens the panel; null if UIManager::ShowPanel is enough
 };
 
 }  // namespace game

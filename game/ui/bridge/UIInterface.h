@@ -1,6 +1,5 @@
 // The functions that the screens use to control a run and to get information about it. The run passes its
-// implementation to KVUIInterface::SetUIInterface. Before that, TestUIInterface is used. All functions return
-// immediately.
+// implementation to KVUIInterface::SetUIInterface. Before that, TestUIInterface is used.
 #pragma once
 #include <map>
 
@@ -66,7 +65,8 @@ class UIInterface {
   virtual bool IsGameRunState() = 0;
   virtual void ResumeGame() = 0;  // resumes the run, even if another screen has paused it
   virtual bool IsCanUseProp(PropType type, float& duration) = 0;
-  virtual bool UseProp(PropType type, float& duration) = 0;  // sets `duration` to the duration of the effect in seconds
+  // Sets `duration` to the duration of the effect in seconds, or to 30 for `StartRideShark`.
+  virtual bool UseProp(PropType type, float& duration) = 0;
   // `skillId` starts from 1. Sets `duration` to the cooldown in seconds.
   virtual bool UseSkill(int skillId, int skillLevel, float& duration) = 0;
   virtual bool IsCanUsePetSkill(int count, float interval, float duration) = 0;

@@ -1,8 +1,8 @@
 // Makes it possible to use the screens with the remote control of a TV. The arrow keys move a picture of a pointing
-// hand (the "finger") from one control to the next, and the confirm key presses the selected control. This always
+// hand (the "finger") from one control to the next, and the confirm key presses the selected control. By default, this
 // applies to the screen that was opened last.
 //
-// Only the TV-box edition uses this class. In other editions, its object is destroyed at the start.
+// Only the TV-box edition uses this class. In other editions, its object is destroyed when the game starts.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -29,7 +29,7 @@ class IptvManager final : public Component {
   float yOffsetMax = 20;  // controls whose y coordinates differ by no more than this are in the same row
   Ref<IptvPanel> CurrentPanel;
   int curButtonID = 0;      // index of the selected control in CurrentPanel->buttonList; -1 if none
-  Ref<SceneObject> finger;  // the pointing hand; created when it is needed
+  Ref<SceneObject> finger;  // the pointing hand; created when needed
   const std::vector<PanelInfo>& PanelList() const { return panelList; }
   void onCreate() override;
   void onFrame() override;
@@ -87,8 +87,8 @@ class IptvManager final : public Component {
   bool awaitsDefault_ = false;
   std::vector<PanelInfo> panelList;  // open screens, in the order in which they were opened
   Ref<IptvPanel> confirmedOn_;       // screen on which the confirm key was last accepted
-  double confirmedAt_ = -1;          // time of that key press, in real seconds
-  double pressedAt_ = -1;            // time at which the confirm key was last pressed, even if that was ignored
+  double confirmedAt_ = -1;          // when the confirm key was last accepted, in real seconds
+  double pressedAt_ = -1;            // time at which the confirm key was last pressed, even if the press was ignored
   // Whether each key has been held since an earlier frame.
   bool isConfirmTouched = false, isLeftTouched = false, isRightTouched = false, isUpTouched = false,
        isDownTouched = false;

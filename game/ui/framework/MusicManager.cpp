@@ -122,8 +122,8 @@ void MusicManager::PlayOneShot(Ref<AudioSource> source, const std::string& key, 
   if (!clip) return;
   if (isClear) source->stop();
   source->playOneShot(clip);
-  // The sound replaces the reply to the player's action. With `isClear`, it only introduces the hero or weapon that is
-  // being viewed, so more important replies are still played.
+  // This sound replaces the standard sound for the player's action (see Replies.h). If `isClear` is true, it only
+  // introduces the hero or weapon that is being viewed, so the sounds of more important replies are still played.
   if (source == instance->audioUI) Replies::leaveToScreen(isClear ? Reply::Opened : Reply::Gained);
 }
 void MusicManager::PlayBackgroundMusic(Ref<AudioSource> source, const std::string& key, bool isLoop, bool isForce) {

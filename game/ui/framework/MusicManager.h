@@ -34,7 +34,7 @@ class MusicManager final : public Component {
   void onContentCheck() override;
 
   // ---- Volume ----
-  void Initialize();  // turns sound on or off, as the payment SDK requires
+  void Initialize();  // turns the sound on or off, depending on `PaymentSDK::isMusic`
   void Toogle();
   bool IsMusicOn() const { return isMusic; }
   void TurnOn() { isMusic = true; }
@@ -85,7 +85,8 @@ class MusicManager final : public Component {
   void PlayMissileBoom() { PlayOneShotUI("定位炸弹音效", false, 0); }
   void PlayBombBoom() { PlayOneShotUI("超级炸弹音效", false, 0); }
   void PlayRoleSkill(int index) { PlayOneShotUI("人物技能音效组", false, index); }
-  void PlayWeaponSkill(int roleId);  // `roleId` is an item ID or an index, also in the next two functions
+  // The next three functions accept an item ID or an index.
+  void PlayWeaponSkill(int roleId);
   void PlayDeviceSkill(int roleId);
   void PlayPetSkill(int petId);
 

@@ -22,12 +22,12 @@ class NoticeUI final : public IptvPanel {
   COMPONENT(NoticeUI, IptvPanel, labMessage, priceItem, btnText, OpenWithAni, DelayTime, OpenAnis, getFreeItemBtn,
             getFreeBtnText, flag, ShowMessage, OnConfirm, OnShowStoreUI, Close, OnClose)
   static inline Ref<NoticeUI> instance;
-  using PriceId = std::function<int()>;  // returns the current price ID (see PriceItem::Refresh); null if it's free
+  using PriceId = std::function<int()>;  // returns the price ID (see PriceItem::Refresh); null if there is no price
   Ref<Label> labMessage;
   CallBack_Void_B callback;
   Ref<PriceItem> priceItem;
   Ref<Label> btnText;
-  bool OpenWithAni = false;  // whether OpenAnis are played when the dialog opens, and backwards when it closes
+  bool OpenWithAni = false;  // whether OpenAnis are played when the dialog opens, and backwards when it is closed
   float DelayTime = 0;       // seconds before the dialog closes, so that OpenAnis can finish
   std::vector<Ref<SimpleTweenAni>> OpenAnis;
   Ref<VideoReward> getFreeItemBtn;
@@ -37,8 +37,8 @@ class NoticeUI final : public IptvPanel {
   void onEnable() override;
 
   static void Show(const std::string& message, CallBack_Void_B, PriceId, bool showCurrency, int depth = 0);
-  // Does the same with a custom caption for the confirm button. On iOS, the dialog also offers free diamonds (itemId 1)
-  // or coins (2) for watching a video advert.
+  // Shows the dialog with a custom caption on the confirm button. On iOS, the dialog also offers free diamonds (itemId
+  // 1) or coins (2) for watching a video advert.
   static void Show(const std::string& message, const std::string& btnLabel, CallBack_Void_B, PriceId, bool showCurrency,
                    int depth = 0, int itemId = -1);
   static void ShowMessage(std::string message) { Show(message, {}, nullptr, false); }

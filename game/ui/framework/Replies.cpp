@@ -35,10 +35,10 @@ static const char* soundOf(Reply reply) {
 }
 
 // Returns the reply to a change of the top screen: `Closed` if the player has gone back, otherwise `reply`. `reply`
-// alone doesn't show the direction: if a screen replaces another one, one is opened and one is closed, whether the
-// player goes forward or back.
+// alone doesn't show whether the player has gone back, because whenever a screen replaces another one, one screen is
+// opened and one is closed.
 //
-// There is no reply if the top screen hasn't changed or if a run starts or ends.
+// Returns `None` if the top screen hasn't changed or if a run starts or ends.
 Reply Replies::replyToChange(Reply reply) {
   auto top = UIManager::instance ? UIManager::instance->GetTopShown() : nullptr;
   if (std::exchange(top_, top) == top) return Reply::None;  // the top screen is still the same

@@ -19,7 +19,7 @@ class Replies final : public Component {
 
   // ---- Telling the player the result of a payment ----
   // The player should be told exactly once. Usually a screen does this while the result is handled, by showing a tip or
-  // opening another screen. If none did, `tellUnlessTold` shows a tip.
+  // opening another screen. If no screen has done so, `tellUnlessTold` shows a tip.
   static void beginNews() { isTold_ = false; }  // call this before handling the result
   static void noteTold() { isTold_ = true; }    // called for each tip and each screen that opens
   static bool isTold() { return isTold_; }
@@ -35,7 +35,7 @@ class Replies final : public Component {
   Reply reply_ = Reply::None;     // most important reply of this frame
   Reply muted_ = Reply::None;     // replies up to this one aren't played in this frame
   Ref<SceneObject> top_;          // the top screen
-  std::vector<std::string> way_;  // names of the screens that led to the top screen, and its own
+  std::vector<std::string> way_;  // names of the screens that led to the top screen; the last name is its own
 };
 
 }  // namespace game

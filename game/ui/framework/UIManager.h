@@ -46,7 +46,7 @@ class UIManager final : public Component {
   void PrefarePanel(std::string panelName) { ShowPanel(panelName, false, -1); }
   void HidePanel(std::string panelName, bool isDestroy = false);
   void HideAbove(std::string panelName);             // hides all panels that were opened after this one
-  void MovePanel(std::string panelName, float x);    // sets x; the panel then no longer counts as open
+  void MovePanel(std::string panelName, float x);    // sets the x coordinate; the panel no longer counts as open
   Ref<SceneObject> GetPanel(std::string panelName);  // null if it hasn't been created yet
   Ref<SceneObject> GetTopPanel() { return GetTopPanel(0); }
   Ref<SceneObject> GetTopPanel(int topIndex);      // 0 is the panel that was opened last, 1 the one before; may be null

@@ -1,9 +1,10 @@
-// The loading screen between the menu and a run: a door that closes over everything and shows a progress bar. After a
-// run, it opens again when the menu has been loaded. Before a run, it is removed, and a similar door of the run's
-// screen opens.
+// The loading screen between the menu and a run: a pair of doors that close over everything, and a progress bar. After
+// a run, the doors open again when the menu has been loaded. Before a run, this screen is removed when the run has been
+// loaded, and similar doors on the run's screen (GameRunUI) open. In the TV-box edition, the doors are simply shown and
+// hidden.
 //
-// Before a run, the bar also advances by itself. The run starts when it has reached OpenPercent and the scene has been
-// loaded.
+// Before a run, the bar also advances by itself. The run starts when the bar has reached OpenPercent and the scene has
+// been loaded.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -23,17 +24,17 @@ class LoadGameSceneUI final : public Component {
             ProgressSlider, OpenPercent, CircleAnis, openFlagF, openFlagB, toPos, isShowing, uptime, targetProgress,
             progress, showSlider, showCircle, hidePanel)
   static inline Ref<LoadGameSceneUI> instance;
-  // Closes the door. If _isEnterGame is false, this also leaves the run and loads the menu, which then shows the
+  // Closes the doors. If _isEnterGame is false, this also leaves the run and loads the menu, which then shows the
   // heroes' screen (_toPos is 1) or the title screen (0).
   static void Show(bool _isEnterGame, int _toPos);
   static void Hide();
-  // Returns whether the loading screen is shown. Panels that are opened during that time are closed again.
+  // Returns whether the loading screen is shown. Panels that are opened during that time may be closed again.
   static bool isThere() { return instance && instance->object().isActive(); }
   void turnBack();            // returns to the heroes' screen because the run can't be loaded
   static void ClearPanels();  // destroys all other panels
 
   Ref<Label> text;
-  // The parts of the door. They close by moving from `from` to `to`.
+  // The parts of the doors. They close by moving from `from` to `to`.
   std::vector<Ref<SimpleTweenAni>> ForeDoorMoveAnis, BackDoorMoveAnis, CircleAnis;
   Ref<SceneObject> ProgressObj;
   Ref<Slider> ProgressSlider;
@@ -54,7 +55,7 @@ class LoadGameSceneUI final : public Component {
   int toPos = 0;             // see `Show`
   // Fractions of the bar. `uptime` advances by itself.
   float uptime = 0, targetProgress = 0, progress = 0;
-  float shutDuration() const;  // seconds
+  float shutDuration() const;  // how long the doors take to close, in seconds
 
  private:
   bool isShut() const { return object().isActive() && !openFlagB; }  // also true while the doors are closing

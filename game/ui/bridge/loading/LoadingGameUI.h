@@ -18,7 +18,8 @@ class LoadingGameUI final : public Component {
   Ref<Slider> slider;
   Ref<Label> text, cashText;  // cashText is shown while panels are being created
   float delay = 1;            // seconds before the menu is loaded
-  // True while panels are only shown in order to create them. They must not show any offers then.
+  // True until this screen has created its panels. It does so by briefly showing them, so they mustn't show any offers
+  // yet.
   static inline bool Is_Preload = true;
   void onStart() override;
   void onFrame() override;

@@ -23,7 +23,7 @@ bool KVUIInterface::isLoading() const { return isDoorClosing || (async && !async
 float KVUIInterface::GetLevelLoadProgress() const {
   float read = async ? async->progress : 0;
   if (loadScene != runScene) return read;
-  constexpr float almost = 0.7f;  // keeps the doors closed while pictures are being loaded
+  constexpr float almost = 0.7f;  // while pictures are being loaded, the scene's progress is capped at this value
   if (Texture::areComing()) read = std::min(read, almost);
   return std::max(read, mInf->getLoadAssetPercent());
 }
@@ -36,7 +36,7 @@ static const char* chosenRun() {
 }
 void KVUIInterface::GoToLevelModelScene() {
   if (isLoading()) return;  // the player may have pressed two buttons at once
-  // In the last run, the player may have borrowed another pet.
+  // Select the player's own pet again, because they may have borrowed another one in the last run.
   GameDataManager::setVal(G_DataType::Pet_ID, PetManager::m_OnBoatPetId);
   loadScene = runScene;
   async = nullptr;
@@ -93,7 +93,7 @@ Routine KVUIInterface::LoadMenuScene(CallBack_Void onLoaded) {
   if (auto stage = DemoSceneManager::instance) stage->ShowScCamera();
   if (MusicManager::instance) MusicManager::instance->PlayMenuBGM();
   DeleteAllLabel();
-  if (onLoaded) onLoaded();  // called before gameModel is reset, because it may depend on it
+  if (onLoaded) onLoaded();  // before gameModel is reset, because the callback may use it
   gameModel = GameModel::NormalType;
   GameDataManager::setVal(G_DataType::Game_Mode, int(gameModel));
   LoadGameSceneUI::Hide();

@@ -106,7 +106,7 @@ static Pixels decodeAndStore(const std::string& bytes, const std::string& path) 
   for (auto& whole : p.levels) Files::write(path, Picture::png(whole.width, whole.height, whole.rows));
   return p;
 }
-// Runs `work` on another thread, because decoding a large picture takes longer than a frame, and creates the texture.
+// Runs `work` on another thread, because decoding a large picture takes longer than a frame. Then creates the texture.
 static Routine take(std::shared_ptr<DownTextureVO> data, std::function<Pixels()> work) {
   auto coming = Background::start(std::move(work));
   auto isThere = [&coming] { return Background::isDone(coming); };

@@ -40,7 +40,8 @@ class TextureTool final : public Component {
   COMPONENT(TextureTool, Component, path)
   std::string path;  // folder of the stored pictures
   static Ref<TextureTool> Instance();
-  // Calls `callback->TextureComplete` when the picture is available, or immediately if it already is.
+  // Calls `callback->TextureComplete` when the picture has been loaded or couldn't be loaded. If the picture is already
+  // in memory, the call is made immediately.
   static void DownTexture(const std::string& url, Ref<IDownTexture> callback);
   void AddDownTexture(const std::string& url, Ref<IDownTexture> callback);
   static int hashOf(std::string_view url);  // returns the name of the file in which the picture is stored

@@ -6,8 +6,8 @@ namespace game {
 
 ENUM(ThrowDirection, 向左抛出, 向右抛出, 左右随机)  // left, right, either
 
-// Throws its object up and to one side and lets it bounce on the floor. When the object has stayed there for a while,
-// finishEvent is called. All positions are local.
+// Throws its object up and to one side and lets it bounce on the floor. When the object has lain on the floor for
+// StayTime, finishEvent is called. All positions are local.
 class SimpleThrowItem : public Component {
  public:
   COMPONENT(SimpleThrowItem, Component, Power, ThrowDic, Angle, AngleOffset, Gravity, FromPos, FloorPos, Damping,
@@ -17,9 +17,10 @@ class SimpleThrowItem : public Component {
   float Angle = 15;       // angle between the throw and the vertical, in degrees
   float AngleOffset = 1;  // up to this many degrees are randomly added to or subtracted from Angle
   float Gravity = -10;
-  Vec3 FromPos;          // where the object is thrown from
-  Vec3 FloorPos;         // only y is used
-  float Damping = 0.6f;  // fraction of the speed that is lost in each bounce
+  Vec3 FromPos;   // where the object is thrown from
+  Vec3 FloorPos;  // only y is used
+  // The higher this is, the lower the object bounces. Below 0.5, each bounce is higher than the last.
+  float Damping = 0.6f;
   int BounceCount = 3;
   float StayTime = 3;   // seconds that the object stays on the floor
   bool IsAuto = true;   // whether the object is thrown each time this component is enabled
@@ -45,14 +46,14 @@ class SimpleThrowItem : public Component {
   void fly();
   void rest();
   Vec3 MoveSpeed;           // velocity after the throw or the last bounce
-  Vec3 GritySpeed;          // velocity that gravity has added since then
+  Vec3 GritySpeed;          // velocity that gravity has added to MoveSpeed
   Quat tempAngle;           // direction of the throw
   float dTime = 0;          // seconds since the throw or the last bounce
   float tempStayTime = 0;   // seconds of StayTime left
   int tempCount = 0;        // bounces left
   bool changeFlag = false;  // whether the object has touched the floor and hasn't left it since
   bool bounceFlag = false;  // whether the object is moving
-  bool stayflag = false;    // whether the object is lying on the floor
+  bool stayflag = false;    // whether the object is lying on the floor and StayTime isn't over
 };
 
 }  // namespace game

@@ -16,7 +16,7 @@ class SplineMoveAni final : public Component {
             Play, Init, Reset, getPointAtTime, GetQuaternionAtTime, RenameChildren, Sort, Inverse)
   Ref<SceneObject> MoveTrans;
   float speed = 1;      // speed factor; 2 moves the object twice as fast
-  float Duration = 10;  // seconds from the first point to the last
+  float Duration = 10;  // seconds for the whole curve if `speed` is 1
   SplineWrapMode WrapMode = SplineWrapMode::ONCE;
   bool isLoop = false;
   bool AutoClose = false;                     // whether the curve returns to the first point

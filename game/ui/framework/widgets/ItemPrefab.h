@@ -17,7 +17,7 @@ class ItemPrefab final : public Component {
   COMPONENT(ItemPrefab, Component, icon, count, size, fragObj, aniObj, ShowGetRewardAni, DestroyAniObj)
   Ref<Image> icon;
   Ref<Label> count;
-  int size = 100;            // longer side of the icon; heroes, armour and weapons are shown larger
+  int size = 100;            // longer side of the icon; always 110 for heroes, armour, weapons and their fragments
   Ref<SceneObject> fragObj;  // shown if the item is a fragment of a hero, armour or a weapon
   Ref<SceneObject> aniObj;   // the flying copy of the icon, see ShowGetRewardAni
 

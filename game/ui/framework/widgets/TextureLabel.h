@@ -10,8 +10,8 @@ namespace game {
 
 ENUM(AlignmentType, left, center, right)
 
-// A number in the 3D world, for example the damage of a hit. It appears near its position, drifts away and hides
-// itself. To use it, enable the object and then call `ShowContent`.
+// A number in the 3D world, for example the damage of a hit. It appears near the object's position, drifts away and
+// hides itself. To use it, enable the object and then call `ShowContent`.
 //
 // The number is written by a TextMesh on this object or its children. If there is none, it is made of one object per
 // digit.
@@ -19,7 +19,7 @@ class TextureLabel final : public Component {
  public:
   COMPONENT(TextureLabel, Component, nums, fontScale, xSpace, alignment, mText, isHiden, fontColor, lifeTime,
             currentLife, startOX, startOY, offsetX, offsetY, (ShowContent, overload<void(std::string)>))
-  std::vector<Ref<SceneObject>> nums;  // templates for the characters 0 to 9 and "-"; others aren't shown
+  std::vector<Ref<SceneObject>> nums;  // templates for the characters 0 to 9 and "-"; other characters aren't shown
   float fontScale = 1, xSpace = 1;
   AlignmentType alignment = AlignmentType::left;
   std::string mText;

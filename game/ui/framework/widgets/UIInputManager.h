@@ -11,7 +11,7 @@ struct UISliderEvent : GameEvent {
   explicit UISliderEvent(bool isRight) : GameEvent(EvtTag), isRight(isRight) {}
   bool isRight;
 };
-// Published in every frame while the player swipes or holds A, D or an arrow key.
+// Published in every frame while the player swipes, or holds A, D or the left or right arrow key.
 struct UILittleSliderEvent : GameEvent {
   static constexpr const char* EvtTag = "UILittleSliderEvent";
   explicit UILittleSliderEvent(float sliderLength) : GameEvent(EvtTag), sliderLength(sliderLength) {}
