@@ -1,4 +1,4 @@
-// Runs the game without a window. It reads one command per line and prints the result of each as one line of JSON. Time
+// Runs the game without a window. Reads one command per line and prints the result of each as one line of JSON. Time
 // stands still between commands. docs/console.md describes the commands.
 #pragma once
 #include <istream>

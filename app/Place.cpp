@@ -69,7 +69,7 @@ const Method& methodOf(const Type& t, std::string_view name) {
   if (auto* m = t.method(name)) return *m;
   std::vector<std::string_view> names;
   for (auto& m : t.methods) names.push_back(m.name);
-  fail(std::string(t.name) + " has no operation '" + std::string(name) + "'" + didYouMean(name, names));
+  fail(std::string(t.name) + " has no method '" + std::string(name) + "'" + didYouMean(name, names));
 }
 
 Json callOf(Type& type, void* self, const Method& m, const Json& given) {

@@ -1,4 +1,4 @@
-// The field or function that a console command refers to, such as "Player/Model:Healthy.blood", "Master.GameState" or
+// The field or method that a console command refers to, such as "Player/Model:Healthy.blood", "Master.GameState" or
 // "Time.now". Without the path of an object, the member can be static, or belong to a singleton or to the first
 // component of this class in the scene. Components of active objects take precedence. Further names select a field of a
 // record, an item of a list or a member of a referenced object: "attributeList.0.level".

@@ -38,7 +38,7 @@ Ref<RunningRoutine> Component::startRoutine(Routine routine) {
 static const Method* findOperation(Component& c, std::string_view name) {
   c.classType()->link();
   auto* m = c.classType()->method(name);
-  if (!m) Log::error("operation '" + std::string(name) + "' not found in " + std::string(c.classType()->name));
+  if (!m) Log::error("method '" + std::string(name) + "' not found in " + std::string(c.classType()->name));
   return m;
 }
 Ref<RunningRoutine> Component::startNamed(std::string_view name, std::initializer_list<Argument> arguments) {

@@ -1,5 +1,5 @@
-// Copies trees of scene objects. All listed fields are copied. References to objects inside the tree are replaced by
-// references to their copies.
+// Copies trees of scene objects, including all fields in the COMPONENT lists of their components. References to objects
+// inside the tree are replaced by references to their copies.
 #include <list>
 
 #include "engine/core/Log.h"
@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// Constructors, getters and setters may copy other trees. So `twin_` and other shared state must not be in use while
-// one of them is called.
+// The constructors, getters and setters of components may themselves copy other trees. So `twin_` and other shared
+// state must not be in use while one of them is called.
 class Copier {
  public:
   template <class Place> static Ref<SceneObject> copy(Ref<SceneObject> source, Ref<SceneObject> parent, Place place) {

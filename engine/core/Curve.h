@@ -13,8 +13,8 @@ struct Curve {
   struct Key {
     RECORD(Key, time, value, inTangent, outTangent)
     float time = 0, value = 0;
-    // Slopes before and after the key. If one of them is infinite, the value on that side stays constant and jumps at
-    // the later key.
+    // Slopes before and after the key. If a slope between two keys is infinite, the curve keeps the value of the first
+    // key and jumps at the second one.
     float inTangent = 0, outTangent = 0;
   };
   RECORD(Curve, preWrap, postWrap, keys)

@@ -30,7 +30,7 @@ constexpr size_t kept = 1000, mostRepeats = 5000;
 bool isDue(std::string& text) {
   std::lock_guard lock(state().mutex);
   auto& repeats = state().repeats;
-  if (repeats.size() > mostRepeats) repeats.clear();  // keeps the map small if every text contains a new number or name
+  if (repeats.size() > mostRepeats) repeats.clear();  // keeps the map small if every message contains a new number
   uint64_t n = ++repeats[text];
   if (n > 1) text += " (" + std::to_string(n) + " times)";
   return (n & (n - 1)) == 0;

@@ -22,7 +22,7 @@ float repeat(float t, float length);         // wraps `t` into [0, length)
 float pingPong(float t, float length);       // like `repeat`, but runs back and forth between 0 and `length`
 float deltaAngle(float from, float to);      // shortest rotation in degrees, within (-180, 180]
 float lerpAngle(float a, float b, float t);  // in degrees, along the shortest rotation
-// Moves `now` towards `target` like a critically damped spring. The caller has to keep `velocity` between calls.
+// Moves `now` towards `target` like a critically damped spring. The caller must keep `velocity` between calls.
 float smoothDamp(float now, float target, float& velocity, float smoothTime, float delta, float maxSpeed = INFINITY);
 
 struct Vec2 {
@@ -143,7 +143,7 @@ inline const Colour Colour::white{}, Colour::black{0, 0, 0, 1}, Colour::clear{0,
     Colour::magenta{1, 0, 1, 1}, Colour::cyan{0, 1, 1, 1}, Colour::grey{0.5f, 0.5f, 0.5f, 1};
 Colour lerp(Colour a, Colour b, float t);
 
-struct Colour8 {  // one byte per channel, as in meshes and level records
+struct Colour8 {  // one byte per channel, as in meshes and level files
   RECORD(Colour8, r, g, b, a)
   uint8_t r = 255, g = 255, b = 255, a = 255;
   Colour8() = default;

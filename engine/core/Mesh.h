@@ -9,7 +9,7 @@ namespace engine {
 class Mesh final : public Asset {
  public:
   COMPONENT(Mesh, Asset, vertices, normals, uv, uv2, colours, triangles)
-  static Ref<Mesh> create(std::string name);  // the caller has to destroy the mesh
+  static Ref<Mesh> create(std::string name);  // the caller must destroy the mesh
   // Returns a built-in shape: "Box", "Sphere", "Capsule", "Cylinder", "Plane" or "Quad".
   static Ref<Mesh> load(std::string_view path);
 

@@ -10,9 +10,8 @@
 // COMPONENT is for classes derived from `Object`, RECORD for all others. Both also need a line REGISTER(Coin) in one
 // .cpp file. The member list is compiled only there.
 //
-// A list may contain fields, methods (called "operations") and routines, including static ones. If a method is
-// overloaded, its signature has to be added: (add, engine::overload<void(int, int)>), or engine::overload<int() const>
-// for a const method.
+// A list may contain fields, methods and routines, including static ones. If a method is overloaded, its signature must
+// be added: (add, engine::overload<void(int, int)>), or engine::overload<int() const> for a const method.
 //
 // The console can also access a record that is a singleton, if it has a static method `Instance()` or `GetInstance()`.
 #pragma once
@@ -28,7 +27,8 @@
 #define RECORD(Self, ...) \
   REFLECTED(Self)         \
   template <class D> static void reflect([[maybe_unused]] D&& d) { ENGINE_EACH(ENGINE_MEMBER, __VA_ARGS__) }
-// For classes that list properties. They have to define their own `template <class D> static void reflect(D&& d)`.
+// For classes that list properties (see `Describe::property`). They must define their own `reflect` function, like
+// `Component`.
 #define REFLECTED(Self)       \
   using ReflectedSelf = Self; \
   static engine::Type reflectedType;

@@ -13,7 +13,7 @@ struct Slot {  // a handle is valid while its `life` equals that of its slot
   uint32_t life, nextFree;
 };
 inline constexpr uint32_t maxObjects = 1u << 21;
-extern Slot slots[maxObjects];  // the system allocates memory only for the part that has been used
+extern Slot slots[maxObjects];  // the operating system provides memory only for the part that has been used
 extern uint32_t usedSlots;      // number of slots that have ever been used, including slot 0, which stands for null
 [[noreturn, gnu::cold]] void throwNone(std::string_view type);
 // Allocate and free memory, using free lists for small blocks. For the main thread only.
@@ -118,7 +118,7 @@ template <class Owner, class Answer> auto whileAlive(Owner o, Answer answer) {
   };
 }
 
-// Destroys an object just before the next frame is drawn, or after `delay` scaled seconds.
+// Destroys an object the next time that the scene is about to be drawn, or after `delay` scaled seconds.
 void destroy(RefBase, double delay = 0);
 void destroyNow(RefBase);
 

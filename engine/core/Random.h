@@ -1,4 +1,4 @@
-// All random events in the game use this generator, so a run can be repeated exactly with the same seed.
+// The generator for all random numbers that affect the game. With the same seed, a run can be repeated exactly.
 #pragma once
 #include <cstdint>
 #include <random>

@@ -12,7 +12,7 @@ struct Time {
   static inline float realDelta = 0;  // real seconds since the last frame; use it instead of `delta / scale`
   static inline float scale = 1;
   static inline float step = 0.02f;            // length of a fixed step in scaled seconds
-  static inline float longestDelta = 1 / 3.f;  // real seconds; for scaled time, a longer frame counts as this long
+  static inline float longestDelta = 1 / 3.f;  // longest frame in real seconds; scaled time ignores the excess
   static inline int frames = 0;                // number of frames since the start of the program
 };
 

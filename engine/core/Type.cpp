@@ -163,7 +163,7 @@ static std::u32string charactersOf(std::string_view s) {
 std::string didYouMean(std::string_view wrongName, const std::vector<std::string_view>& names) {
   std::string_view best;
   std::u32string wrong = charactersOf(wrongName);
-  // Names at this edit distance or above aren't similar enough. At least one character has to match.
+  // Names at this edit distance or above aren't similar enough. At least one character must match.
   size_t least = std::min(std::max<size_t>(2, wrong.size() / 3) + 1, wrong.size());
   std::vector<size_t> row(wrong.size() + 1);
   for (auto name : names) {  // computes the edit distance, one row of the table at a time

@@ -97,16 +97,16 @@ struct Type {
     uint32_t at, size;                 // offset and number of bytes
     void (*copy)(void*, const void*);  // null if the bytes can simply be copied
   };
-  std::vector<Copy> copies;          // how to copy all listed fields; plain fields that are adjacent share an entry
+  std::vector<Copy> copies;          // how to copy the fields; adjacent plain fields are copied together
   std::vector<uint32_t> properties;  // indices in `fields` of the properties that are copied with a component
 
   // ---- For components ----
   int order = 0;  // in each step of a frame, components with a lower order are called first
   // Whether the class overrides `onFrame`, `onLateFrame`, `onFixedStep` and `onImmediateDraw`.
   std::array<bool, 4> overrides{};
-  std::array<CallList*, 4> callLists{};  // for each of these, the list with its components; null until first used
+  std::array<CallList*, 4> callLists{};  // the World's list for each of these methods; null until first used
 
-  void link();  // adds the inherited members and prepares copying; has to be called before the members are used
+  void link();  // adds the inherited members and prepares copying; must be called before the members are used
   bool isA(const Type* t) const {
     for (auto* s = this; s; s = s->base)
       if (s == t) return true;
@@ -233,7 +233,7 @@ template <class Self> struct Describe {  // adds each listed member of `Self` to
     } else {
       static_assert(!std::is_pointer_v<M>, "a listed field cannot be a raw pointer: use Ref<T>");
       std::ptrdiff_t offset;
-      std::memcpy(&offset, &p, sizeof offset);  // Itanium C++ ABI: a data member pointer is its offset
+      std::memcpy(&offset, &p, sizeof offset);  // in the Itanium C++ ABI, the pointer contains the member's offset
       addField(type, name, offset, typeOf<M>(), tags);
     }
   }

@@ -29,7 +29,8 @@ class World {
   // ---- Pausing the scene ----
   // Pauses or resumes all objects that a scene load would destroy. Paused objects are still drawn (this includes
   // `onImmediateDraw`), and other code can still call their methods. But their other per-frame methods aren't called,
-  // and their routines, delayed calls, delayed destructions and clips wait. Only clips that use unscaled time continue.
+  // and their routines, delayed calls, delayed destructions, animations, tweens, behaviour graphs and sounds wait. Only
+  // animations and tweens that use unscaled time continue.
   void letSceneRest(bool rests) { sceneRests_ = rests; }
   bool rests(Object& o) const { return sceneRests_ && goesWithScene(o); }  // whether the object is paused
 
@@ -54,15 +55,15 @@ class World {
   void tellTurnBones(SceneObject&, int layer);
   void tellPause(bool paused);
   void tellQuit();
-  void clear() { empty(false); }  // immediately destroys all objects, except those that survive scene loads
+  void clear() { empty(false); }  // immediately destroys all objects that a scene load would destroy
   // Destroys all objects at the end of the program, including templates, assets and objects that survive scene loads.
-  // Must not be called from a method of one of them.
+  // Must not be called from a method of such an object.
   void shutDown();
   // Adds trees that have been read from content to the scene. `onCreate` is called only after all trees have been
   // added, so that their objects can find each other.
   void enter(const std::vector<Ref<SceneObject>>& trees);
   // Calls the function once, at the end of the current frame. If no frame is running, calls it at the end of the next
-  // one.
+  // frame.
   void afterFrame(std::function<void()>);
   bool isInFrame() const { return isInFrame_; }
   size_t objectCount() const;  // number of scene objects, not counting templates

@@ -31,7 +31,7 @@ std::optional<std::string> fromBase64(std::string_view text) {
   uint32_t group = 0;
   int count = 0, padding = 0;
   for (char c : text) {
-    if (c == ' ' || c == '\t' || c == '\r' || c == '\n') continue;  // long texts may contain line breaks
+    if (c == ' ' || c == '\t' || c == '\r' || c == '\n') continue;  // long Base64 strings may contain line breaks
     int value = values[uint8_t(c)];
     if (c == '=' && ++padding <= 2 && count >= 2)
       value = 0;

@@ -140,12 +140,12 @@ std::vector<std::string> Files::list(const std::string& folder) {
 bool Files::takeDataFolder(bool isAlone) {
   makeFolderOf(dataFolder + "/");
   int folder = ::open(dataFolder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);  // stays open until the program ends
-  constexpr int retries = 40;  // because a program that has just been killed may still hold the lock for a moment
+  constexpr int retries = 40;  // a program that has just been killed may still hold the lock for a moment
   for (int i = 0; ::flock(folder, (isAlone ? LOCK_EX : LOCK_SH) | LOCK_NB) && errno == EWOULDBLOCK; ++i) {
     if (i == retries) return ::close(folder), false;
     std::this_thread::sleep_for(std::chrono::milliseconds(50));
   }
-  return true;  // also if the folder can't be created, or the file system doesn't support locks
+  return true;  // also returned if the folder can't be created, or the file system doesn't support locks
 }
 
 bool Files::isPlainName(std::string_view s) {

@@ -25,7 +25,7 @@ class Files {
   // `isAlone`. Returns false if another program's lock prevents this.
   static bool takeDataFolder(bool isAlone);
   // Returns whether the text is a single path component, and not "." or "..". Names that come from outside the program
-  // have to be checked with this function before they are used in a path.
+  // must be checked with this function before they are used in a path.
   static bool isPlainName(std::string_view);
 };
 

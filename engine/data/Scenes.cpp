@@ -31,8 +31,8 @@ std::string Scenes::nameOf(int number) {
 
 namespace {
 
-// Finds the names in `text` that begin after `mark` and end before one of the characters in `ends`, and adds those that
-// are names of templates.
+// Finds all strings in `text` that follow `mark`, each up to one of the characters in `ends`. Adds those that are names
+// of templates.
 void addNames(std::vector<std::string>& names, std::string_view text, std::string_view mark, std::string_view ends) {
   for (size_t at = text.find(mark); at != text.npos; at = text.find(mark, at)) {
     at += mark.size();

@@ -1,7 +1,7 @@
 // The settings are typed values that are stored by key in an SQLite file in the data folder.
 //
 // All changes made during a frame are written at its end, in a single transaction. If the program is killed, either all
-// of them are stored or none. Changes that belong together therefore have to be made in the same frame. Call `flush`
+// of them are stored or none. Changes that belong together must therefore be made in the same frame. Call `flush`
 // yourself only if a change must be stored earlier, for example before it is reported to a payment service.
 #pragma once
 #include <string>
@@ -12,7 +12,7 @@ namespace engine {
 
 class Settings {
  public:
-  static void open(const std::string& folder);  // until then, settings are kept only in memory; this call discards them
+  static void open(const std::string& folder);  // discards settings that were changed while no folder was open
   static void close();                          // writes all changes first
   // Writes all changes since the last flush. Returns false if they can't be written, for example because the disk is
   // full. They are then written by a later flush.

@@ -145,7 +145,7 @@ void SettingsFile::close() {
 }
 
 // ---- Writing -------------------------------------------------------------------------------------
-// Returns whether another program has deleted, moved or replaced the file while the game is running.
+// Returns whether another program has deleted, moved or replaced the file.
 bool SettingsFile::isGone() const {
   int isElsewhere = 0;
   if (database_) sqlite3_file_control(database_, "main", SQLITE_FCNTL_HAS_MOVED, &isElsewhere);
@@ -196,8 +196,8 @@ bool SettingsFile::replace(const SettingsRows& all) {
   isToBeReplaced_ = false;
   return true;
 }
-// Moves the new file, which has already been written completely, into place. If the program is killed while it does
-// this, the next start completes it.
+// Replaces the old file by the new one, which has already been written completely. If the program is killed before this
+// is finished, the next start completes it.
 void SettingsFile::finishReplacing() {
   if (!Files::exists(path_ + replacement)) return;
   for (std::string part : {"-wal", "-shm", ""})

@@ -124,7 +124,7 @@ class Reader {
     return true;
   }
   bool readRecord(Type& t, void* p, const pugi::xml_node& x) {
-    constexpr int deepest = 100;  // there has to be a limit, because a record may contain records of its own class
+    constexpr int deepest = 100;  // limited, because a record may contain records of its own class
     if (depth_ == deepest) return fail(x.name(), "nested too deeply");
     ++depth_;
     t.link();
@@ -155,7 +155,7 @@ class Reader {
       return !a || changeField(f, owner, [&](void* p) { return readText(*f.type, p, a.name(), a.value()); });
     }
     if (isFlat(f)) {
-      std::string item = itemNameOf(f);  // has to exist as long as `found`, which points to it
+      std::string item = itemNameOf(f);  // must exist as long as `found`, which points to this string
       auto found = x.children(item.c_str());
       std::vector<pugi::xml_node> items(found.begin(), found.end());
       return items.empty() || changeField(f, owner, [&](void* p) { return readList(*f.type, p, items); });

@@ -38,7 +38,7 @@ struct Streak {  // a series of quick presses (see Input.h)
   double began = 0, lastPress = 0;
   bool isActive() const { return Time::realNow - lastPress <= 0.5; }
 };
-// One for each position that is being tapped, and one for keys. The one with the latest press is last.
+// One streak for each position that is being tapped, and one for keys. The streak with the latest press is last.
 std::vector<Streak> streaks;
 
 bool isOver(const Touch& t) { return t.phase >= TouchPhase::Ended; }

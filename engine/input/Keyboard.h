@@ -14,7 +14,7 @@ struct Keyboard {
   static inline Ref<SceneObject> taker;  // the object that receives the text; null if no text is being edited
   static inline std::string text;        // the text that the on-screen keyboard edits
   static inline int most = 0;            // maximum length in characters
-  // Set by the platform code. If true, the on-screen keyboard edits `text` itself. If false, the text field has to add
+  // Set by the platform code. If true, the on-screen keyboard edits `text` itself. If false, the text field must add
   // the characters of `Input::typed`.
   static inline bool editsText = false;
   static inline bool isWantedByTools = false;  // whether a text field of a debug window is being edited

@@ -45,8 +45,8 @@ class Animator final : public Motion {
   bool isBlending(int layer = 0) const { return !next(layer).name.empty(); }
   void play(HashedName state, int layer = 0, float normalizedTime = 0);  // without a blend
 
-  // Starts at most one transition per layer, advances the clips and poses the object. Called in every frame while the
-  // component is live. Call `update(0)` to apply changed parameters immediately.
+  // Starts at most one transition per layer, advances the clips and poses the object. Called automatically in every
+  // frame. Call `update(0)` to apply changed parameters immediately.
   void update(float seconds) override;
 
   // ---- Inverse kinematics: bends the arm so that the hand reaches a position. Applied after `onTurnBones`. ----

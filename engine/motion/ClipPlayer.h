@@ -44,8 +44,8 @@ class ClipPlayer final : public Motion {
   void onDisable() override;
   void onContentCheck() override;
 
-  // These three functions return false if there is no such clip. `play` and `crossFade` start at the `time` of the
-  // clip's state, or at the beginning if the clip has ended.
+  // These three functions return false if there is no such clip. `play` and `crossFade` start the clip at
+  // `ClipState::time` or, if it has already ended, at its beginning.
   bool play(std::string_view name = {});  // stops all other clips
   bool crossFade(std::string_view name, float seconds = 0.3f);
   bool queue(std::string_view name);  // plays the clip from the beginning when the current clips have ended
@@ -69,7 +69,7 @@ class ClipPlayer final : public Motion {
   void addIfNew(Ref<Clip> own);
   Ref<ClipState> makeState(Ref<Clip>, std::string name);
   std::vector<Ref<ClipState>> states_, queue_;
-  std::vector<Ref<Clip>> ownClips_;  // the clips of `clip` and `clips` that already have a state
+  std::vector<Ref<Clip>> ownClips_;  // the clips from `clip` and `clips` that already have a state
   std::unique_ptr<Pose> pose_;
   bool wasInactive_ = true;
   bool isDue_ = false;  // there was no clip to play automatically; the first one that is added will be played

@@ -21,14 +21,15 @@ class Clock : public Component {
   float scale = 1;  // the clock's own scale; `timeScale` includes its parents
   bool paused = false;
 
-  float timeScale() const;                    // includes the parents; 0 while this clock or one of them is paused
+  float timeScale() const;                    // includes all parents; 0 while this clock or a parent is paused
   float deltaTime() const { return delta_; }  // seconds that have passed on this clock in the current frame
   double time() const { return time_; }       // seconds that have passed on this clock while it was enabled
   void moveScale(float to, float seconds);    // changes `scale` gradually; `seconds` is measured by the parent clock
 
   void onEnable() override;
   virtual Ref<Clock> parentClock() const { return nullptr; }
-  // Called at the beginning of every frame, with its length in real seconds, or with 0 while the scene is paused.
+  // Called at the beginning of every frame with the length of the frame in real seconds, or with 0 if the clock belongs
+  // to a paused scene (see `World::letSceneRest`).
   virtual void advance(float seconds);
 
  private:

@@ -9,10 +9,10 @@ class Clock;
 class Motion : public Component {
  public:
   COMPONENT(Motion, Component, isUnscaled)
-  bool isUnscaled = false;  // uses real time, so that the animation also runs while the game is paused
+  bool isUnscaled = false;  // uses real time, so that the animation also runs while the scene is paused
 
   void onEnable() override;
-  // Advances the animation and poses the object. Called in every frame while the component is live, after `onFrame` and
+  // Advances the animation and poses the object. Called in every frame while `isLive` is true, after `onFrame` and
   // before `onLateFrame`.
   virtual void update(float /*seconds*/) {}
   static void updateAll();

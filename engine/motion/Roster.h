@@ -1,4 +1,5 @@
-// A list of components that are updated in every frame while they are live, in the order in which they were added.
+// A list of components that are updated in every frame while `Component::isLive` is true, in the order in which they
+// were added.
 #pragma once
 #include <vector>
 

@@ -14,8 +14,8 @@
 namespace engine {
 
 struct HttpLimits {
-  double seconds = 120;     // maximum duration of the whole request
-  double silence = 15;      // maximum time to wait for the connection, and later for more data
+  double seconds = 120;     // maximum duration of the whole request in seconds
+  double silence = 15;      // maximum wait for the connection, and later for more data, in seconds
   size_t bytes = 64 << 20;  // maximum size of the response
 };
 

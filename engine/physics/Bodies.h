@@ -46,11 +46,11 @@ struct Body {
   float radius = 0;
   Vec3 roomLow, roomHigh;  // bounds in Bullet's tree; larger than `low` and `high` if the body moves
 
-  Vec3 centreBefore;       // `centre` in the last contact step, or when the collider was enabled after it
+  Vec3 centreBefore;       // `centre` in the last contact step or, if later, when the collider was enabled
   bool isChanged = false;  // whether the pose or shape has changed since the last contact step
   bool isFresh = true;     // whether the body was only just added to Bullet's world, so `centreBefore` isn't valid yet
-  Vec3 centrePut;          // where the collider was enabled or last teleported to
-  bool isMoving = false;   // whether it has moved away from `centrePut` in small steps; always true for a CapsuleMover
+  Vec3 centrePut;          // `centre` when the collider was enabled or last teleported
+  bool isMoving = false;   // whether the body has left `centrePut` in small steps; always true for a CapsuleMover
   uint32_t place = 0;      // index in `Bodies::bodies_`
   Body* nextOnObject = nullptr;
 };

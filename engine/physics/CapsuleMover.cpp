@@ -10,7 +10,7 @@ namespace engine {
 REGISTER(CapsuleMover)
 
 // Moves the capsule through its surroundings. It always stays `skinWidth` away from obstacles. Otherwise, a sweep might
-// start in contact with one, or the capsule might get caught on the edges between the triangles of a road.
+// start in contact with an obstacle, or the capsule might get caught on the edges between the triangles of a road.
 class CapsuleWay {
  public:
   CapsuleWay(const Body& b, float skin, float slopeLimit)

@@ -62,7 +62,8 @@ static bool touchedOnWay(const Body& a, const Body& b, Vec3 way) {
 }
 
 // ---- Finding pairs that may touch ----------------------------------------------------------------
-// A body that has moved farther than this since the last step was teleported and didn't touch anything on the way.
+// Returns the greatest distance that a body can move between two steps. If it has moved farther, it is considered
+// teleported, so it didn't touch anything on the way.
 float Contacts::longestStep() const {
   constexpr float fastest = 200;
   return fastest * (time_ + Time::step);
@@ -93,7 +94,7 @@ void Contacts::findFastPairs() {
   if (fast_.size() < 2) return;
   Bounds all = fast_[0].way;
   for (auto& f : fast_) all.include(f.way);
-  Vec3 e = all.extents;  // to sort the bodies along the axis on which they are spread out the most
+  Vec3 e = all.extents;  // the bodies are sorted along the axis on which they are spread out the most
   float Vec3::*axis = e.x > e.y && e.x > e.z ? &Vec3::x : e.y > e.z ? &Vec3::y : &Vec3::z;
   auto low = [axis](const Fast& f) { return f.way.centre.*axis - f.way.extents.*axis; };
   auto high = [axis](const Fast& f) { return f.way.centre.*axis + f.way.extents.*axis; };

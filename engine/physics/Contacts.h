@@ -3,7 +3,7 @@
 //
 // A contact begins only if at least one of the colliders is moving. A CapsuleMover always counts as moving. Other
 // colliders do if they have moved in small steps since they were enabled or teleported; rotation doesn't count. That is
-// why a piece of road doesn't set off its own triggers when it is put into place. Once a contact has begun, it lasts
+// why a road piece doesn't set off its own triggers when it is moved into position. Once a contact has begun, it lasts
 // until the colliders no longer touch.
 #pragma once
 #include <vector>
@@ -18,12 +18,13 @@ class Contacts {
   void step();  // updates all contacts and notifies the objects
   void addTime(float seconds) { time_ += seconds; }
   void cut(const Collider&);  // called when a collider is disabled; ends its contacts in the next step
-  // Called when a collider is destroyed; ends its contacts while it can still be referred to.
+  // Called when a collider is destroyed. Ends its contacts immediately, while references to the collider are still
+  // valid.
   void end(const Collider&);
 
  private:
   struct Pair {
-    Body *a, *b;  // `a` is older
+    Body *a, *b;  // `a` has the lower `id`
     uint64_t key() const;
   };
   struct Fast {  // a body that has moved far since the last step

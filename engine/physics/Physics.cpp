@@ -17,7 +17,7 @@ static float meetsBall(Vec3 centre, float radius, Vec3 from, Vec3 direction) {
   float b = dot(o, direction), h = b * b - o.lengthSquared() + radius * radius;
   return h < 0 ? -1 : -b - std::sqrt(h);
 }
-// Returns the distance at which the ray enters the capsule, or a negative number if it misses.
+// Returns the distance at which the ray enters the capsule, or a negative number if it doesn't.
 static float alongCapsule(const Body& b, Vec3 from, Vec3 direction) {
   Vec3 foot = b.centre - b.arm, line = b.arm * 2, o = from - foot;
   float ll = line.lengthSquared(), ld = dot(line, direction), lo = dot(line, o), a = ll - ld * ld;

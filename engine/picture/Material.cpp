@@ -41,7 +41,7 @@ Ref<Material> Material::load(std::string_view path) {
     destroy(m);
     return nullptr;
   }
-  if (m->shader == "Sky" && m->texture) m->texture->hasMipMaps = false;  // the shader doesn't use them
+  if (m->shader == "Sky" && m->texture) m->texture->hasMipMaps = false;  // the sky's shader doesn't use mipmaps
   return loaded[file] = m;
 }
 

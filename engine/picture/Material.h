@@ -26,7 +26,7 @@ class Material final : public Asset {
 
   static Ref<Material> load(std::string_view path);  // content/<path>.xml: <Material shader="…" texture="…" …/>
   static Ref<Material> create(std::string shader);
-  Ref<Material> copy() const;  // the caller has to destroy the copy
+  Ref<Material> copy() const;  // the caller must destroy the copy
 
   std::string shader = "Lit";
   Ref<Texture> texture;

@@ -11,7 +11,7 @@
 
 namespace engine {
 
-struct DrawStatistics {  // describes the last frame that was drawn
+struct DrawStatistics {  // for the last frame or screenshot
   RECORD(DrawStatistics, drawCalls, triangles, objects)
   int drawCalls = 0, triangles = 0;
   int objects = 0;  // visible renderers; those that several cameras see are counted several times

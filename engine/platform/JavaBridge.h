@@ -1,8 +1,8 @@
 // Calls the device's Java services and delivers the messages that they send back.
 //
-// Integers are passed as Java ints, other numbers as floats, and strings and booleans unchanged. A Java object is
-// represented by a string. On a PC, the services are simulated: rules define what a method returns and which messages
-// follow, and C++ functions (`addPeer`) handle everything that is too complex for rules.
+// Arguments and return values are JSON values. A Java object is represented by the full name of its class. The services
+// are simulated: rules define what a method returns and which messages follow, and C++ functions (`addPeer`) handle
+// everything that is too complex for rules.
 #pragma once
 #include <functional>
 #include <initializer_list>
@@ -51,7 +51,7 @@ class JavaBridge {
 
   // Sends a message to a scene object. It arrives at the start of the next frame. Can be called from any thread.
   static void deliver(std::string object, std::string message, std::string text);
-  static void deliver(JavaReply);  // the same, but after the delay `JavaReply::after`
+  static void deliver(JavaReply);  // sends the message after the delay `JavaReply::after`
 
   // ---- Simulated services ----
   static bool loadRules(std::string_view path);  // adds the rules from content/<path>.xml (an ArrayOfJavaRule)

@@ -76,7 +76,7 @@ Key keyOf(SDL_Keycode code) {
   };
   if (code >= SDLK_F1 && code <= SDLK_F12) return Key(int(Key::F1) + int(code - SDLK_F1));
   if (auto i = others.find(code); i != others.end()) return i->second;
-  return typeOf<Key>()->memberName(code).empty() ? Key::None : Key(code);  // letters and digits have the same codes
+  return typeOf<Key>()->memberName(code).empty() ? Key::None : Key(code);  // the other keys have the same codes in SDL
 }
 void joystickButton(const SDL_JoyButtonEvent& e) {
   if (e.button > 1) return;

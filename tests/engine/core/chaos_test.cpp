@@ -1,6 +1,6 @@
-// Makes random changes from within every kind of call: creating, destroying, re-parenting, enabling and copying objects,
-// sending messages, and starting and stopping routines. The components check the order of their own lifecycle calls, and
-// the sanitizers check the rest.
+// Makes random changes from within every kind of call: creating, destroying, re-parenting, enabling and copying
+// objects, sending messages, and starting and stopping routines. The components check the order of their own lifecycle
+// calls, and the sanitizers check the rest.
 #include <gtest/gtest.h>
 
 #include <random>
@@ -168,7 +168,7 @@ void play(unsigned seed, uint64_t untilCalls) {
       if (auto c = anyOf(all)) {
         try {
           wake(*c);
-        } catch (const std::exception&) {}  // the component may be destroyed in between
+        } catch (const std::exception&) {}  // the component may be destroyed while it is activated
       }
     if (live > 350) destroy(anyOf(world.roots()));
     world.frame(0.017);

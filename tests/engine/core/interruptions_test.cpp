@@ -25,7 +25,7 @@ struct Guest : Component {
   void onTriggerEnter(Ref<Collider>) override { hear(); }
   void onBecameVisible() override { hear(); }
 };
-struct Deaf : Component {  // has operations with the same names but other parameters
+struct Deaf : Component {  // has methods with the same names but other parameters
   COMPONENT(Deaf, Component, hear, hearOne)
   void hear(int, int) { trace += "!"; }
   void hearOne() { trace += "d"; }
@@ -125,7 +125,7 @@ TEST_F(Interruptions, ObjectsCreatedDuringDestructionAreDestroyed) {
   EXPECT_EQ(world.objectCount(), 0u);
 }
 
-TEST_F(Interruptions, AddingAnEarlierClassInAFrameCallRepeatsNoCalls) {
+TEST_F(Interruptions, AddingAComponentThatRunsEarlierRepeatsNoCalls) {
   auto o = SceneObject::create("o");
   o->add<Late>(), o->add<Late>();
   Ref<Early> early;
@@ -163,7 +163,7 @@ TEST_F(Interruptions, MessagesSkipMismatchedParametersOnly) {
   o->add<Deaf>();
   for (auto* letter : {"a", "b", "c", "d"}) guest(o, letter);
   EXPECT_TRUE(o->send("hear"));
-  EXPECT_TRUE(o->send("hearOne", 5));  // operations without parameters are called as well
+  EXPECT_TRUE(o->send("hearOne", 5));  // methods without parameters are called as well
   EXPECT_EQ(std::exchange(trace, {}), "abcdda5b5c5d5");
 
   auto leave = [&] { destroyNow(o->getAll<Guest>()[0]), destroyNow(o->getAll<Guest>()[0]); };

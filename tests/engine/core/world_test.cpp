@@ -115,7 +115,7 @@ struct InPictures : Component {
   COMPONENT(InPictures, Component)
   void onImmediateDraw() override { trace += '4'; }
 };
-struct Sign : Component {  // its text has accessors, and two operations have the same name
+struct Sign : Component {  // its text has accessors, and two methods have the same name
   COMPONENT(Sign, Component, (add, engine::overload<void(int)>), writeTwice)
   std::string text;
   Ref<SceneObject> owner;
@@ -187,7 +187,7 @@ TEST_F(WorldTest, LifecycleCallsComeInOrder) {
   coin->setEnabled(true);
   EXPECT_EQ(trace, "c+S-+");
   destroy(o);
-  EXPECT_TRUE(coin);  // exists until the end of the frame
+  EXPECT_TRUE(coin);  // the component exists until the end of the frame
   world.frame(0.01);
   EXPECT_FALSE(coin);
   EXPECT_EQ(trace, "c+S-+-d");

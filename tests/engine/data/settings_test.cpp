@@ -149,7 +149,7 @@ TEST(Settings, ADamagedPageLosesOnlyItsOwnRows) {
       Settings::close();
     }
     constexpr int besides = 7 + 6 * 2;  // the numbers, and the additional pages of long texts
-    EXPECT_LE(lost, int(all.size()) + besides) << "each value must be lost with only one page";
+    EXPECT_LE(lost, int(all.size()) + besides) << "every page must contain different values";
   }
 }
 

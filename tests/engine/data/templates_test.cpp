@@ -166,7 +166,7 @@ TEST_F(Templates, EachErrorIsReported) {
       {"<object name='a'><Probe next='/'/><object name='b'><Probe next='..:Component'/></object></object>", ""},
       {"<scene><object><Probe friends='..'/></object></scene>", "'..' is outside the scene"},
       {"<object><Probe asset='Bocks'/></object>", "Mesh 'Bocks' not found"},
-      {"<object><Probe onOpen=':hitt 1'/></object>", "Probe.onOpen: operation 'hitt' not found (did you mean 'hit'?)"},
+      {"<object><Probe onOpen=':hitt 1'/></object>", "Probe.onOpen: method 'hitt' not found (did you mean 'hit'?)"},
       {"<object><Probe onOpen='hit 1'/></object>", "is not a binding"},
       {"<object><Probe><drops><l id='1'/><l id='x'/></drops></Probe></object>",
        "Probe.drops[1].id: 'x' is not a whole number"},

@@ -12,7 +12,7 @@ struct Fingers : testing::Test {
     Input::releaseAll();
     frame(), frame();
   }
-  static std::string phases() {  // for example "1B 2M": the ID and the first letter of the phase of each touch
+  static std::string phases() {  // such as "1B 2M": the ID of each touch and the first letter of its phase
     std::string s;
     for (auto& t : Input::touches())
       s += (s.empty() ? "" : " ") + std::to_string(t.id) + typeOf<TouchPhase>()->memberName(int64_t(t.phase))[0];
@@ -106,7 +106,7 @@ TEST_F(Fingers, OnlyTheFirstFingerCountsWithoutMultiTouch) {
   frame();
   EXPECT_EQ(phases(), "1E");
   frame();
-  EXPECT_EQ(phases(), "3B");  // it began after the first touch had ended
+  EXPECT_EQ(phases(), "3B");  // touch 3 began after touch 1 had ended
 }
 
 TEST_F(Fingers, ASwipeTakesSeveralFrames) {

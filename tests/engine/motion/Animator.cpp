@@ -66,7 +66,7 @@ TEST_F(AnimatorTest, ReactsOnceToAValueThatIsSetForOneFrame) {
     run(0.1f, rate);
     pulser->wanted = 3;
     run(0.5f, rate);
-    EXPECT_EQ(state(), "Count") << rate;  // "Run" if it was missed, "Count2" if it was seen twice
+    EXPECT_EQ(state(), "Count") << rate;  // would be "Run" if the value had been missed, "Count2" if seen twice
   }
 }
 
@@ -91,7 +91,7 @@ TEST_F(AnimatorTest, FollowsTransitionsAndReportsThem) {
   EXPECT_EQ(state(), "Jump");
   EXPECT_NEAR(animator->present().normalizedTime, 0.4f, 1e-3f);
   run(0.54f);
-  EXPECT_EQ(state(), "Run");  // because of the exit time
+  EXPECT_EQ(state(), "Run");  // the transition with an exit time leads back
   animator->setFloat("speed", 0);
   float stands = animator->present().normalizedTime;
   run(0.5f);
@@ -123,7 +123,7 @@ TEST_F(AnimatorTest, UnknownNamesAreIgnored) {
   EXPECT_EQ(animator->getFloat("nothing"), 0);
   EXPECT_EQ(animator->present(7).name, "");
   EXPECT_FALSE(animator->next().hasTag(""));
-  object->add<Animator>()->setBool("fly", true);  // has no graph
+  object->add<Animator>()->setBool("fly", true);  // an animator without a graph
   run(0.1f);
   EXPECT_EQ(state(), "Run");
 }

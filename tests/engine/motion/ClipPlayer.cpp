@@ -21,7 +21,7 @@ REGISTER(Ender)
 namespace {
 
 Ref<Clip> rising(std::string name, float from, float to, WrapMode wrap = WrapMode::Default) {
-  auto c = Clip::create(std::move(name));  // changes the height of the arm for one second
+  auto c = Clip::create(std::move(name));  // moves the arm from one height to the other
   c->length = 1;
   c->wrap = wrap;
   c->tracks.push_back({"Arm:position", {Curve(), Curve::linear(0, from, 1, to)}});
@@ -49,7 +49,7 @@ TEST_F(ClipPlayerTest, ReadsAndPlaysAFile) {
   EXPECT_NEAR(angle(arm->localRotation(), Quat::euler(0, 0, 90)), 0, 0.1f);
   EXPECT_FLOAT_EQ(listener->tint.a, 0.5f);
   EXPECT_FLOAT_EQ(listener->tint.r, 1);
-  EXPECT_EQ(listener->level, 3);  // stepped, not interpolated
+  EXPECT_EQ(listener->level, 3);  // the value jumps from key to key
   EXPECT_GT(listener->changes, 0);
   run(0.3f);
   EXPECT_FALSE(arm->isActive());
@@ -220,7 +220,7 @@ TEST_F(ClipPlayerTest, PlaysClipsThatAreSetLater) {
   rise->length = 1;
   late->clips = {rise};
   run(0.5f);
-  EXPECT_TRUE(late->isPlaying("Rise"));  // starts like a clip from a template
+  EXPECT_TRUE(late->isPlaying("Rise"));  // starts automatically, as a clip in a template does
   auto fall = Clip::create("Fall");
   fall->length = 1;
   late->clips.push_back(fall);

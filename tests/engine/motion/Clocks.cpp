@@ -97,7 +97,7 @@ TEST_F(ClocksTest, DriveTheClipsOfTheirObject) {
 TEST_F(ClocksTest, ALocalClockAffectsOnlyItsObject) {
   auto local = object->add<LocalClock>();
   local->parent = "Root";
-  auto own = object->add<Timeline>();  // without a key, the clock is local
+  auto own = object->add<Timeline>();  // uses the LocalClock, because `clock` is empty
   local->moveScale(0.5f, 1);
   run(0.5f);
   EXPECT_NEAR(local->timeScale(), 0.75f, 1e-3f);

@@ -25,7 +25,7 @@ TEST_F(TweenTest, LoopsCallsAndEnds) {
   struct {
     int loops;
     LoopType type;
-    float at1_5, end;  // height after 1.5 seconds and at the end; it goes from 0 to 10 in one second
+    float at1_5, end;  // heights after 1.5 seconds and at the end; each cycle takes one second
     int cycles;
   } cases[] = {{1, LoopType::Restart, 10, 10, 1}, {0, LoopType::Restart, 10, 10, 1},
                {3, LoopType::Restart, 5, 10, 3},  {3, LoopType::Yoyo, 5, 10, 3},
@@ -73,7 +73,7 @@ TEST_F(TweenTest, CanBeControlled) {
   EXPECT_FALSE(t);
 
   t = tween::number(listener, &Listener::strength, 8, 1)->setLoops(-1)->setEase(Ease::Linear);
-  t->onCycle([&] { t->kill(); });  // from within its own callback
+  t->onCycle([&] { t->kill(); });  // a tween may be ended in its own callback
   run(2);
   EXPECT_NEAR(listener->strength, 0, 0.2f);
   EXPECT_FALSE(t);

@@ -34,7 +34,7 @@ TEST_F(Mover, SlidesAlongWallsAndIgnoresTriggers) {
   box({0, 0, 4}, {20, 10, 1}, true);
   int sides = go({0, 0, 0.4f}, 60);
   EXPECT_TRUE(sides & CapsuleMover::Sides);
-  EXPECT_GT(std::abs(at().x), 2);  // it continued along the slanted wall
+  EXPECT_GT(std::abs(at().x), 2);  // the hero slid along the slanted wall
   EXPECT_NEAR(at().y, 1.02f, 0.01f);
   EXPECT_NE(wall->closestPoint(at()), at());
 }
@@ -82,7 +82,7 @@ TEST_F(Mover, ClimbsOnlyLowStepsAndGentleSlopes) {
 }
 
 TEST_F(Mover, PassesUnderBeamsAndHitsCeilings) {
-  box({0, 2.6f, 10}, {10, 1, 2});  // starts at a height of 2.1; the head is at 2.02
+  box({0, 2.6f, 10}, {10, 1, 2});  // the beam's lower edge is at 2.1, the hero's head at 2.02
   EXPECT_EQ(go({0, -0.05f, 0.5f}, 20) & CapsuleMover::Sides, 0);
   EXPECT_NEAR(at().z, 10, 0.01f);
   EXPECT_TRUE(go({0, 1, 0}) & CapsuleMover::Above);
@@ -91,7 +91,7 @@ TEST_F(Mover, PassesUnderBeamsAndHitsCeilings) {
 
 TEST_F(Mover, RunsSmoothlyOverTheTrianglesOfARoad) {
   auto mesh = Mesh::create("road");
-  for (int i = 0; i <= 100; ++i) {  // hills, in pieces of one metre
+  for (int i = 0; i <= 100; ++i) {  // hills, with a slope that changes every metre
     float y = 1 + 2 * std::sin(float(i) * 0.1f);
     mesh->vertices.push_back({-3, y, float(i)});
     mesh->vertices.push_back({3, y, float(i)});
@@ -106,7 +106,7 @@ TEST_F(Mover, RunsSmoothlyOverTheTrianglesOfARoad) {
   int air = 0;
   for (int i = 0; i < 180; ++i) air += !(go({0, -0.3f, 0.5f}) & CapsuleMover::Below);
   EXPECT_LT(air, 10);
-  EXPECT_NEAR(at().z, 91, 0.05f);  // it never got stuck
+  EXPECT_NEAR(at().z, 91, 0.05f);  // the hero never got stuck
   EXPECT_NEAR(at().x, 0.3f, 0.02f);
   destroyNow(mesh);
 }

@@ -16,7 +16,7 @@ struct Ear : Component {
   std::function<void()> onHear;
 };
 REGISTER(Ear)
-// Takes a shot from a pool and then moves it to its start. The shot flies from the next frame on.
+// Activates a pooled shot, then moves it to its starting position. The shot begins to fly in the next frame.
 struct Gun : Component {
   COMPONENT(Gun, Component)
   Ref<Collider> shot;
