@@ -8,10 +8,10 @@ namespace game {
 
 struct HeroView {
   Vec3 position, forward;
-  bool isReverse = false;  // true while the hero runs back along the road
+  bool isReverse = false;  // true on a reversed road, where the hero runs backwards, towards the start
 
   static std::optional<HeroView> now();  // returns nothing if there is no hero
-  // Distance in the hero's direction; negative if the place is behind him.
+  // Returns how far `place` is in front of the hero. The distance is negative if it is behind him.
   float ahead(Vec3 place) const { return dot(place - position, forward); }
   float distanceSquared(Vec3 place) const { return (place - position).lengthSquared(); }
 };

@@ -2,10 +2,10 @@
 //
 // This is how the road of a level is structured:
 //
-//   road piece      a prepared piece such as "Road_2_1" (scene 2, map 1); MapRandom chooses the next one during the run
+//   road piece      a piece such as "Road_2_1" (piece 1 of theme 2); MapRandom chooses the next one during a run
 //   Segment         the data of a road piece, stored in a file
 //   track           a path through the road piece; where the road forks, there are several
-//   TrackChunk      a stretch of a track; defines the shape and the look of the road there
+//   TrackChunk      a stretch of a track, with its own shape and look
 //   TrackWaypoint   a cross-section of a chunk; a few are stored, and many more are interpolated between them
 //   TrackPoint      a cross-section whose points have been calculated; the meshes are built from these
 #pragma once

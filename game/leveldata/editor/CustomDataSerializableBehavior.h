@@ -29,7 +29,7 @@ class CustomDataSerializableWaypointBehavior final : public CustomDataSerializab
   bool UseTransformPosition() const override { return true; }
 };
 
-// Keeps the object at the chunk's place on the road.
+// Keeps the object at the chunk's position on the road.
 class CustomDataSerializableTrackChunkBehavior final : public CustomDataSerializableBehavior {
  public:
   void Init(Ref<DataSerializableBehavior>, const Record&) override;

@@ -15,7 +15,7 @@ class SegmentGeneratorEditorBehavior final : public DataSerializableBehavior {
             interval, speed, probability)
   int testRandomSeed = 0;
   std::shared_ptr<Segment> segmentGenerator;
-  bool useGizmos = false;  // draws a mark every `size` units along the road
+  bool useGizmos = false;  // draws a mark every `size` metres along the road
   float size = 0;
   bool useTimeLine = false;  // draws a mark every `interval` seconds of a run at `speed`
   float interval = 0, speed = 0;

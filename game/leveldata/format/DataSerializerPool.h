@@ -1,5 +1,5 @@
-// Pools for the temporary objects of a read or write. At its end, all of them are returned to the pools and must no
-// longer be used.
+// Pools for temporary objects that are needed while a record is read or written. Afterwards, all of them are returned
+// to the pools and must no longer be used.
 #pragma once
 #include "game/leveldata/format/DataObject.h"
 

@@ -68,7 +68,7 @@ struct RoadSplineData : IDataSerializable {
 };
 using RoadSplineFactory = DefaultDataSerializableFactory<RoadSplineData>;
 
-struct FishPushData : IDataSerializable {
+struct FishPushData : IDataSerializable {  // stored, but not used
   int type = 0;
   Vec3 localPosition;
   Quat localRotation{0, 0, 0, 0};

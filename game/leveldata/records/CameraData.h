@@ -1,4 +1,4 @@
-// Camera settings: those that are used during a run, changes that level scripts make to them, and recorded settings.
+// The camera's settings during a run, and the changes that level scripts make to them.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -15,7 +15,7 @@ struct CameraParam {
   virtual ~CameraParam() = default;
   void Clone(const CameraParam& param) { *this = param; }
 
-  float distance = 0;                     // distance behind the target, which is doubled while both angles are 0
+  float distance = 0;                     // distance behind the target; doubled while both angles are 0
   float height = 0;                       // height above the target, along its up axis
   float shiftAngle = 0, XShiftAngle = 0;  // rotation around the target: yaw and pitch in degrees
   float distanceDamping = 0, shiftDamping = 0, heightDamping = 0;
@@ -43,7 +43,7 @@ struct ChangeCameraAttriInfoData : CameraParam, IDataSerializable {
 };
 using ChangeCameraAttriInfoFactory = DefaultDataSerializableFactory<ChangeCameraAttriInfoData>;
 
-struct CameraParameterRecorderData : IDataSerializable {
+struct CameraParameterRecorderData : IDataSerializable {  // stored, but not used
   DataText name;
   Vec3 localPosition;
   Quat localRotation{0, 0, 0, 0};

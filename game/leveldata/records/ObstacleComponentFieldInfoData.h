@@ -43,7 +43,7 @@ struct ObstacleComponentFieldInfoData : IDataSerializable {
   bool isSpawned = false;  // true once it has been decided whether the obstacle appears
   bool isHide = false;     // true if the obstacle doesn't appear or has disappeared again
   int containerId = 0;     // ID of the container that carries the obstacle; 0 if none
-  int obstacleID = 0;      // spawn ID, starting at 1
+  int obstacleID = 0;      // number in the spawn registry, counted from 1
   Vec3 localPosition;      // relative to the container or, without one, to the layout
   Quat localRotation{0, 0, 0, 0};
   Vec3 localScale;
@@ -100,7 +100,7 @@ struct ObstacleComponentFieldInfoData : IDataSerializable {
   bool up = false, down = false, left = false, right = false;
   int aiType = 0;       // an AIType
   bool random = false;  // stored, but not used
-  float MO_health = 0;  // hit points of an obstacle with a monster; 0 for those of its template
+  float MO_health = 0;  // health of the obstacle's monster; 0 keeps the template's value
   bool MO_flyToPlayer = false;
   float MO_flySpeed = 0;
   int MO_StayPosID = 0;

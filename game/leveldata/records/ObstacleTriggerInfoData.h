@@ -82,12 +82,12 @@ struct ExecuteConfigInfoData : IDataSerializable {  // a step of a level script
   float aniSecondParam = 0;
   int ID = 0;
   DataText aniname;
-  DataText TargetIDs;  // separated by commas, for example "3,4"
+  DataText TargetIDs;  // numbers of monsters, separated by commas, for example "3,4"
   int TargetNum = 0;
   int pathID = 0;  // position in `ObstacleTriggerInfoData::camPathNames`, starting at 1
   float fixPlayerSpeed = 0, timeScale = 0, timeScaleTime = 0;
   DataText cameraName;
-  int obstacleID = 0;  // number of an obstacle layout of the same piece of road, starting at 1
+  int obstacleID = 0;  // number of an obstacle layout of the same road piece, starting at 1
   float durationTime = 0, shakeIntensity = 0, shakeTime = 0;
   Colour color{0, 0, 0, 0};
   DataText tutorialTextString;
@@ -107,7 +107,7 @@ struct RoadChoiceData {  // settings of the RoadChooser component
 struct ShootChangeData {  // settings of the ChangeShootAttri component
   bool changeShootType = false;
   int shootType = 0;
-  int BulletID = 0;  // spawn ID, starting at 1
+  int BulletID = 0;  // number in the spawn registry, counted from 1
   bool useTempBullet = false;
   float bulletBombDamage = 0, bulletBombRange = 0, bulletDamage = 0;
   int bulletNumber = 0;
@@ -118,7 +118,7 @@ struct ShootChangeData {  // settings of the ChangeShootAttri component
 
 struct ObstacleTriggerInfoData : IDataSerializable, RoadChoiceData, ShootChangeData {
   int containerId = 0;  // ID of the container that carries the trigger; 0 if none
-  int ObstacleID = 0;   // spawn ID, starting at 1
+  int ObstacleID = 0;   // number in the spawn registry, counted from 1
   Vec3 localPosition;
   Quat localRotation{0, 0, 0, 0};
   Vec3 localScale;

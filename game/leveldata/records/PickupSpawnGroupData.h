@@ -1,4 +1,4 @@
-// Pickups and power-ups in a level layout.
+// Pickups, props and power-up boxes in a level layout.
 #pragma once
 #include "game/common/Common.h"
 #include "game/leveldata/format/DataSerializable.h"
@@ -33,11 +33,11 @@ struct PickupSpawnGroupData : PickupSpawnGroupData1 {
 };
 using PickupSpawnGroupFactory = DefaultDataSerializableFactory<PickupSpawnGroupData>;
 
-struct PropSpawnInfoData : IDataSerializable {
+struct PropSpawnInfoData : IDataSerializable {  // a prop
   Vec3 localPosition;
   Quat localRotation{0, 0, 0, 0};
   Vec3 localScale;
-  int spawnID = 0;  // spawn ID of the power-up, starting at 1
+  int spawnID = 0;  // number in the spawn registry, counted from 1
   float duration = 0, colliderRadius = 1, showRate = 1;
 
   void Serialize(DataSerializer&) override;
@@ -45,7 +45,7 @@ struct PropSpawnInfoData : IDataSerializable {
 using PropSpawnInfo = PropSpawnInfoData;  // the game uses the stored record directly
 using PropSpawnInfoFactory = DefaultDataSerializableFactory<PropSpawnInfoData>;
 
-struct BuffPropInfoData : IDataSerializable {
+struct BuffPropInfoData : IDataSerializable {  // a power-up box; stored, but not used
   int type = 0;
   Vec3 localPosition;
   Quat localRotation{0, 0, 0, 0};

@@ -19,7 +19,7 @@ class ObstacleAnimComponent final : public Component {
  public:
   COMPONENT(ObstacleAnimComponent, Component, activeType, anim, animState, showAnimClips, showAnimDis, idleAnimClips,
             activeAnimClips, activedAnimClips, activeAnimDis, GetTrigger)
-  using Clips = std::vector<ObstacleAnimClip>;  // one of them is picked at random
+  using Clips = std::vector<ObstacleAnimClip>;  // alternatives; usually, one is picked at random
   void onTriggerEnter(Ref<Collider>) override;
 
   // ---- Called by ObstacleComponent ----
@@ -33,8 +33,9 @@ class ObstacleAnimComponent final : public Component {
   Ref<ClipPlayer> anim;
   AnimState animState = AnimState::Idle;
   Clips showAnimClips, idleAnimClips, activeAnimClips, activedAnimClips;
-  // Distances to the hero at which the obstacle appears and is activated. If a distance is negative, the hero must have
-  // passed the obstacle by that distance.
+  // Distances to the hero at which the obstacle appears and is activated. If a distance is positive, the hero must come
+  // closer than that. If it is negative, he must have left the obstacle behind by that distance. On a reversed road,
+  // the signs have the opposite meaning.
   float showAnimDis = 0, activeAnimDis = 0;
 
  private:

@@ -20,16 +20,17 @@ class ObstacleAudioComponent final : public Component {
   void Reset();
   void InitAudio();
   void UpdateAudio();
-  void GetTrigger();  // called when the hero touches the obstacle
+  void GetTrigger();  // called when the hero or a skill touches the obstacle
 
-  Ref<SceneObject> audioTrans;  // the object with the AudioSource and the ClipPlayer
+  // The object with the ClipPlayer. 无限循环 also uses its AudioSource, which is added if necessary.
+  Ref<SceneObject> audioTrans;
   ObstacleAudioType audioType{};
   Ref<ClipPlayer> anim;
-  float playAudioTime = 0.1f;  // when to play the sound, as a fraction of the clip
+  float playAudioTime = 0.1f;  // 动画触发: fraction of `audioAnimClip` after which the sound is played
   float playAudioDis = 30;
   Ref<AudioSource> audioSource;
   Ref<AudioClip> audioClip;
-  std::string audioAnimClip;  // the clip that triggers the sound
+  std::string audioAnimClip;  // 动画触发: the clip that triggers the sound
   bool enableAudio = true;
 
  private:

@@ -7,13 +7,13 @@ namespace game {
 
 struct ObstacleComponentFieldInfo;
 
-ENUM(ObstacleAwardType, 手动摆放, 物体位置)  // 手动摆放: flies to `createTrans`; 物体位置: appears at the obstacle
+ENUM(ObstacleAwardType, 手动摆放, 物体位置)  // whether a reward flies to `createTrans` or stays at the obstacle
 
 struct ObstacleAwardClass {
   RECORD(ObstacleAwardClass, award, type, createTime, createTrans, isChild)
   Ref<SceneObject> award;  // template of the reward
   ObstacleAwardType type{};
-  float createTime = 0;  // seconds after the obstacle has been knocked away
+  float createTime = 0;  // seconds after the obstacle was kicked
   Ref<SceneObject> createTrans;
   bool isChild = false;  // if true, the reward becomes a child of `createTrans` or the obstacle
 };
@@ -24,8 +24,8 @@ class ObstacleAwardComponent final : public Component {
   std::vector<ObstacleAwardClass> awardClasses;
 
   void Reset(Ref<SceneObject> model);
-  void UpdateAward(float flown);          // takes the seconds since the obstacle was knocked away
-  void CreateAwardAfterCleanWithSkill();  // creates the rewards that were placed by hand, directly at their places
+  void UpdateAward(float flown);          // creates the rewards that are due `flown` seconds after the kick
+  void CreateAwardAfterCleanWithSkill();  // creates the remaining 手动摆放 rewards directly at `createTrans`
   void Serialized(ObstacleComponentFieldInfo&) const;
   void Deserialize(const ObstacleComponentFieldInfo&);
 

@@ -228,8 +228,8 @@ void ObstacleComponent::ResetHurtBomb() {
   if (PetBossCtrl::Instance) PetBossCtrl::Instance->TestPetDied(bomb->demageNum);
 }
 
-// The hero uses up a speed strip or bounce pad and gets its camera settings. For rivals, this returns null and changes
-// nothing.
+// A speed strip or bounce pad works only once for the hero, but any number of times for rivals. For the hero, this also
+// changes the camera if necessary and returns the component with the camera settings. For rivals, it returns null.
 Ref<CameraParameterRecorder> ObstacleComponent::useCamera(const CharacterControl& runner) {
   isTriggered = runner.IsPlayer();
   if (!isTriggered) return nullptr;

@@ -22,28 +22,28 @@ struct SimpleMonsterGenerator;
 
 ENUM(TriggerType, 普通, 上跳, 下滑)  // 上跳: no contact while the runner jumps; 下滑: no contact while he rolls
 ENUM(TriggerResult, 角色受伤, 生成物体, 点击击飞, 碰撞击飞, 加速, 弹跳, 主角跟随, 生成收集物组, 加速攻击)
-ENUM(StatisticsType, 障碍, 怪物)                   // what it counts as when it is destroyed
-ENUM(AIType, 忽略, 普通, 道具)                     // rivals ignore it, avoid it, or collect it
-ENUM(CameraParamType, 无, 替换相机参数加自动恢复)  // whether a contact changes the camera until its effect ends
+ENUM(StatisticsType, 障碍, 怪物)                   // what the obstacle counts as when it is destroyed
+ENUM(AIType, 忽略, 普通, 道具)                     // whether rivals ignore, avoid or collect the obstacle
+ENUM(CameraParamType, 无, 替换相机参数加自动恢复)  // whether a contact changes the camera temporarily
 
 struct TriggerResultData {  // settings for `TriggerResult`
   RECORD(TriggerResultData, newPrefab, createPos, delyTime, triggerAnimClip, upSpeed, flySpeed, shiftAngle, gravity,
          flyTime, newPrefabTime, bounceTarget, bounceStart, isCanShift, accTime, bombEffect, accHitDamage,
          accHitMaxSpeed)
-  // 生成物体: after `delyTime` seconds, `newPrefab` appears at the obstacle's position as a child of `createPos`.
+  // 生成物体: `delyTime` seconds after a contact, `newPrefab` appears as a child of `createPos`. Its position is that
+  // of the obstacle after a contact with a runner, and that of `createPos` after a contact with another obstacle.
   Ref<SceneObject> newPrefab, createPos;
   float delyTime = 0;
   std::shared_ptr<ObstacleAnimClip> triggerAnimClip;  // 点击击飞: if set, a tap activates the obstacle's animation
-  // The flight of the obstacle (点击击飞, 碰撞击飞) or of the runner (弹跳, which uses only `flySpeed` and `gravity`).
+  // Settings for the flight of the obstacle (点击击飞, 碰撞击飞) or the runner (弹跳; only `flySpeed` and `gravity`).
   // Only 碰撞击飞 uses `shiftAngle`, the angle to the runner's direction in degrees, and `flyTime`, the duration in
   // seconds.
   float upSpeed = 15, flySpeed = 15, shiftAngle = 10, gravity = 15, flyTime = 2;
   float newPrefabTime = 1;  // unused, but stored in records
   Ref<SceneObject> bounceTarget, bounceStart;
-  bool isCanShift = false;  // whether the runner can change lanes while bouncing
-  // 加速 and 加速攻击: `accTime` is in seconds.
-  float accTime = 0.7f;
-  Ref<SceneObject> bombEffect;  // shown where a knocked-away obstacle ends its flight
+  bool isCanShift = false;      // whether the runner can change lanes while bouncing
+  float accTime = 0.7f;         // duration of 加速 and 加速攻击 in seconds
+  Ref<SceneObject> bombEffect;  // effect at the end of the obstacle's flight, except after a tap
   float accHitDamage = 1, accHitMaxSpeed = 60;
 };
 
@@ -63,7 +63,8 @@ class ObstacleComponent : public Component {
   void onBecameInvisible() override { Enabled = false; }
 
   // ---- For layouts and spawners ----
-  void Init(const SimpleMonsterGenerator*);  // prepares the obstacle for its next use; a spawner sets its speed
+  // Prepares the obstacle for its next use. If a spawner is passed, it determines the obstacle's speed.
+  void Init(const SimpleMonsterGenerator*);
   void Deserialize(const ObstacleComponentFieldInfo&);
   void BecomeAsMade();  // restores the template's settings after a layout has changed them
   std::shared_ptr<ObstacleComponentFieldInfo> Serialized() const;
@@ -85,15 +86,17 @@ class ObstacleComponent : public Component {
   int GetMoveDir() const;
   void Remove();        // hides the obstacle; its layout returns it to the pool
   bool RecycleAsset();  // destroys the obstacle and reports that its monster has died
-  bool UpdateMove();    // returns true at the end of its path
+  bool UpdateMove();    // moves the obstacle; returns true if it has arrived or can't move
 
   SceneObject& ObstacleTrans() const { return obstacleTrans ? *obstacleTrans : object(); }
   SceneObject& body() const { return ObstacleTrans(); }
   SceneObject& centre() const { return modelCenter ? *modelCenter : body(); }
 
-  int obstacleID = 0;              // number in the spawn registry, counted from 1
-  Ref<SceneObject> obstacleTrans;  // the part that moves; if null, the whole object moves
-  Ref<SceneObject> modelCenter;    // where effects appear and shots are aimed; may be null
+  int obstacleID = 0;  // number in the spawn registry, counted from 1
+  // The model, which flies away when the obstacle is kicked or tapped. If this is null, the whole object flies away.
+  // `moveComponent` also moves the model, unless it has a `movableTrans` of its own.
+  Ref<SceneObject> obstacleTrans;
+  Ref<SceneObject> modelCenter;  // where effects appear and shots are aimed; may be null
   Ref<ObstacleMoveComponent> moveComponent;
   Ref<ObstacleAnimComponent> animComponent;
   Ref<ObstacleAudioComponent> audioComponent;
@@ -117,7 +120,7 @@ class ObstacleComponent : public Component {
 
   bool Enabled = true;       // true while a camera sees the obstacle, and always if its object has no renderer
   bool isTriggered = false;  // the obstacle has reacted to a contact and ignores further ones
-  bool isHitFly = false;     // a riding hero has knocked it away
+  bool isHitFly = false;     // a riding hero has knocked the obstacle away
   bool isCanbeTap = false;   // the obstacle is close enough to the hero to be knocked away by a tap
 
  private:

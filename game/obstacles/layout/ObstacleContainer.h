@@ -21,8 +21,10 @@ class ObstacleContainer final : public Component {
 
   void Deserialize(const ObstacleContainerFieldInfo&);
   std::shared_ptr<ObstacleContainerFieldInfo> Serialized();  // for the level editor
-  void Init();                                               // returns to the start and waits for the hero
-  void AddChildInSplineMode();  // creates the child that moves along a spline, if necessary
+  // Stops the movement and waits for the hero. With 曲线移动, the child returns to the start. With 两点移动, the
+  // container stays where it is, unless `Deserialize` has moved it back.
+  void Init();
+  void AddChildInSplineMode();  // creates the child that moves along a spline, unless it exists
   void UpdateLate();
 
   int containerId = 0;  // counted from 1
@@ -32,7 +34,7 @@ class ObstacleContainer final : public Component {
   Ref<SceneObject> trans;
   bool enabled = false;  // true once the movement has started; independent of `isEnabled()`
   Ref<SceneObject> Child;
-  bool needDestroyWhenMoveEnd = false;  // at the end of the path, destroys the container and everything in it
+  bool needDestroyWhenMoveEnd = false;  // whether to destroy the container and everything in it at the end of the path
 
  private:
   PathMoveAttribute& attribute() const;  // returns the movement that belongs to `type`

@@ -246,7 +246,7 @@ void ObstacleGroup::showPickups(const HeroView& hero) {
   }
 }
 
-// On a reversed road, the place must be in front of the hero and more than `ReverseShowDistance` away.
+// On a reversed road, the position must be in front of the hero and more than `ReverseShowDistance` away.
 bool ObstacleGroup::isInView(Vec3 localPosition, float near, const HeroView& hero) const {
   Vec3 place = object().toWorld(localPosition);
   float away = hero.distanceSquared(place);
@@ -366,7 +366,7 @@ void ObstacleGroup::putBackPickups() {
   }
 }
 
-// Removes the monsters that are still on the piece without counting them as killed.
+// Removes the monsters that are still on the road piece without counting them as killed.
 void ObstacleGroup::putBackMonsters() {
   auto pools = SpawnManager::Instance();
   for (auto& monster : std::exchange(monsterObjs, {})) {

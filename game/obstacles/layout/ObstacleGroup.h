@@ -1,4 +1,4 @@
-// One layout of a road piece: everything that the hero meets there except the road itself and its scenery. When the
+// One layout of a road piece: everything that the hero meets on it, except the road itself and its scenery. When the
 // layout is shown, its props and triggers are created without waiting for the hero. Obstacles, pickups and monsters are
 // taken from the pools when the hero approaches them, and obstacles are returned when he has left them behind.
 #pragma once
@@ -35,15 +35,15 @@ class ObstacleGroup final : public Component {
   // monsters that he wouldn't get close enough to. Returns how many he has to kill, or `most` if the layout contains
   // none of them.
   int CallMonsters(const std::vector<int>& ids, int most);
-  void PutbackObstacles();  // returns all objects to the pools and notifies the road piece
+  void PutbackObstacles();  // removes all objects and notifies the road piece
   // Returns the parent for the obstacles and triggers of this container, or null if the ID is unknown.
   Ref<SceneObject> GetObstacleContainerTrans(int id, bool isPlaying) const;
 
   // ---- For the level editor: conversion between placed objects and records ----
   void SerializeObstacles();
   void DeserializeObstacles();
-  void TransObstacleGroupData() const;  // writes the layout to the record on its object
-  void TransObstacleGroup();            // reads the layout from that record
+  void TransObstacleGroupData() const;  // writes the layout to the record that its scene object holds
+  void TransObstacleGroup();            // reads the layout from the record that its scene object holds
   void CreateObstacleContainer();
   void CreateCoinSpline();
 
@@ -51,8 +51,9 @@ class ObstacleGroup final : public Component {
   void UpdateShowObstacles();
   void UpdateHideObstacles();
 
-  static inline float HideDistance = 200;  // how far behind the hero obstacles return to the pools
-  static inline float ReverseShowDistance = 40, ReverseHideDistance = 120;  // for a reversed road
+  static inline float HideDistance = 200;  // distance behind the hero at which obstacles return to the pools
+  // These replace `ShowDistance` and `HideDistance` on a reversed road, where the hero runs backwards.
+  static inline float ReverseShowDistance = 40, ReverseHideDistance = 120;
   float ShowDistance = 300;
   bool canUseDriver = true;  // unused, but stored in records
 

@@ -1,4 +1,4 @@
-// For the level editor: finds the place on the road where the hero will start a movement that depends on his distance.
+// For the level editor: finds the point on the road where the hero will start a movement that waits for him.
 #include "game/obstacles/movement/ObstacleMoveComponent.h"
 #include "game/spawn/ground/Ground.h"
 
@@ -13,7 +13,7 @@ Vec3 ObstacleMoveComponent::DrawActivePoint(float activeDistance, bool userealdi
   totalDistance = 0;
   for (size_t i = 1; i < way.size(); ++i) totalDistance += wayPointDistances.emplace_back(distance(way[i - 1], way[i]));
 
-  // The place may be before or after the road piece, in line with its first or last segment.
+  // The point may be before or after the road piece, in line with its first or last segment.
   constexpr float farthest = 10000;
   Vec3 place = object().position(), first = (way[1] - way[0]).normalized(),
        last = (way.back() - way[way.size() - 2]).normalized();

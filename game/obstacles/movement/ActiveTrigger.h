@@ -11,7 +11,7 @@ class ActiveTrigger final : public Component {
  public:
   COMPONENT(ActiveTrigger, Component)
   static constexpr const char* boxName = "Trigger_Box";
-  // Returns the box below `owner` after creating or updating it.
+  // Creates or updates the box, which is a child of `owner`, and returns it.
   static Ref<SceneObject> build(SceneObject& owner, const TriggerTargetData&);
   static std::shared_ptr<TriggerTargetData> store(const SceneObject& box);
   void onEnable() override;

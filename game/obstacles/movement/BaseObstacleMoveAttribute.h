@@ -11,8 +11,9 @@ class Timeline;
 namespace game {
 
 ENUM(ObstacleMoveType, 静态障碍, 两点移动, 原地漂浮, 曲线移动, 向目标移动, 圆形移动, 折线移动, 主相机曲线移动)
-ENUM(ActiveType, 无, 主角距离, 主角碰撞, 障碍碰撞)  // what starts the movement; 无 starts it immediately
-ENUM(LocalMoveType, 相对主角移动, 相对父对象移动)   // whether a local movement is relative to the hero or to the parent
+// What starts a movement or activates an obstacle's animation. With 无, an ObstacleMoveComponent starts immediately.
+ENUM(ActiveType, 无, 主角距离, 主角碰撞, 障碍碰撞)
+ENUM(LocalMoveType, 相对主角移动, 相对父对象移动)  // whether a local movement is relative to the hero or to the parent
 
 class BaseObstacleMoveAttribute {
  public:
@@ -23,9 +24,13 @@ class BaseObstacleMoveAttribute {
     Self = self;
     child = moveableChild;
   }
-  virtual void Reset() {}  // returns to the start
-  // Moves the object. Call this once per frame. The normal `speedPercent` is 1. If it is negative, the object goes back
-  // the way it came and never reports an end.
+  // Restarts the movement. A straight path (两点移动, 折线移动) then begins where the object is, and a spline at its
+  // first node.
+  virtual void Reset() {}
+  // Moves the object. Call this once per frame. `speedPercent` is a factor; 1 is the normal speed. If it is negative,
+  // the object goes back the way it came, and reaching the start doesn't count as the end of the path. With 两点移动,
+  // an object that has already reached the end stays there. If `isMoveBack` is true, paths lead from their end to their
+  // start (only with 两点移动 and 曲线移动).
   void UpdateMove(float speedPercent = 1, bool isMoveBack = false);
 
   Ref<SceneObject> Self, child;

@@ -40,14 +40,14 @@ void CircleAttribute::goTo(Vec3 place) {
   child->lookAt(place);
   child->setPosition(place);
 }
-// Spins faster and faster during a turn: by `moverot` degrees every 1/60 of a second.
+// Spins faster and faster during a revolution: by `moverot` degrees every 1/60 of a second.
 void CircleAttribute::spin(float before) {
   float seconds = movetime - before;
-  if (seconds < 0) seconds += duration;  // a new turn has begun
+  if (seconds < 0) seconds += duration;  // a new revolution has begun
   child->setLocalRotation(child->localRotation() * Quat::around(asixY, moverot * seconds * 60));
 }
 void CircleAttribute::endTurn() {
-  constexpr int singleTurnLevel = 5;  // in this level, monsters disappear after one turn
+  constexpr int singleTurnLevel = 5;  // in this level, monsters disappear after one revolution
   enableMove = false;
   if (GameDataManager::getVali(G_DataType::Game_Level) != singleTurnLevel || !child->parent()) return;
   if (auto monster = child->parent()->get<MonsterControl>()) monster->RecycleAsset();

@@ -15,17 +15,17 @@ class CircleAttribute final : public BaseObstacleMoveAttribute {
   void SetData(const CircleAttribute&);
   void DrawGizmos();
 
-  Vec3 CircleCenter{0, 0, 2};  // relative to `Self`
-  float duration = 10;         // seconds per turn
+  Vec3 CircleCenter{0, 0, 2};  // relative to `Self`, but along the axes of the world
+  float duration = 10;         // seconds per revolution
   bool isLoop = true;
   CircleMoveType cMoveType = CircleMoveType::顺时针;
   bool enableMove = true;
   float radius = 0;     // only drawn in the editor
-  Vec3 asixY{0, 1, 0};  // the axis around which a child at the centre spins
-  float movetime = 0;   // seconds since the turn began
-  float moverot = 0;    // degrees since the turn began
+  Vec3 asixY{0, 1, 0};  // the axis around which the child spins if it is at the centre
+  float movetime = 0;   // seconds since the current revolution began
+  float moverot = 0;    // degrees covered in the current revolution
   Vec3 circlecenter;    // in world space
-  Vec3 startVector;     // from the centre to the start
+  Vec3 startVector;     // vector from the centre to the starting point
 
  protected:
   void move(float speedPercent, bool isMoveBack) override;
@@ -43,7 +43,7 @@ class WaveObstacleAttribute final : public BaseObstacleMoveAttribute {  // moves
   void SetData(const WaveObstacleAttribute&);
   void GetCurve();  // creates a default curve
 
-  Curve WaterClip;     // height over time
+  Curve WaterClip;     // height above the position at rest, over time
   float swing = 0.5f;  // unused, but stored in records
   Vec3 TempPos;        // local position at rest
 

@@ -26,11 +26,11 @@ class MoveObstacleAttribute final : public PathMoveAttribute {
   void DrawGizmos(Ref<SceneObject> moved);
 
   Vec3 PointA{0, 0, 2};   // only stored in records; the movement doesn't use it
-  Vec3 PointB{0, 0, -2};  // the end point relative to `Self`
+  Vec3 PointB{0, 0, -2};  // the end point relative to `Self` or, if `isLocal` is set, to the parent
   // The current start and end point, in world space or, if `isLocal` is set, relative to the parent.
   Vec3 pointA, pointB;
   float Speed = 3;
-  float RoationSmooth = 5;  // how fast the object turns towards where it is going; 0 if it doesn't turn
+  float RoationSmooth = 5;  // how fast the object turns to face its destination; 0 if it doesn't turn
   bool enableMove = true;
 
   // ---- The jump ----

@@ -1,4 +1,4 @@
-// A component with a path, which is either its own movement or a template for other objects.
+// A component with a path. Either its own object moves along the path, or other objects copy it (`takePath`).
 #pragma once
 #include "game/obstacles/movement/BaseObstacleMoveAttribute.h"
 
@@ -31,8 +31,10 @@ class MovePath : public Component {
   bool needDestroyWhenMoveEnd = false;  // removes the moving object at the end of the path
   bool isLocal = false;
 
-  std::shared_ptr<BaseObstacleMoveAttribute> attribute() const;  // returns the one that belongs to `type`; may be null
-  // Returns null unless the path has an end. Only such movements can wait until something starts them.
+  // Returns the attribute that belongs to `type`, which may be null.
+  std::shared_ptr<BaseObstacleMoveAttribute> attribute() const;
+  // Returns the attribute of a path with two ends (两点移动, 曲线移动, 折线移动), or null for other types. Only these
+  // movements can wait until something starts them.
   PathMoveAttribute* pathAttribute() const;
   // Copies another object's path, including its type and `needDestroyWhenMoveEnd`. Afterwards, call `Init` of the
   // attribute or, for an ObstacleMoveComponent, `NeedReInit` and `Reset`.

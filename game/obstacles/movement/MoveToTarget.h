@@ -1,4 +1,4 @@
-// Throws a reward to its place in an arc.
+// Throws a reward in an arc to the position where the hero can collect it.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -60,8 +60,8 @@ void ObstacleMoveComponent::EnableActive() {
   enabled = true;
 }
 
-// Remembers the child's pose, so that `onDisable` can restore it. A path between two points begins where the child is,
-// and a pooled child must not begin where its last movement ended.
+// Remembers the pose of `movableTrans`, so that `onDisable` can restore it. A path between two points begins where the
+// object is, and a pooled object must not begin where its last movement ended.
 void ObstacleMoveComponent::savePose() {
   hasSavedPose_ = movableTrans && movableTrans != self;
   if (!hasSavedPose_) return;
@@ -92,7 +92,7 @@ void ObstacleMoveComponent::step(float speedPercent, bool isMoveBack) {
     return;
   }
   auto chosen = attribute();  // a shared pointer, because a callback may replace the attribute
-  if (!chosen || type == ObstacleMoveType::主相机曲线移动) return;  // the camera's rig updates this kind
+  if (!chosen || type == ObstacleMoveType::主相机曲线移动) return;  // the camera's rig updates this type
   chosen->UpdateMove(speedPercent, isMoveBack);
   if (auto* path = pathAttribute()) isMoveEnd = path->isMoveEnd;
 }
@@ -104,7 +104,7 @@ bool ObstacleMoveComponent::isHeroNear(const PathMoveAttribute& path) const {
   if (!path.useRealDistance) return isReverse ? along > limit : along < limit;
   bool isNearer = way.lengthSquared()<limit * limit, isAhead = limit> 0;
   // If `limit` is positive, the hero must have come closer than that to an object ahead of him. If it is negative, he
-  // must have left the object behind by that distance. On a reversed road, closer and farther are swapped.
+  // must have left the object behind by that distance. On a reversed road, the signs have the opposite meaning.
   return (isAhead ? along > 0 : along < 0) && isNearer == (isAhead != isReverse);
 }
 

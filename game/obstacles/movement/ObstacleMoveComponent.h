@@ -1,5 +1,5 @@
 // Moves an obstacle, a monster or a camera. Its owner calls `Reset` when the object appears and `UpdateMove` in every
-// frame. The movement may wait until the hero comes near or something is touched (`activeType`).
+// frame. Depending on `activeType`, the movement waits until the hero comes near or until something touches the object.
 #pragma once
 #include "game/obstacles/movement/MovePath.h"
 
@@ -18,8 +18,10 @@ class ObstacleMoveComponent : public MovePath {
   void onDisable() override;
 
   // ---- Called by the owner ----
-  void NeedReInit() { isInit = false; }                  // call this after changing the path
-  void Reset(bool resetPos);                             // returns to the start; waits there if `activeType` says so
+  void NeedReInit() { isInit = false; }  // call this after changing the path
+  // Restarts the movement, which may first wait for the hero (`activeType`). If `resetPos` is true, `movableTrans`
+  // returns to the origin of its parent, except with 静态障碍 and 两点移动.
+  void Reset(bool resetPos);
   void UpdateMove(float speedPercent, bool isMoveBack);  // call this once per frame
   void EnableActive();                                   // starts the movement from the beginning
 
@@ -30,7 +32,7 @@ class ObstacleMoveComponent : public MovePath {
   void SetMoveTarget(Ref<SceneObject> target);
   void SetMoveCallBack(CallBack_Vector3);  // called with the position after each step; only for 两点移动 and 曲线移动
   void SetFinishCallBack(CallBack_Void);  // called at the end; only for 两点移动 and 曲线移动
-  // Called in every step, but only if the object doesn't move (静态障碍).
+  // Called in every step of an object that doesn't move (静态障碍), and never for other types.
   void SetMoveFinishCallBack(CallBack_Void f) { finishCallBack = std::move(f); }
 
   // ---- Records ----
@@ -41,7 +43,7 @@ class ObstacleMoveComponent : public MovePath {
   void Deserialize(const MoveComponentFieldInfo&);
 
   // ---- For the level editor ----
-  // Returns the place on the road piece where the hero starts the movement, or zero if there is none.
+  // Returns the point on the road where the hero starts the movement, or zero if there is none.
   Vec3 DrawActivePoint(float activeDistance, bool userealdistance);
   std::vector<float> wayPointDistances;
   float totalDistance = 0;
@@ -49,7 +51,7 @@ class ObstacleMoveComponent : public MovePath {
   static inline Ref<SceneObject> playerTrans;  // the hero; shared by all instances
   Ref<ObstacleComponent> obstacle;
   bool enabled = false;           // true once the movement has started; independent of `isEnabled()`
-  Ref<SceneObject> movableTrans;  // the object that moves; by default the obstacle's model
+  Ref<SceneObject> movableTrans;  // the object that moves; by default the obstacle's `obstacleTrans`
   Ref<SceneObject> self;
   bool isInit = false;
   ActiveType activeType = ActiveType::无;

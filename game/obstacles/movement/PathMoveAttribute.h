@@ -2,7 +2,7 @@
 // path.
 //
 // A step covers exactly the distance that its time allows, and handles waits and change points on the way in order. So
-// the position doesn't depend on the frame rate, and every change point is reported exactly once.
+// the position doesn't depend on the frame rate, and no change point is missed or reported twice.
 #pragma once
 #include "game/leveldata/records/ObstacleComponentFieldInfoData.h"
 #include "game/obstacles/movement/BaseObstacleMoveAttribute.h"
@@ -32,7 +32,7 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   void DropCallBacks();
 
   // ---- Settings ----
-  bool isLoop = false;  // moves back and forth, or around a closed path, without an end
+  bool isLoop = false;  // whether the object keeps moving: back and forth, or around a closed path
   bool isLocal = false;
   LocalMoveType localMoveType = LocalMoveType::相对主角移动;
   float loopTime = 0;  // seconds until a looping path reports its end, although it keeps moving; 0 for never
@@ -41,8 +41,8 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   // Compares `ActiveDistance` with the straight distance to the hero instead of the distance in his direction.
   bool useRealDistance = false;
   bool needActive = true;
-  // Fractions of the path at which `changeCallBacl` is called and the movement may wait. A change point at 0 is never
-  // passed, and neither are those after it.
+  // Fractions of the path at which `changeCallBacl` is called and the movement may wait. They must be greater than 0,
+  // because a change point at 0 would block all others on the way to the end.
   std::vector<float> changePoints;
   std::vector<std::shared_ptr<ChangePointExMotion>> cpexMotions;  // one for each change point; shared with the record
   Ref<SceneObject> triggerTarget;  // the box that starts the movement when the hero touches it
@@ -61,11 +61,11 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   CallBack_Vector3 moveCallBack;
 
  protected:
-  // Each kind of path implements these. Lengths are in the unit of its speed.
+  // Each kind of path implements these. Lengths are in metres or, on a spline with `durations`, in seconds.
   virtual float pathSpeed() const = 0;
   virtual float pathLength() const = 0;
   virtual float progress() const = 0;                // the fraction of the path that has been covered
-  virtual float distanceLeft(bool toEnd) const = 0;  // to the end or, if `toEnd` is false, to the start
+  virtual float distanceLeft(bool toEnd) const = 0;  // distance to the end or, if `toEnd` is false, to the start
   virtual void walk(float length, bool toEnd) = 0;   // `length` is never more than `distanceLeft`
   // Whether the movement can continue at the start after reaching the end.
   virtual bool canWrap() const { return false; }

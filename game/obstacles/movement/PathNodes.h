@@ -9,13 +9,13 @@ using PathNodes = std::vector<Ref<SceneObject>>;
 // Returns a child of `owner` for each position. Nodes of an earlier path are reused or destroyed, so that they don't
 // pile up on pooled objects.
 PathNodes buildNodes(SceneObject& owner, const std::vector<Vec3>& positions, const std::vector<Quat>& rotations);
-// Returns the child of `owner` with this name, which is created if necessary.
+// Returns the child of `owner` with this name, and creates it if necessary.
 Ref<SceneObject> childNamed(SceneObject& owner, const std::string& name);
 // Stores the local positions and rotations of the nodes. If there are none, logs a message and returns false.
 bool storeNodes(const PathNodes& nodes, std::vector<Vec3>& positions, std::vector<Quat>& rotations);
 
 // ---- For the level editor ----
 void renameNodes(PathNodes& nodes);
-void sortNodes(PathNodes& nodes);  // by the number after "ScenePoint__" in their names
+void sortNodes(PathNodes& nodes);  // sorts them by the number after "ScenePoint__" in their names
 
 }  // namespace game

@@ -12,7 +12,7 @@ struct ObstacleContainerFieldInfo;
 
 class SplineObstacleAttribute final : public PathMoveAttribute, public BaseSplineMoveAttribute {
  public:
-  ENUM_INSIDE(RotType, 沿引导线朝向, 沿节点朝向, 不改变)  // the first two both turn the object along the curve
+  ENUM_INSIDE(RotType, 沿引导线朝向, 沿节点朝向, 不改变)  // the first two have the same effect
   RECORD_OF(SplineObstacleAttribute, PathMoveAttribute, speed, WrapMode, AutoClose, HideOnExecute, drawGizmos,
             mTransforms, durations, drawLineScale, rotType, Duration, updateTime)
   void Init(Ref<SceneObject> self, Ref<SceneObject> moveableChild) override;
@@ -35,8 +35,8 @@ class SplineObstacleAttribute final : public PathMoveAttribute, public BaseSplin
   void Sort() { sortNodes(mTransforms); }
   void Inverse() { std::reverse(mTransforms.begin(), mTransforms.end()); }
 
-  float speed = 1;      // distance per second; if `durations` is set, path time per second
-  float Duration = 10;  // length of the path; if `durations` is set, its total time
+  float speed = 1;      // metres per second; if `durations` is set, a factor (1 is the normal speed)
+  float Duration = 10;  // length of the path in metres; if `durations` is set, the sum of its elements
   ObstacleWrapMode WrapMode = ObstacleWrapMode::ONCE;
   bool AutoClose = true;  // whether the path returns to the first node
   bool HideOnExecute = true;

@@ -193,7 +193,7 @@ void ObstacleTrigger::standStill() { mode_.begin(GameMode::Defense); }
 void ObstacleTrigger::RoleStandStop() { mode_.end(); }
 void ObstacleTrigger::DoPreGameMode() {
   if (!mode_.end()) return;
-  // Otherwise, a late bullet would hit the place where the hero stood.
+  // Bullets that are still flying would hit the position where the hero stood.
   GameEventDispatcher::dispatcherEvent(this, ClearBulletEvent());
 }
 
@@ -214,7 +214,7 @@ void ObstacleTrigger::stopAndKill(const ExecuteConfigInfoData& step) {
   TargetNum = step.TargetNum;
   curKillNum = 0;
   if (auto layout = object().getInParents<ObstacleGroup>()) TargetNum = layout->CallMonsters(TargetIds, TargetNum);
-  if (TargetNum == 0 && step.TargetNum > 0) return;  // a skill has already killed them all
+  if (TargetNum == 0 && step.TargetNum > 0) return;  // a skill has already killed all targets
   standStill();
   PlayerControl::Instance()->ResetFireWave();
   if (wakeMonsterTime > 0)

@@ -116,7 +116,8 @@ static bool isLevelComplete() {
   return control && control->isLevelMode && level && level->isComplete;
 }
 
-// Returns true while the hero flies with a flyer prop, first over this road and then over the gold road.
+// Returns true while the hero flies with a flyer prop, first over the road with this trigger and then over the rainbow
+// road.
 static bool isFlownOver() { return RainbowManger::instance && RainbowManger::instance->isInRainbow; }
 
 void ObstacleTrigger::onTriggerEnter(Ref<Collider> other) {

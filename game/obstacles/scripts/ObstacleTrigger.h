@@ -3,8 +3,8 @@
 //
 // A layout takes the trigger from its pool, activates it, and calls `DeSerialize` and `Init`. The trigger fires only
 // once and is destroyed when the layout is put back. Its steps run on the timeline of its object, so a pause delays
-// them, but slow motion doesn't. When the trigger is destroyed, it releases everything that a step has changed for a
-// while, such as the game mode, the camera and the time scale.
+// them, but slow motion doesn't. When the trigger is destroyed, it ends any slow motion, stop or camera flight
+// (`ShowCameraPath`) that is still in progress.
 #pragma once
 #include <map>
 
@@ -81,12 +81,13 @@ class ObstacleTrigger final : public Component {
   float wakeMonsterTime = 5;
 
   // ---- State that later steps depend on ----
-  int playerUpRotAngle = 0;  // how many degrees the script has turned the hero
+  int playerUpRotAngle = 0;  // degrees by which the current list of steps has turned the hero
   float playerRotSpeed = 0;
-  bool NextCameraChangeNeedStop = false;  // skips the next camera change
-  float timeScaleTimer = 0;               // seconds of slow motion left
-  float timePass = 0;                     // length of the last frame in real seconds
-  bool wasDriveOnTank = false;            // whether the hero was in the tank before a step showed it
+  bool NextCameraChangeNeedStop = false;  // whether to skip the next camera change
+  // Seconds of slow motion left. While the speed returns to normal, the seconds since the slow motion ended.
+  float timeScaleTimer = 0;
+  float timePass = 0;           // length of the last frame in real seconds
+  bool wasDriveOnTank = false;  // whether the hero was in the tank before a step showed it
   bool needUsetankAfterAll = false, useTankAfterAll = false;
   bool needConfigFireEnable = false, useFireAfterAll = false;
 

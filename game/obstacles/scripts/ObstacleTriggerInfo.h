@@ -11,7 +11,7 @@ class ObstacleTrigger;
 using ExecuteType = ObstacleExecuteType;
 ENUM(ShootTutorialStep, 点击屏幕射击, 使用耀晶杖技能, 使用武器技能)
 
-struct ExecuteConfig : ExecuteConfigInfoData {  // with the default values of a new step
+struct ExecuteConfig : ExecuteConfigInfoData {  // a new step in the level editor, with its default values
   ExecuteConfig() {
     aniSecondParam = 5;
     timeScale = 1;

@@ -1,5 +1,5 @@
 // Sets a game mode for a while, for example during a stop, a fight or a cutscene, and then restores the previous one.
-// `Master` remembers only one previous mode, so it is lost if another `PassingMode` begins in between.
+// `Master` remembers only one previous mode. If another `PassingMode` begins in between, the original mode is lost.
 #pragma once
 #include "game/run/movement/Master.h"
 
@@ -17,7 +17,7 @@ class PassingMode {
     Master::SetGameMode(Master::preGameMode);
     return true;
   }
-  void drop() {  // call this when the owner is destroyed; it keeps a mode that was set by others
+  void drop() {  // for owners that are destroyed: like `end`, unless other code has changed the mode
     if (Master::gameMode == mode_) end();
     mode_ = GameMode::None;
   }

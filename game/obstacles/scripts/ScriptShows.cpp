@@ -14,7 +14,7 @@ namespace game {
 // ---- Slow motion ------------------------------------------------------------------------------------
 Routine ObstacleTrigger::StartSlowMotion(float timeScale) {
   constexpr float slowest = 0.1f;  // used if the level file contains no scale
-  constexpr float easeRate = 2;    // the speed changes within 1 / easeRate seconds
+  constexpr float easeRate = 2;    // the change of speed takes 1 / easeRate seconds
   if (timeScale <= 0) timeScale = slowest;
   RunKeeper::hold(this, RunKeeper::PauseButton);
   float length = timeScaleTimer, from = Time::scale, scale = from;
@@ -39,7 +39,7 @@ Routine ObstacleTrigger::StartSlowMotion(float timeScale) {
 }
 
 // ---- Camera flights ---------------------------------------------------------------------------------
-// Moves the camera relative to its rig, which keeps following the hero while the run continues.
+// Moves the camera along a curve while the run continues.
 static void flyWithRig(CameraFollow& rig, const MonsterMovePathConfig& path) {
   if (!path.splineCameraAttribute) return;
   auto flight = std::make_shared<SplineCameraAttribute>();

@@ -13,8 +13,9 @@ class RoadChooser final : public Component {  // must be on the same object as t
  public:
   COMPONENT(RoadChooser, Component, LeftRoadStartTrans, RightRoadStartTrans, useCurRoad, useLeftRoad, useRightRoad,
             curRoadEndTrans, enable, roadid, StartUpdate, choose, stay)
-  static inline Ref<RoadChooser> latest;  // the fork that offered a choice last
-  // Handles the arrow keys of a remote control. It runs last, so that they don't move the hero as well.
+  static inline Ref<RoadChooser> latest;  // the fork that most recently offered a choice
+  // Handles the arrow keys of a remote control. The hero has already handled his input by then, so the keys don't move
+  // him as well.
   void onLateFrame() override;
   void onDisable() override { mode_.drop(); }
 
@@ -28,7 +29,7 @@ class RoadChooser final : public Component {  // must be on the same object as t
 
   Ref<SceneObject> LeftRoadStartTrans, RightRoadStartTrans;
   bool useCurRoad = false, useLeftRoad = true, useRightRoad = true;  // the roads that the player can choose
-  Ref<SceneObject> curRoadEndTrans;                                  // where the hero turns into the chosen road
+  Ref<SceneObject> curRoadEndTrans;                                  // where the hero leaves the current road
   bool enable = false;                                               // true while the player can choose
   int roadid = 0;                                                    // the chosen road: 0 left, 1 right
 

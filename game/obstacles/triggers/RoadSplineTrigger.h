@@ -1,4 +1,4 @@
-// A box on the road. When the hero enters it, he is carried along a curve instead of the lanes. He can jump on the way.
+// A box on the road. When the hero enters it, he follows a curve instead of his lane. He can still jump.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/obstacles/movement/PathNodes.h"
@@ -26,17 +26,17 @@ class RoadSplineTrigger final : public Component {
 
   Ref<SplineObstacleInterpolator> mSplineInterp;
   PathNodes mTransforms;
-  float Duration = 10;   // length of the curve in curve time
-  float speed = 1;       // curve time per second
+  float Duration = 10;   // seconds that the hero needs for the curve if `speed` is 1
+  float speed = 1;       // a factor; 2 is twice as fast
   int trackId = 0;       // the lane on which the hero leaves the curve
-  float updateTime = 0;  // the hero's current position in curve time
+  float updateTime = 0;  // the hero's position on the curve, from 0 to `Duration`
   bool isCarrying = false;
 
  private:
   void begin();
   void release(PlayerControl& hero);
   float jumpHeight(PlayerControl& hero);
-  float side_ = 0;  // how far to the right of the curve the hero entered it
+  float side_ = 0;  // how far the hero was beside the curve when he entered it; positive on the right
   float jumpTime_ = 0;
 };
 

@@ -14,9 +14,10 @@ namespace game {
 class WaveCurve final : public Component {
  public:
   COMPONENT(WaveCurve, Component, speed_H, L, Curve1, Curve_H, speed_W, W, Height, Curve2, Curve3, IfVc)
-  float speed_H = 1.5f, L = 1;  // waves along the river: their speed, and their phase shift per unit of v
+  // Waves along the river: their speed, and their phase shift per unit of the texture coordinate v.
+  float speed_H = 1.5f, L = 1;
   Curve Curve1, Curve_H;        // shapes of the waves along and across the river
-  float speed_W = 0.2f, W = 2;  // the same for the waves across the river
+  float speed_W = 0.2f, W = 2;  // waves across the river: their speed, and their phase shift per unit of u + v
   float Height = 1;
   Curve Curve2, Curve3;  // `Curve2`, `Curve3` and `IfVc` aren't used
   bool IfVc = false;

@@ -1,5 +1,5 @@
 // Builds the models of a road piece from its segment. This is used for editing, for baking light maps, and for the
-// roads in the opening scenes of levels.
+// opening cutscenes of levels.
 #pragma once
 #include "game/road/baking/TrackBuilder.h"
 

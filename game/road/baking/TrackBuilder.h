@@ -19,8 +19,8 @@ using ChunkLaid = std::function<void(const std::shared_ptr<TrackChunk>&, Vec3 po
 bool layTrack(const std::shared_ptr<Segment>&, int trackId, const ChunkLaid& laid);
 
 // Creates a model for each chunk of a track, and calls `built` for each of them. The models are named `childName` plus
-// a number that starts at 1. Returns false in the same cases as `layTrack`. In this case, the models that have already
-// been created are kept.
+// a number that starts at 1. Returns false in the same cases as `layTrack`, but keeps the models that have already been
+// created.
 bool buildTrack(const std::shared_ptr<Segment>&, int trackId, Ref<SceneObject> parent, const std::string& childName,
                 const std::function<void(const BuiltChunk&)>& built = {});
 

@@ -27,7 +27,8 @@ class WaypointInterpolator {
   // the first and 1 at the second and isn't clamped.
   static TrackWaypoint Interpolate(const Waypoints&, Vec3 pos, float& lastT, int startAtIndex);
   static TrackWaypoint Interpolate(const Waypoints&, Vec3 pos);
-  static TrackWaypoint InterpolateFromTrackDistance(const Waypoints&, float trackDistance);  // takes 0 to 1
+  // Returns the cross-section at a fraction of the length, from 0 to 1.
+  static TrackWaypoint InterpolateFromTrackDistance(const Waypoints&, float trackDistance);
 };
 
 class WaypointInterpolatorLineal final : public WaypointInterpolator {  // straight lines with mitred corners

@@ -35,8 +35,8 @@ struct MapContentArr {
   int SceneID = 1;  // scene number in the names of the road pieces, such as 2 in "Road_2_1"
 };
 
-// A library, a package or a list of packages. In the first two, the items have the form "map_layout", optionally
-// followed by "_decoration" and "_path". In a list of packages, they are package numbers.
+// A library, a package or a list of packages. The items of libraries and packages have the form "map_layout",
+// optionally followed by "_decoration" and "_path". The items of a list of packages are package numbers.
 struct MapLib {
   RECORD(MapLib, maps, info)
   std::string maps = "3_1,3_2,3_3,3_4,3_5,3_15", info = "地图库描述";
@@ -53,7 +53,7 @@ struct MapLib {
   std::vector<std::string> Items() const;
 };
 
-// Describes the next road piece to build.
+// The next entry of the plan, after a random choice if it requires one. Usually, it describes a road piece.
 struct MapConfig {
   RECORD(MapConfig, type, sceneID, mapID, obstacleID, speed, speeds, decorationID, pathID, info, dontDestroy)
   MapType type = MapType::指定;

@@ -15,8 +15,8 @@ class MapRandom final : public Component {
             mapContentEndID, useLoop, sceneNum, isShowDecorationID, isShowPathID, SceneID, SceneMapId, ArrayMapId,
             RandomPackMapId, ResetMapRandom)
   std::vector<MapContentArr> mapContentArrList;                        // the scene lists
-  std::vector<MapLib> mapLib{{"3_1,3_2,3_3,3_4,3_5,3_15", "纯岩石"}};  // a random piece is chosen from a library
-  std::vector<MapLib> mapPackage{{"1_16,1_17", "连续螃蟹难"}};         // all pieces of a package are used in order
+  std::vector<MapLib> mapLib{{"3_1,3_2,3_3,3_4,3_5,3_15", "纯岩石"}};  // a random road piece is chosen from a library
+  std::vector<MapLib> mapPackage{{"1_16,1_17", "连续螃蟹难"}};         // all road pieces of a package are used in order
   std::vector<MapLib> mapPackageIDsArr{{"1,2", "连续螃蟹难"}};         // a random package is chosen from a list
   bool isDebug = false;  // if true, only uses the entries from `mapContentStartID` to `mapContentEndID`
   int mapContentStartID = 0, mapContentEndID = 0;
@@ -28,7 +28,7 @@ class MapRandom final : public Component {
 
   int SceneID = 1;           // number of the current scene list, counted from 1
   int SceneMapId = 0;        // index of the next entry
-  int ArrayMapId = 0;        // index of the next piece in the current package
+  int ArrayMapId = 0;        // index of the next road piece in the current package
   int RandomPackMapId = -1;  // index of the package that was chosen from a package list, or -1
 
   void onStart() override;
@@ -44,7 +44,7 @@ class MapRandom final : public Component {
   using MapDiction = std::map<int, LoadMapInfo>;
   void GetAllMapID(std::map<int, MapDiction>& sceneMapList, const std::map<int, Ref<MapRandom>>& forkMapRandomList);
   void AddToMapDiction(MapDiction&, int mapID);
-  int GetRoadCount(int id) const;  // number of pieces in a scene list, including all alternatives of package lists
+  int GetRoadCount(int id) const;  // number of road pieces in a scene list, including all alternatives of package lists
   int GetSceneMapCount(int sceneID) const;
   std::vector<int> GetAllSceneID() const;
   int GetFirstSceneID() const;
@@ -54,7 +54,7 @@ class MapRandom final : public Component {
  private:
   MapContent* currentEntry();  // returns null at the end of the plan
   MapConfig takeEntry(MapContent&);
-  void resetPackage();  // makes the next package start with its first piece
+  void resetPackage();  // makes the next package start with its first road piece
   void addLibrary(MapDiction&, const MapLib&);
   int GroundID = 0, ObstaclesID = 0, DecorationID = 0, PathID = 1;
   int LoadMapInfoPreMapID = 0;

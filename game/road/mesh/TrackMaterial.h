@@ -34,7 +34,7 @@ class TrackMaterial : public Component {
             leftRoadShoulder, rightRoadShoulder, WallTextureRect, WallTextureLen, WallTextureMinHeight, CaveTextureRect,
             CaveTextureLen, CaveTextureWall, HillTextureRect, HillTextureLen, HillTextureMinHeight, BigCaveTextureRect,
             BigCaveTextureLen, BigCaveTextureWall, roofMaterial)
-  int WAYPOINT_INTERPOLATION_RESOLUTION = 8;  // approximate distance between two cross-sections
+  int WAYPOINT_INTERPOLATION_RESOLUTION = 8;  // approximate distance between two cross-sections in metres
   float RIVER_MESH_WIDTH = 2;
   TrackMaterialType type = TrackMaterialType::Snow;
   Ref<Material> material;
@@ -47,9 +47,11 @@ class TrackMaterial : public Component {
   // The strips beside the road, starting at its edge.
   std::vector<RoadShoulderTextureAttribute> leftRoadShoulder, rightRoadShoulder;
   Rect WallTextureRect{0, 257, 254, 256};
-  float WallTextureLen = 128, WallTextureMinHeight = 200;  // walls lower than this show only part of the texture
+  float WallTextureLen = 128;
+  float WallTextureMinHeight = 200;  // walls lower than this show only part of the texture
   Rect CaveTextureRect{0, 160, 512, 64};
-  float CaveTextureLen = 32, CaveTextureWall = 0.25f;  // CaveTextureWall: fraction of the width that each wall uses
+  float CaveTextureLen = 32;
+  float CaveTextureWall = 0.25f;  // fraction of the texture's width that each wall uses
   Rect HillTextureRect{257, 273, 254, 94};
   float HillTextureLen = 128, HillTextureMinHeight = 200;
   Rect BigCaveTextureRect{0, 160, 512, 64};

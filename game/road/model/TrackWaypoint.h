@@ -19,8 +19,9 @@ struct TrackWaypoint {
   bool dontTrackCamera = false;
   // Distance along the road from the start of the chunk: as a fraction of the chunk's length, and in metres.
   float trackDistanceNormalized = 0, trackDistanceAbsolute = 0;
-  int interpolatedStartAt = 0;  // in stored waypoints: index of the interpolated waypoint where the next span starts
-  Vec3 modelPosition;           // position of the chunk's model in the road piece
+  // Only in stored waypoints: index of the interpolated waypoint where the span after this waypoint starts.
+  int interpolatedStartAt = 0;
+  Vec3 modelPosition;  // position of the chunk's model in the road piece
   Quat modelRotation{0, 0, 0, 0};
 
   static TrackWaypoint zero();

@@ -16,7 +16,7 @@ struct SplineTrackInfo {
 class Spline final : public Component {
  public:
   COMPONENT(Spline, Component, nodes, point, length, lengthTotal, splineCurveType, Init)
-  std::vector<Ref<SceneObject>> nodes;  // in the order of travel; set before `Init`
+  std::vector<Ref<SceneObject>> nodes;  // from the start to the end of the path; must be set before `Init`
   std::vector<Vec3> point;              // positions of the nodes at the last `Init`
   std::vector<float> length;            // distance of each point from the previous one
   float lengthTotal = 0;

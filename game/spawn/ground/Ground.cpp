@@ -240,8 +240,8 @@ int Ground::LaneAt(Vec3 pos, const TrackInfo& trackInfo) {
   auto player = PlayerControl::Instance();
   float laneHalfWidth = (player ? player->roadWidth : 3) * 0.5f;
   if (laneHalfWidth <= 0) return 0;
-  Vec3 way = pos - trackInfo.start,
-       direct = trackInfo.direct * (GroundManager::isRoadReversed() ? -1.f : 1.f);  // in the hero's direction
+  // `direct` points in the direction that the hero faces, even while he runs backwards.
+  Vec3 way = pos - trackInfo.start, direct = trackInfo.direct * (GroundManager::isRoadReversed() ? -1.f : 1.f);
   way.y = 0;
   float side = cross(way, direct).y > 0 ? -1.f : 1.f;
   float lateral = way.length() * std::sin(angle(way, {direct.x, 0, direct.z}) * toRadians);
@@ -276,7 +276,7 @@ void Ground::SetOldFlag(bool isOld) {
 void Ground::CheckOutScene() {
   auto road = GroundManager::Instance();
   auto player = PlayerControl::Instance();
-  if (!road || !player || road->IsAhead(this)) return;  // the hero may have returned to the piece
+  if (!road || !player || road->IsAhead(this)) return;  // the hero may have returned to the road piece
   auto end = road->isReverse ? StartPoint() : EndPoint();
   if (end && (player->object().position() - end->position()).lengthSquared() <= GroundManager::AddNextMapDistance)
     return;
@@ -285,7 +285,7 @@ void Ground::CheckOutScene() {
 }
 
 void Ground::HideGround() {
-  // The neighbours may have been joined to other pieces in the meantime. Remove only links to this piece.
+  // The neighbours may have been joined to other road pieces in the meantime. Remove only links to this piece.
   if (nextGround && nextGround->preGround == this) nextGround->preGround = nullptr;
   if (preGround && preGround->nextGround == this) preGround->nextGround = nullptr;
   nextGround = nullptr;
@@ -342,7 +342,7 @@ const std::vector<float>& Ground::GetWayPointDistances() {
   auto& nodes = trackNodes[0].nodes;
   wayPointDistances.assign(nodes.size(), 0);
   for (size_t k = 1; k < nodes.size(); ++k)
-    if (nodes[k - 1] && nodes[k])  // paths of handmade pieces may lack markers
+    if (nodes[k - 1] && nodes[k])  // paths of handmade road pieces may lack markers
       wayPointDistances[k] = distance(nodes[k - 1]->position(), nodes[k]->position());
   return wayPointDistances;
 }

@@ -1,5 +1,5 @@
-// A piece of the road. It has one or more paths side by side, numbered from 1. One of them is the current path.
-// GroundManager joins the pieces to form the road.
+// A road piece. It has one or more paths side by side, numbered from 1. One of them is the current path. GroundManager
+// joins the pieces to form the road.
 #pragma once
 #include <array>
 #include <functional>
@@ -49,10 +49,10 @@ class Ground final : public Component {
   // Finds the position on the current path. The search starts at the segment where the runner was last found and
   // continues in the running direction. Returns false if the position isn't found.
   bool MoveDirection(Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl);
-  // Follows the current path from this position in the running direction. Every metre, passes the position of the floor
-  // to `isEnough`, or nothing if there is a hole, until `isEnough` returns true.
+  // Follows the current path from this position in the running direction. Every metre, calls `isEnough` with the
+  // position of the floor, or with nullopt if there is a hole. Stops when `isEnough` returns true.
   void FollowFloor(Vec3 from, const std::function<bool(std::optional<Vec3>)>& isEnough) const;
-  std::optional<Vec3> FloorBehind(Vec3 hole) const;  // returns a place behind the hole where the hero can stand
+  std::optional<Vec3> FloorBehind(Vec3 hole) const;  // returns a position beyond the hole where the hero can stand
   int GetWaypointIndex(Vec3 pos) const;              // returns the segment, or -1 if the position isn't on the path
   void SetTrackInfo(int id, Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl);
   void ResetTrackID(Vec3 pos, const TrackInfo& trackInfo);  // sets the hero's lane to the one at this position
@@ -76,39 +76,39 @@ class Ground final : public Component {
   void DrawPaths() const;                            // draws the paths in the editor's scene view
   void DrawSpline(const std::vector<Ref<SceneObject>>& points) const;
 
-  bool isSpline = false;              // the whole piece is run as a spline
+  bool isSpline = false;              // whether the hero follows a spline instead of lanes on the whole road piece
   static inline float RoadWidth = 5;  // half of the road's width
   float moveSpeed = 0;
-  // Running speeds by difficulty, for handmade pieces. If there is none for the difficulty, `moveSpeed` is used.
+  // Running speeds by difficulty, for handmade road pieces. If there is none for the difficulty, `moveSpeed` is used.
   std::vector<float> speeds;
   std::vector<Ref<SceneObject>> needResetObjects;        // `ResetRoad` sends them the message "Reset"
   std::vector<Ref<SceneObject>> trackNode;               // nodes of the current path
   std::vector<GroundTrackNode> trackNodes;               // path 1 comes first
-  std::vector<std::vector<TrackChunkInfo>> trackChunks;  // by path
-  // For each path, the number of the path on the next piece that it leads to; 0 if the number stays the same.
+  std::vector<std::vector<TrackChunkInfo>> trackChunks;  // for each path
+  // For each path, the number of the path on the next road piece that it leads to; 0 if the number stays the same.
   std::vector<int> keepRoadIDs;
-  bool isOld = false;  // the hero has left the piece
+  bool isOld = false;  // the road piece no longer lies ahead of the hero and will be removed
   bool isInScene = false;
   Ref<Ground> preGround, nextGround;     // `nextGround` comes next in the running direction
-  std::vector<TrackWaypoint> waypoints;  // of the current path
+  std::vector<TrackWaypoint> waypoints;  // waypoints of the current path
   int startNodeId = 0;                   // where the hero was last found; start of the next search
   int roadID = 1;                        // path of the last `Reset`, which determines the spline sections
   int defaultRoadID = 1;
   std::vector<bool> roadBreakPoint;  // for each node, whether the road turns sharply at the next one
   int curRoadID = -1;
-  int preRoadID = 1;  // current path of the previous piece when this one was added
-  std::map<int, std::vector<SplineSection>> splineSegmentInfo;  // by path
-  int sceneID = 0, obstacleID = 0, buildID = 0;                 // from the piece's entry in the map plan
+  int preRoadID = 1;  // current path of the previous road piece when this one was added
+  std::map<int, std::vector<SplineSection>> splineSegmentInfo;  // for each path
+  int sceneID = 0, obstacleID = 0, buildID = 0;                 // from the road piece's entry in the map plan
   int SceneID = 0, SceneMapId = 0;                              // position in the map plan when the piece was added
   std::string key;
   Ref<Obstacles> obstacles;  // the layouts; may be null
   Ref<SceneObject> start;
-  bool keepRoadID = false;  // paths continue on the next piece as specified by `keepRoadIDs`
+  bool keepRoadID = false;  // paths continue on the next road piece as specified by `keepRoadIDs`
   BuildLoadType buildLoadType{};
   bool isDefaultChanged = false;  // changing the current path also changes the default path
   bool isStartPos = false;
-  bool dontDestroy = false;  // the piece isn't removed after the hero has left it
-  int endPathID = 0;         // if above 0, index of the path where the next piece is joined, counted from 0
+  bool dontDestroy = false;  // the road piece isn't removed after the hero has left it
+  int endPathID = 0;         // if above 0, the next road piece is joined to path `endPathID` + 1
   int SplineStep = 50;
   std::vector<std::vector<Vec3>> localwayPointsPoses;
   std::vector<float> wayPointDistances;
@@ -117,7 +117,7 @@ class Ground final : public Component {
   void replaceNode(size_t i, Ref<SceneObject>);  // replaces a node of the current path
   void usePath(int path);
   int searchStart(Ref<CharacterControl>) const;
-  int findSegment(Vec3 pos, int start) const;  // returns -1 if there is none
+  int findSegment(Vec3 pos, int start) const;  // returns -1 if the position isn't on a segment
   int findSegmentBack(Vec3 pos, int start) const;
   int findBetweenAreas(Vec3 pos, int start, int step) const;
   bool isInMiddleSegment(int i, Vec3 pos) const;  // only for segments that are followed by another one

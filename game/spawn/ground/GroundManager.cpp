@@ -71,8 +71,8 @@ bool GroundManager::isEndNear() {
   return end && (playerTrans->position() - end->position()).lengthSquared() < near;
 }
 
-// The distance to the road's end isn't enough to decide whether a new piece is needed, because the end of a road that
-// keeps turning in one direction comes close to the hero again and again.
+// The distance to the road's end isn't enough to decide whether a new road piece is needed, because the end of a road
+// that keeps turning in one direction comes close to the hero again and again.
 float GroundManager::lengthAhead() const {
   float length = 0;
   for (auto piece = curGround ? curGround->nextGround : nullptr; piece; piece = piece->nextGround)
@@ -93,13 +93,13 @@ void GroundManager::Initialize() {
   }
   AddNextRoad();
   if (!curGround || newMapGround == curGround) return;
-  // The first piece is part of the scene and adopts the theme of the next one.
+  // The first road piece is part of the scene and adopts the theme of the next one.
   curGround->sceneID = newMapGround->sceneID;
   CheckCameraState();
 }
 
 // ---- Adding pieces ----------------------------------------------------------------------------------
-// Moves the piece so that its node `own` has the same position and rotation as `target`.
+// Moves the road piece so that its node `own` has the same position and rotation as `target`.
 static void join(SceneObject& piece, const SceneObject& own, const SceneObject& target) {
   Vec3 position = target.position();
   Quat rotation = target.rotation();
@@ -158,14 +158,14 @@ void GroundManager::removeAfter(Ref<Ground> last) {
   while (next) {
     auto piece = next;
     next = piece->nextGround;
-    piece->preGround = piece->nextGround = nullptr;  // pooled pieces must not refer to pieces of the road
+    piece->preGround = piece->nextGround = nullptr;  // pooled road pieces must not refer to others
     retire(piece);
   }
   endGround = newMapGround = last;
 }
 void GroundManager::RemoveNextGround() { removeAfter(curGround); }
 
-// After a reversal, new pieces are built where the hero came from, so the old ones have to be removed.
+// After a reversal, new road pieces are built where the hero came from, so the old ones have to be removed.
 void GroundManager::clearWayBack() {
   for (auto piece = std::exchange(wayBack_, nullptr); piece; piece = piece->preGround) {
     if (piece->nextGround) piece->nextGround->preGround = nullptr;
@@ -184,8 +184,8 @@ void GroundManager::ResetNextMapByChangeTrack() {
 }
 
 void GroundManager::ReverseMoveDirection(bool isReverse) {
-  if (this->isReverse == isReverse) return;  // the pieces ahead are already the right ones
-  // Update the current piece, because the hero's last step may have taken him to the next one.
+  if (this->isReverse == isReverse) return;  // the road pieces ahead are already the right ones
+  // Update the current road piece, because the hero's last step may have taken him to the next one.
   if (auto player = PlayerControl::Instance(); player && !player->IsSplineRun())
     GetMoveDirection(player->object().position(), true, player);
   this->isReverse = isReverse;
@@ -310,7 +310,8 @@ bool GroundManager::IsAhead(Ref<Ground> piece) const { return leadsTo(curGround,
 Ref<Ground> GroundManager::pieceBeyond(const Ground& piece) {
   auto road = Instance();
   if (!road || !road->isReverse) return piece.nextGround;
-  bool hasTurnedHere = piece.preGround == road->wayBack_;  // here, `preGround` is before the piece's first node
+  // On the road piece where the hero has turned, `preGround` is before the first node.
+  bool hasTurnedHere = piece.preGround == road->wayBack_;
   return hasTurnedHere ? nullptr : piece.preGround;
 }
 
@@ -328,7 +329,7 @@ bool GroundManager::IsGapAhead(Vec3 from, float way) const {
 void GroundManager::leave(Ref<Ground> to) {
   if (IsAhead(to))
     for (auto left = curGround; left != to; left = left->nextGround) left->SetOldFlag(true);
-  else if (curGround && !leadsTo(to, curGround))  // unless the hero was moved back and will reach the piece again
+  else if (curGround && !leadsTo(to, curGround))  // unless the hero was moved back and will reach the road piece again
     curGround->SetOldFlag(true);
   curGround = to;
   CheckCameraState();
@@ -376,7 +377,7 @@ void GroundManager::ChangeCurGroundFromSpline() {
   int at = SplineStretch{spline, splineStart}.segmentAtEnd(*curGround, player->object().position());
   if (isReverse && at == 0 && curGround->nextGround) {
     enter(curGround->nextGround, player);
-    at = int(curGround->trackNode.size());  // on a reversed road, the search starts at the end of the piece
+    at = int(curGround->trackNode.size());  // on a reversed road, the search starts at the end of the road piece
   }
   int next = isReverse ? at - 2 : at + 2;
   bool isOnPiece = at >= 0 && next > 0 && next < int(curGround->trackNode.size());

@@ -1,5 +1,5 @@
-// Builds the road ahead of the hero and knows which piece he is on. RoadSupply chooses the next piece, and RoadPlace
-// finds positions on the road.
+// Builds the road ahead of the hero and knows which road piece he is on. RoadSupply chooses the next piece, and
+// RoadPlace finds positions on the road.
 #pragma once
 #include "game/spawn/ground/Ground.h"
 #include "game/spawn/ground/RoadSupply.h"
@@ -22,21 +22,21 @@ class GroundManager final : public RoadSupply {
   GroundManager();
   ~GroundManager() override;
   void onCreate() override;
-  void onFrame() override;  // adds a piece when the hero comes near the end of the road
+  void onFrame() override;  // adds a road piece when the hero comes near the end of the road
 
   // ---- The pieces of the road ----
   void Initialize();  // called at the start of the run
   void AddNextRoad();
-  void RemoveNextGround();                    // removes all pieces after the current one
+  void RemoveNextGround();                    // removes all road pieces after the current one
   void ResetNextMapByChangeTrack();           // moves the next pieces so that they join the end of the current path
   void ReverseMoveDirection(bool isReverse);  // after a reversal, new pieces are joined to the start of the current one
-  // Jumps to an entry of the map plan; both numbers are counted from 1. If `changeCurGround` is true, the entry's piece
-  // replaces the current one. Otherwise, the entry is skipped. The next pieces come from the entries after it.
+  // Jumps to an entry of the map plan; both numbers are counted from 1. If `changeCurGround` is true, the entry's road
+  // piece replaces the current one. Otherwise, the entry is skipped. The next pieces come from the entries after it.
   void ChangeCurGroundByConfig(int sceneId, int mapId, bool changeCurGround);
   // Continues on a branch of a fork. `roadid` is counted from 0.
   void CreateTheChooseRoad(Ref<SceneObject> nextRoadStartTrans, Vec3 dir, int roadid);
   void EnterRainbowRoad(bool isEnter);
-  void MoveToRoadStart();  // moves the hero to the start of the newest piece
+  void MoveToRoadStart();  // moves the hero to the start of the newest road piece
   void MoveToCurGroundStart();
 
   // ---- Positions of runners ----
@@ -46,23 +46,24 @@ class GroundManager final : public RoadSupply {
   bool GetMoveDirectionByGround(Vec3 position, Ref<Ground> ground, Ref<CharacterControl> characterCtrl);
   bool InGround(Ref<Ground> ground, Vec3 position) const;
   std::shared_ptr<TrackInfo> GetLastTrackInfo() const { return trackInfo; }
-  bool IsAhead(Ref<Ground> piece) const;  // also true for the current piece
-  // Returns the piece after the last node of this one. On a reversed road, it is the piece that the hero came from.
+  bool IsAhead(Ref<Ground> piece) const;  // also true for the current road piece
+  // Returns the road piece after the last node of this one. On a reversed road, it is the piece that the hero came
+  // from.
   static Ref<Ground> pieceBeyond(const Ground&);
-  bool IsGapAhead(Vec3 from, float way) const;  // `from` must be on the current piece
+  bool IsGapAhead(Vec3 from, float way) const;  // `from` must be on the current road piece
   void ChangeCurGround(Ref<Ground> ground, bool changeCurGround);
   void EnterNewGround(Ref<Ground> ground, bool changeCurGround);  // called when the hero enters a branch of a fork
   void ResetTrackID(Vec3 pos, const TrackInfo& trackInfo);
   float GetDistanceByRoad(Vec3 /*playerPos*/, Vec3 /*targetPos*/) const { return 0; }
 
   // ---- Switching the hero between lanes and splines ----
-  void ChangeCharaterState(int waypointIndex);  // to a spline or to lanes, depending on the segment
+  void ChangeCharaterState(int waypointIndex);  // switches to a spline or to lanes, depending on the segment
   void CheckSplineState(int waypointIndex);     // only switches to a spline, not to lanes
   void ChangeCurGroundFromSpline();             // called at the end of a spline section
 
   // ---- Settings ----
   void SetDifficultyLevel(int level);  // counted from 1
-  void CheckCameraState();             // changes the sky and fog to those of the current piece
+  void CheckCameraState();             // changes the sky and fog to those of the current road piece
   bool IsBuildStatic() const;
 
   // ---- Highest number of obstacles of each kind on one piece (see ObstacleDemand.h) ----
@@ -72,44 +73,45 @@ class GroundManager final : public RoadSupply {
 
   static inline Ref<GroundManager> instance;
   Ref<SceneObject> FirstGround;  // part of the scene; destroyed after the hero has left it
-  Ref<Ground> newMapGround;      // the newest piece of the road
+  Ref<Ground> newMapGround;      // the newest road piece
   int SceneID = 0;               // the theme whose sky and fog are shown
-  // Squared distance from the hero at which old pieces are removed.
+  // Squared distance from the hero at which old road pieces are removed.
   static inline float AddNextMapDistance = 80000;
-  bool isReverse = false;
-  Ref<Ground> curGround;  // the piece that the hero is on
-  int speedID = 0;        // the difficulty, counted from 0
+  bool isReverse = false;  // true while the hero runs backwards, towards the start of the road
+  Ref<Ground> curGround;   // the road piece that the hero is on
+  int speedID = 0;         // the difficulty, counted from 0
   Ref<SceneObject> playerTrans;
   uint32_t groundLayer = 0;  // layer mask
   bool isBuildStatic = false;
-  Ref<Spline> spline;           // of the current spline section
+  Ref<Spline> spline;           // the current spline section
   int splineStart = 0;          // index of the section's first node on the path
-  float RoadAddDistance = 350;  // distance to the end of the road at which a piece is added
+  float RoadAddDistance = 350;  // distance to the end of the road at which a road piece is added
   bool ShowTrackNodes = false;
   std::vector<StartRoadConfig> StartRoadConfigs;
-  std::map<int, int> startRoadDict;   // number of the opening road by level
-  std::map<int, int> MaxObstacleNum;  // by number in the spawn registry, counted from 1
-  std::vector<int> spawnObstacleNum;  // the same as a list
-  Ref<Ground> endGround;              // the next piece is joined to this one
+  std::map<int, int> startRoadDict;  // for some levels, the number of the opening cutscene's road
+  // For each obstacle (by its number in the spawn registry), the highest number of copies on one road piece.
+  std::map<int, int> MaxObstacleNum;
+  std::vector<int> spawnObstacleNum;  // `MaxObstacleNum` as a list
+  Ref<Ground> endGround;              // the next road piece is joined to this one
   std::shared_ptr<TrackInfo> trackInfo = std::make_shared<TrackInfo>();
-  Ref<CharacterControl> characterCtrl;  // the runner of the last call of `GetMoveDirection`
+  Ref<CharacterControl> characterCtrl;  // the runner that was last passed to `GetMoveDirection`
   bool startChooseRoad = false;
   Ref<SceneObject> nextRoadStartTrans;  // start of the chosen branch
 
  private:
   bool isEndNear();
-  float lengthAhead() const;  // length of the pieces after the current one
+  float lengthAhead() const;  // length of the road pieces after the current one
   int pathOfNewPiece() const;
   void leave(Ref<Ground> to);
   void enter(Ref<Ground>, Ref<CharacterControl>);
-  Ref<Ground> pieceOf(Ref<CharacterControl>) const;  // the piece where the search for the runner starts
+  Ref<Ground> pieceOf(Ref<CharacterControl>) const;  // the road piece where the search for the runner starts
   void findElsewhere(Vec3 position, Ref<CharacterControl>);
   void arrive(Ref<Ground>, Ref<CharacterControl>);
   void removeAfter(Ref<Ground>);
   void clearWayBack();
   void movePlayerTo(Ref<SceneObject> start);
   void run(const std::optional<SplineStretch>&);  // without a section, the hero uses lanes
-  Ref<Ground> wayBack_;                           // the piece that the hero came from when the road was reversed
+  Ref<Ground> wayBack_;                           // the road piece that the hero came from when the road was reversed
 };
 
 }  // namespace game

@@ -1,5 +1,6 @@
-// Checks whether a point is on a section of road. Heights are ignored. `w` is half of the road's width. At a point, the
-// end of the section is perpendicular to the way to the next point. At a node, it is parallel to the node's right axis.
+// Checks whether a point is on a section of road. Heights are ignored. `w` is half of the road's width. Each end of the
+// section is given as a point or as a node (a scene object). At a point, the section ends at a right angle to the road.
+// At a node, its edge is parallel to the node's right axis.
 #pragma once
 #include "engine/core/Math.h"
 #include "game/common/Common.h"

@@ -1,5 +1,5 @@
 // Settings for levels whose map plans are on the child objects "Level1", "Level2" and so on. The game's scenes don't
-// use this component. Their plans are on the children of the `GroundManager` object.
+// use this component, because their plans are on the children of the `GroundManager` object.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -17,7 +17,7 @@ class LevelConfigManager final : public Component {
     bool changeCamera = false;
     int cameraAttriID = 0;
     int skyboxMatID = 1;
-    int startSceneID = 1;  // where the opening sequence takes place
+    int startSceneID = 1;  // number of the opening cutscene's scenery, counted from 1
     float npcShowDistance = 200;
   };
   COMPONENT(LevelConfigManager, Component, levelConfigs, roadAssetInfos, AddLevelConfig, InitRoadAssetInfo)
@@ -29,7 +29,7 @@ class LevelConfigManager final : public Component {
 
   // ---- For creating levels ----
   void AddLevelConfig();     // creates a new record for each child
-  void InitRoadAssetInfo();  // stores on each child how many obstacles its pieces need
+  void InitRoadAssetInfo();  // stores on each child how many obstacles its road pieces need
 
   static inline Ref<LevelConfigManager> instance;
 };

@@ -19,7 +19,7 @@ class MapRandomManager final : public Component {
 struct MapRandomInfo {  // a map plan that is used to calculate pool sizes
   RECORD(MapRandomInfo, mapRandom, buildStatic)
   Ref<MapRandom> mapRandom;
-  bool buildStatic = true;  // all decorations of a piece are shown at once
+  bool buildStatic = true;  // unused
 };
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// Calculates how many obstacles of each kind a single piece of a map plan can need. Counts only handmade pieces, which
-// have their own templates. The pools are filled according to PreloadingData.h instead.
+// Calculates how many obstacles of each kind a single road piece of a map plan can need. Counts only handmade pieces,
+// which have their own templates. The pools are filled according to PreloadingData.h instead.
 #pragma once
 #include <map>
 #include <vector>
@@ -8,8 +8,8 @@ namespace game {
 
 class MapRandom;
 
-std::map<int, int> mostObstacles(const MapRandom& plan);  // keys: numbers in the spawn registry, from 1
-// The same as a list, in the order of the spawn registry.
+std::map<int, int> mostObstacles(const MapRandom& plan);  // keys: numbers in the spawn registry
+// Converts the result of `mostObstacles` to a list in the order of the spawn registry.
 std::vector<int> obstacleNumbers(const std::map<int, int>& most);
 
 }  // namespace game

@@ -1,4 +1,5 @@
-// While the hero flies with a flyer prop, the road ahead consists of the theme's gold pieces.
+// Leads a hero with a flyer prop to the rainbow road, a bonus stretch, and back again. The rainbow road consists of the
+// theme's gold pieces.
 #pragma once
 #include <optional>
 
@@ -12,15 +13,15 @@ class RainbowManger final : public Component {
   COMPONENT(RainbowManger, Component, openSpc, isInRainbow, GoldLevels, EnterRainbowRoad, ExitRainbowRoad,
             ShowWhiteFlash)
   static inline Ref<RainbowManger> instance;
-  bool openSpc = false;  // true if the white flash leads to the gold road, false if it leads back
+  bool openSpc = false;  // true if the white flash leads to the rainbow road, false if it leads back
   bool isInRainbow = false;
-  std::vector<std::string> GoldLevels;  // one entry per scene: "map_layout,map_layout"
+  std::vector<std::string> GoldLevels;  // the gold pieces of each theme: "map_layout,map_layout"
   void onCreate() override { instance = this; }
 
   void EnterRainbowRoad();
   void ExitRainbowRoad();    // also makes the hero invincible for 5 seconds
   Routine ShowWhiteFlash();  // changes the road while the screen is white
-  // Returns a random gold piece of the scene, or nothing if it has none.
+  // Returns a random gold piece of this theme, or nothing if it has none.
   std::optional<MapConfig> GetGoldLevelMapConfig(int sceneID) const;
 };
 

@@ -1,8 +1,8 @@
-// The place on a path that is nearest to a position.
+// The point on a path that is nearest to a position.
 //
 // A path's nodes are numbered in the order in which it was built. Segment i lies between the nodes i and i + 1, in
-// whichever direction it is run. Runners usually enter it at node i. On a reversed road, they enter it at node i + 1.
-// This node is `TrackInfo::id`.
+// whichever direction runners take. They usually enter it at node i, but on a reversed road at node i + 1. The node
+// where a runner has entered the current segment is `TrackInfo::id`.
 #pragma once
 #include "engine/core/Math.h"
 #include "game/common/Common.h"
@@ -15,8 +15,8 @@ struct RoadPlace {
   // `step` is 1 for runners who pass the nodes in ascending order and -1 for the others. At a corner, two segments can
   // be equally near. Then this returns the one that the runner reaches later.
   static RoadPlace nearest(const std::vector<Ref<SceneObject>>& nodes, Vec3 position, int step = 1);
-  // Searches the piece `from`, then its neighbours in both directions. Returns the first place that is on the road or,
-  // if there is none, the nearest one.
+  // Searches the road piece `from`, then its neighbours in both directions. Returns the first result that is on the
+  // road or, if there is none, the nearest one.
   static RoadPlace nearestOnRoad(Ref<Ground> from, Vec3 position, int step);
   static RoadPlace on(const std::vector<Ref<SceneObject>>& nodes, int segment, Vec3 position);
 
@@ -31,7 +31,7 @@ struct RoadPlace {
   Vec3 off;          // offset from the nearest point of the segment
   // Position along the segment: 0 at node `segment`, 1 at the next node. It can be less than 0 or more than 1.
   float share = 0;
-  bool isBeyond = false;  // before the first node or after the last node of the path
+  bool isBeyond = false;  // whether the position is before the first or after the last node
   Ref<Ground> piece;      // set only by `nearestOnRoad`
 };
 

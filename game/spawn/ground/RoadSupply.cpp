@@ -52,7 +52,7 @@ Ref<MapRandom> RoadSupply::planOfBranch(int roadid) const {
 void RoadSupply::takeBranch(int roadid) {
   if (auto branch = planOfBranch(roadid)) {
     mapRandom = branch;
-    mapRandom->ResetMapRandom();  // the same fork may appear again
+    mapRandom->ResetMapRandom();  // start over, because the plan of this branch may have been used before
   } else {
     Log::error("branch " + std::to_string(roadid) + " of the fork '" +
                (curforkMapConfig ? curforkMapConfig->info : "") +

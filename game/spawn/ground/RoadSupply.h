@@ -1,4 +1,4 @@
-// Takes the next piece of the road from its pool. The level's map plan and `groundType` determine which one.
+// Takes the next road piece from its pool. The level's map plan and `groundType` determine which one.
 #pragma once
 #include <map>
 #include <optional>
@@ -27,25 +27,25 @@ class RoadSupply : public Component {
   Ref<MapRandom> mapRandom;                                // the current map plan
   Ref<MapRandomManager> mapRandomManager;
   int levelID = 0;
-  std::optional<MapConfig> mapConfig;         // the plan's entry for the piece that is being added
-  std::optional<MapConfig> premapConfig;      // the last entry that added a piece
-  std::optional<MapConfig> curforkMapConfig;  // entry of the fork ahead
+  std::optional<MapConfig> mapConfig;         // the entry of the plan that was read last
+  std::optional<MapConfig> premapConfig;      // the last entry that added a road piece
+  std::optional<MapConfig> curforkMapConfig;  // the plan's entry for the fork ahead
 
   // ---- Pieces ----
   void InitMapData(Ref<SceneObject> map, int sceneId, int obstacleID, int buildId, float speed, int pathId,
                    const std::string& key, bool dontDestroy);
-  bool AddSpecialRoad();  // returns true if the entry adds no piece
+  bool AddSpecialRoad();  // handles a special entry of the plan; returns true if it adds no road piece
   Ref<SceneObject> newMap;
   GroundType groundType = GroundType::Normal;
-  bool RoadLoop = false;                  // repeats the last entry
+  bool RoadLoop = false;                  // whether the last entry of the plan is repeated
   float maxSpeed = 0;                     // highest speed so far in an endless run
   bool changeSpeedInEndlessLevel = true;  // prevents endless runs from getting slower
-  // Map number of the special entry that precedes the pieces of a tutorial.
+  // `mapID` of the special entry before the road pieces of a tutorial, which are skipped unless `isTutorial` is set.
   static constexpr int Special_Type_Tutorial = 0;
   bool isTutorial = false;
 
  protected:
-  bool fetchPiece();  // sets `newMap`; returns false if there is no piece to add
+  bool fetchPiece();  // sets `newMap`; returns false if there is no road piece to add
   bool fetch(const MapConfig&);
   void takeBranch(int roadid);  // `roadid` is the branch of the fork ahead, counted from 0
 

@@ -1,4 +1,4 @@
-// A section of a piece's path where runners follow a spline instead of lanes.
+// A section of a road piece's path where runners follow a spline instead of lanes.
 #pragma once
 #include <optional>
 

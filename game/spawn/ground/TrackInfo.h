@@ -4,7 +4,7 @@
 
 namespace game {
 
-struct GroundTrackNode {  // one path through a piece
+struct GroundTrackNode {  // one path through a road piece
   RECORD(GroundTrackNode, nodes, waypoints)
   std::vector<Ref<SceneObject>> nodes;   // markers from the start to the end of the path
   std::vector<TrackWaypoint> waypoints;  // one for each node
@@ -15,7 +15,7 @@ struct TrackInfo {  // a position on a path
   Vec3 start, end;          // ends of the segment, in the runner's direction
   Vec3 direct, nextDirect;  // vectors along the whole segment and the next one
   float percent = 0;        // fraction of the segment that has been covered
-  int id = 0;               // the node where the segment begins
+  int id = 0;               // index of the node where the runner enters the segment
   int segment = 0;          // the segment's number, regardless of the running direction (see RoadPlace.h)
   Vec3 middle() const { return start + direct * clamp01(percent); }
 };

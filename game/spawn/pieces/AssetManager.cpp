@@ -19,7 +19,7 @@ namespace game {
 
 REGISTER(AssetManager)
 
-static constexpr float builtPercent = 0.6f;  // progress when all pieces have been built; the spawn pools come next
+static constexpr float builtPercent = 0.6f;  // progress when all road pieces have been built; the spawn pools come next
 
 static std::string roadName(int theme, int map) { return "Road_" + std::to_string(theme) + "_" + std::to_string(map); }
 

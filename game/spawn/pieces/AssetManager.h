@@ -1,5 +1,5 @@
-// Owns all road pieces of a run. Before the run, it builds the pieces that the level's map plan can use. During the
-// run, idle pieces are taken out and returned by name. For example, "Road_2_15" is map 15 of theme 2.
+// The pool of road pieces. Before a run, it builds the pieces that the level's map plan can use. Pieces are identified
+// by their names. For example, "Road_2_15" is piece 15 of theme 2.
 #pragma once
 #include <deque>
 #include <map>
@@ -24,16 +24,16 @@ class AssetManager final : public Component {
   void onCreate() override;
 
   // ---- Loading before the run ----
-  // Calls `callBack` when everything has been loaded. If the map plan is empty, that is before this function returns.
+  // Calls `callBack` when everything has been loaded. If the map plan is empty, this happens immediately.
   void LoadAsset(OnAssetLoaded callBack);
   Routine LoadSceneAsset();
   Routine LoadDefenseSceneAsset();  // loads the scene of a defence level instead of road pieces
 
   // ---- Idle pieces: they are reused in order and stay inactive until the caller activates them ----
   Ref<SceneObject> GetRoad(int themeId, int id);
-  Ref<SceneObject> getObject(const std::string& _tag);  // creates a new piece if none is idle
+  Ref<SceneObject> getObject(const std::string& _tag);  // creates a new road piece if none is idle
   void addObject(Ref<SceneObject> _obj, bool isActive);
-  // Returns a new piece, or null if there is no such segment.
+  // Returns a new road piece, or null if there is no such segment.
   Ref<SceneObject> GetRoadSystemObj(const std::string& segmentName) const;
   static std::shared_ptr<Segment> LoadRoadSystemSegment(const std::string& segmentName);
   static std::string RoadAssetPath(int sceneID, int mapID);
@@ -49,14 +49,14 @@ class AssetManager final : public Component {
   static std::optional<std::vector<PrefabLightData>> ImportXMLDataInPlayingMode(const std::string& path);
 
   static inline Ref<AssetManager> instance;
-  // Idle pieces by theme and name; theme 1 comes first.
+  // Idle road pieces by theme and name; theme 1 comes first.
   std::vector<std::map<std::string, std::deque<Ref<SceneObject>>>> dicArrys;
   int countThemes = 4;
-  Vec3 initLocation{0, 10000, 0};  // position of idle pieces
+  Vec3 initLocation{0, 10000, 0};  // position of idle road pieces
   std::vector<Ref<SceneObject>> TutorialRoads;
   int tutorialRoadsNum = 3;
-  int tutorialId = 0;  // index of the next tutorial piece
-  int SceneId = 1;     // new value of `GroundManager::SceneID` after the gold road
+  int tutorialId = 0;  // index of the next tutorial road piece
+  int SceneId = 1;     // new value of `GroundManager::SceneID` after the rainbow road
   OnAssetLoaded assetLoadedCallBack;
   std::shared_ptr<LightList> lightList;  // null until imported
   // Loading progress from 0 to 1. After the road pieces have been loaded, SpawnManager increases it further.

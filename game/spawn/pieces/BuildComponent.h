@@ -43,7 +43,7 @@ class BuildComponent final : public Component {
   AnimType animType{};
   Vec3 target;                      // the offset that the decoration moves by
   float speed = 0, acceration = 0;  // for rotations, `speed` is in radians per second
-  // Distance ahead of the hero. Decorations beside and behind him are activated as well.
+  // The decoration is activated when it is at most this far ahead of the hero. It may also be beside or behind him.
   float activeDis = 0;
   Ref<ClipPlayer> anim;
   std::shared_ptr<ObstacleAnimClip> animClip;

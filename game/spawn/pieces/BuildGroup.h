@@ -1,6 +1,6 @@
-// One layout of scenery on a road piece. It consists of decorations, which are taken from the pools, and fixed volumes,
-// which belong to the piece. The decorations are shown all at once, with light maps and merged meshes, or one by one
-// when the hero comes near.
+// One layout of scenery on a road piece. It consists of decorations, which are taken from the pools, and fixed volumes
+// (dead zones, colliders and triggers), which belong to the piece. The decorations are shown all at once, with light
+// maps and merged meshes, or one by one when the hero comes near.
 #pragma once
 #include "game/spawn/pieces/BuildComponent.h"
 
@@ -52,7 +52,7 @@ class BuildGroup final : public Component {
   void CreateRoadSplineTrigger();
 
   std::vector<BuildInfo> buildList;
-  std::vector<Ref<SceneObject>> builds;  // decorations from the pools, one element for each of `buildList`
+  std::vector<Ref<SceneObject>> builds;  // the decoration for each element of `buildList`; null while it isn't shown
   std::vector<Ref<DeadTrigger>> deadZone;
   std::vector<Ref<SceneObject>> boxCollider;
   std::vector<Ref<RoadChangeTrigger>> roadChange;

@@ -28,7 +28,7 @@ void Obstacles::onCreate() { ground = get<Ground>(); }
 
 void Obstacles::onFrame() {
   if (isShowObstacles || !obstacleGroup || !ground) return;
-  if (!playerTrans) {  // pieces are created before the hero
+  if (!playerTrans) {  // road pieces are created before the hero
     auto player = PlayerControl::Instance();
     if (!player) return;
     playerTrans = &player->object();
@@ -45,7 +45,7 @@ void Obstacles::SetObstacleID(int obstacleId, int buildId, BuildLoadType buildLo
   this->buildLoadType = buildLoadType;
   ID = obstacleId - 1;
   this->buildId = buildId - 1;
-  isInDisable = false;  // set it now, because the piece may be retired before its layouts are active
+  isInDisable = false;  // set it now, because the road piece may be retired before its layouts are active
   startRoutine("SetActive");
 }
 
@@ -77,7 +77,7 @@ void Obstacles::ShowFurther(int obstacleId) {
     further_.push_back(group);
 }
 // Each layout reports when it has been cleared. `further_` isn't empty during these reports, so they don't retire the
-// piece yet.
+// road piece yet.
 void Obstacles::putBackFurther() {
   while (!further_.empty()) {
     auto group = further_.back();

@@ -22,11 +22,11 @@ class Obstacles final : public Component {
 
   // IDs are counted from 1; 0 for none. The layouts are shown in the next frame.
   void SetObstacleID(int obstacleId, int buildId, BuildLoadType);
-  void ShowFurther(int obstacleId);       // shows one more layout until the piece is retired
-  void StopObstacleCheckShow();           // called when the hero has left the piece
-  void OnDisableObstacle();               // clears all layouts and returns the piece to its pool
+  void ShowFurther(int obstacleId);       // also shows this layout, until the road piece is removed
+  void StopObstacleCheckShow();           // called when the hero has left the road piece
+  void OnDisableObstacle();               // clears all layouts and returns the road piece to its pool
   void OnPutbackObstaclesObstacleOver();  // called when a layout of obstacles has been cleared
-  std::string GetObstacleName() const;    // names of the piece and its layout, for the debug display
+  std::string GetObstacleName() const;    // names of the road piece and its layout, for the debug display
 
   // ---- For handmade pieces: the layouts are children of "Obstacles" named "1-bridge", "2-crates" … ----
   void InitObstacleGroups();  // collects the layouts and closes gaps in their numbers
@@ -43,7 +43,7 @@ class Obstacles final : public Component {
   std::vector<Ref<SceneObject>> build;
   BuildLoadType buildLoadType{};
   Ref<BuildGroup> buildGroup;  // the chosen layout while it is in use; otherwise null
-  bool isInDisable = false;    // the piece is being cleared or is idle
+  bool isInDisable = false;    // the road piece is being cleared or is idle
 
  private:
   Routine SetActive();

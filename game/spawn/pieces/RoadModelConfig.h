@@ -29,7 +29,7 @@ struct RoadModelConfig {
   // By track, counted from 1; only tracks with spline sections.
   using Sections = std::map<int, std::vector<SplineSection>>;
 
-  // Creates the piece's objects below `root` and the models below `parent`. Returns false if the segment doesn't
+  // Creates the road piece's objects below `root` and the models below `parent`. Returns false if the segment doesn't
   // contain a complete road.
   static bool CreateChunkFromSegmentGenerators(const std::shared_ptr<Segment>&, Ref<SceneObject> root,
                                                Ref<SceneObject> parent);

@@ -1,4 +1,4 @@
-// Builds the road of a piece from the segment data stored in the piece's template, before the piece is first used.
+// Builds a road piece from the segment data stored in its template, before the piece is first used.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

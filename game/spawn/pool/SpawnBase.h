@@ -5,14 +5,14 @@
 
 namespace game {
 
-ENUM(SpawnType, 障碍物, 收集物, 道具, 怪物, Num)  // the tables of the spawn registry; `Num` is how many there are
+ENUM(SpawnType, 障碍物, 收集物, 道具, 怪物, Num)  // the tables of the spawn registry; `Num` is their number
 
 class SpawnBase : public Component {
  public:
   COMPONENT(SpawnBase, Component, type, spawnID, duration, showRate)
   SpawnType type{};
   int spawnID = 1;     // number in the table of its type, counted from 1
-  float duration = 0;  // duration of its effect in seconds
+  float duration = 0;  // duration of the effect in seconds
   float showRate = 1;  // probability that it appears
 };
 

@@ -18,7 +18,8 @@ namespace game {
 // Loading progress when the coins have been created. The road pieces account for the first 0.6.
 static constexpr float coinsLoaded = 0.7f;
 
-// Copies per frame. Time isn't used as the limit, because a seed must produce the same run on every device.
+// Approximate number of copies per frame. The limit isn't a time, because a random seed must produce the same run on
+// every device.
 static constexpr int copiesPerFrame = 200;
 
 static void advance(float by) {

@@ -48,7 +48,7 @@ class SpawnManager final : public Component {
   // ---- Returning ----
   void PutbackSpawnObject(Ref<SceneObject> obj);  // removes "(Clone)" from the name
   void AddObjectToPool(Ref<SceneObject> obj);
-  static void GiveBack(Ref<SceneObject> obj);  // if there is no SpawnManager, just hides the object
+  static void GiveBack(Ref<SceneObject> obj);  // without a SpawnManager, this only hides the object
   void Clean();                                // destroys all idle copies, one template per frame
   int idleCount(const std::string& name) const;
 
@@ -72,8 +72,11 @@ class SpawnManager final : public Component {
   static inline Ref<SpawnManager> instance;
 
   using Templates = std::vector<Ref<SceneObject>>;
-  Templates prefabs;  // obstacles; in a run, only those of the level, like `monsterPrefabs` and `builds`
-  // If content files don't set these names, they are taken from the templates. The same applies to the other tables.
+  // The templates of the obstacles. During a run, this table contains only those that the level uses. The same applies
+  // to `monsterPrefabs` and `builds`.
+  Templates prefabs;
+  // If content files don't set these names, they are taken from the templates. The same applies to `monsterNames` and
+  // `buildsName`.
   std::vector<std::string> prefabNames;
   Templates pickups;  // the first one is the coin
   Templates props, bossPrefabs, monsterPrefabs;
@@ -99,11 +102,11 @@ class SpawnManager final : public Component {
   Routine DestoryObjectInPool();
   Routine loadCoins();
   Routine loadLevel(PreloadingData level);
-  void loadEntry(const PreloadingData& level, size_t i);  // `i` is an index into its three lists combined
+  void loadEntry(const PreloadingData& level, size_t i);  // `i` is an index into the three lists of `level` combined
   bool loadSlot(Templates& table, const std::vector<std::string>& names, const std::vector<std::string>& paths, int id,
                 int count);
   void loadPlayerModels();
-  int copiesMade_ = 0;  // in the current frame while loading
+  int copiesMade_ = 0;  // number of copies made in the current frame
 };
 
 }  // namespace game
