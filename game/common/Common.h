@@ -1,5 +1,4 @@
-// Included by nearly every file of the game. Makes the engine's names available without their prefix and defines the
-// common callback types.
+// Makes the engine's names available in the namespace `game` without their prefix, and defines common callback types.
 #pragma once
 #include <functional>
 #include <string>

@@ -1,5 +1,4 @@
-// Debug panels for developers. They work only if the program was started with the option `--developer`, even if a scene
-// contains them.
+// Debug panels for developers. They are disabled unless the program was started with the option `--developer`.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

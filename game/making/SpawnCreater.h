@@ -1,4 +1,4 @@
-// A tool for the level editor that places a row of coins along a curve through a few points. The PickupSpawnGroup of
+// A tool for the level editor that places a row of coins along a curve through a few points. The PickupSpawnGroup on
 // the same object stores the coins and the points.
 #pragma once
 #include "engine/core/Names.h"
@@ -35,7 +35,7 @@ class SpawnCreater final : public Component {
   COMPONENT(SpawnCreater, Component, splineController, splinePoints, golds, goldNum, isHideSpline, isCreatedGold,
             CreateSpawnCreater, ShowSpineController, HideSplineController, CreateSpawn, ClearSpawns, Clear)
   void onCreate() override;
-  void onFrame() override;  // draws the curve and the places of the coins while the level is edited
+  void onFrame() override;  // draws the curve and the positions of the coins while the level is edited
 
   void SetupSplineController(const SpawnSplineController::Points&);
   void CreateSpawnCreater();    // loads the points from the pickup group

@@ -4,8 +4,8 @@
 //   "2_1000#1_20"   two lists of items
 //   "3,5,8"         numbers
 //
-// An empty string is an empty list. If an entry is empty or isn't a number, the functions throw an exception whose
-// message names the entry. The code that loads the table then decides what to do with the row.
+// An empty string is parsed as an empty list. If an item or number in a list is invalid, the functions throw an
+// exception whose message contains it. When `loadRows` loads a table, such an exception rejects the whole table.
 #pragma once
 #include <memory>
 #include <string>

@@ -22,8 +22,9 @@ std::string ConfigUpdateManager::UPDATE_FIEL_URL_ROOT = "https://config.example.
 
 static constexpr const char* addressSetting = "config_server";  // setting that replaces the server's address
 
-// Rejects unsafe entries of the server's list. Files with these names are written and deleted, so a name mustn't lead
-// to another folder. The type NONE is also rejected, because its files would be stored next to the settings.
+// Rejects unsafe entries in the server's list. The game writes and deletes files with the names in this list, so a name
+// mustn't lead to another folder. The type NONE is also rejected, because files of this type would be stored next to
+// the settings.
 bool ConfigUpdateManager::isSafe(const UpdateItem& item) const {
   bool isGood = Files::isPlainName(item.fileName) && item.type != ConfigType::NONE && item.fileName != defaultFileName;
   if (!isGood)
@@ -243,7 +244,7 @@ void ConfigUpdateManager::TryReloadConfig(const std::vector<UpdateItem*>& items)
     item->localVer = item->version;
     fresh.push_back(item);
   }
-  if (fresh.empty() || !save() || !isForNow) return;  // otherwise the next start moves the files
+  if (fresh.empty() || !save() || !isForNow) return;  // if `isForNow` is false, the next start moves the files
   for (auto* item : fresh) ReloadFile(*item);
   for (auto* item : fresh) {
     Log::e("文件更新完成--" + item->fileName);

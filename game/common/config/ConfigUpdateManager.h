@@ -1,11 +1,13 @@
 // Downloads newer versions of tables and other files from the configuration server.
 //
 // The server offers a list of files, some of which form groups (see UpdateInfo). New versions are downloaded to the
-// temp folder. When all files of a group have been downloaded, they replace the old ones together: first their new
-// versions are stored in the local copy of the list, then the files are moved.
+// temp folder. When all files of a group have been downloaded, they replace the old files together. First, their new
+// version numbers are saved in the local copy of the list. Then the files are moved to the folder from which the game
+// loads them.
 //
-// If the program is killed in between, the next start moves the files. Each start also deletes downloaded files if the
-// installed release contains the same version or a newer one. Both happen before any table is loaded.
+// If the program is killed before the files have been moved, or if they can't be replaced during play, the next start
+// moves them. Each start also deletes downloaded files if the installed release contains the same version or a newer
+// one. This happens before the game loads its tables.
 #pragma once
 #include <map>
 
@@ -23,7 +25,7 @@ class ConfigUpdateManager final : public Component {
   static Ref<ConfigUpdateManager> instance;
   std::string defaultFileName = "updateConfig";
   UpdateInfo mLastUpdateInfo;  // the local copy of the list; empty until it has been loaded
-  int curVer = 0;              // version of the local copy
+  int curVer = 0;              // version of `mLastUpdateInfo`
   int newVer = 0;              // version of the list that the game should use, from the slot CONFIG_VERSION
   void onCreate() override;
 
@@ -36,7 +38,7 @@ class ConfigUpdateManager final : public Component {
   Routine updateConfig(int index);      // downloads the file at this index of mLastUpdateInfo.items
   void CheckUpdateResult(UpdateItem&);  // starts using a downloaded file once its group is complete
   void TryReloadConfig(const std::vector<UpdateItem*>&);  // starts using all of these files, or none
-  bool ReloadFile(const UpdateItem&);                     // moves the file from the temp folder to its place
+  bool ReloadFile(const UpdateItem&);                     // replaces the file in use with the one in the temp folder
   void deleteFile(const UpdateItem&);                     // deletes all downloaded copies
   bool isExternalFileExist(const UpdateItem&) const;
   std::string getUpdateFileRootPath(ConfigType type, const std::string& fileName, bool external, bool isTmp) const;
@@ -45,7 +47,7 @@ class ConfigUpdateManager final : public Component {
   void CreateDefaultConfig();  // developer tool: writes a sample list
 
  private:
-  void finishLastUpdate();  // moves and deletes files, as described above
+  void finishLastUpdate();  // called at each start; moves and deletes files as described above
   bool isSafe(const UpdateItem&) const;
   bool isFresh(const UpdateItem&) const;       // whether the server's version is neither in use nor built in
   bool isInUse(const UpdateItem&) const;       // whether the server's version has been downloaded and is in use
@@ -56,10 +58,10 @@ class ConfigUpdateManager final : public Component {
   void indexItems();
   UpdateItem* itemOf(int id);
   void readBuiltIn(const std::string& list);
-  bool isBuiltIn(const UpdateItem&) const;   // whether the release contains this version or a newer one
+  bool isBuiltIn(const UpdateItem&) const;   // whether the release contains the server's version or a newer one
   bool isObsolete(const UpdateItem&) const;  // whether the downloaded copies have to be deleted
   bool save() const;
-  std::map<std::string, UpdateItem> mDefaultItemsMap;  // files of the release, by name
+  std::map<std::string, UpdateItem> mDefaultItemsMap;  // files that are part of the release, by name
   std::map<int, size_t> mUpdateItems;                  // index in mLastUpdateInfo.items, by ID
   std::vector<UpdeteGroup> mGroups;
 };

@@ -1,10 +1,11 @@
-// Loads the configuration tables by name. If the configuration server has provided an update of the table, and it is
-// valid and not empty, the update is loaded. Otherwise, the table in content/data is loaded. Both may be scrambled.
+// Loads the configuration tables by name. If the configuration server has provided an update of the table, and the
+// update is valid and not empty, it is loaded. Otherwise, the table in content/data is loaded. Both files may be
+// scrambled.
 //
 //   std::vector<Item> items;
 //   FileUtil::loadConfig("items", items, this, &Shop::Reload);
 //
-// `void Shop::Reload(const std::string& name)` is called when the table has been updated, and should load it again.
+// `void Shop::Reload(const std::string& name)` is called when the table has been updated, and must load it again.
 #pragma once
 #include <map>
 
@@ -37,15 +38,15 @@ class FileUtil final : public Component {
   // Loads a table. If it can't be loaded, `result` stays as it is. Returns true only if there was a damaged update,
   // which has been deleted.
   //
-  // The callback is called when the table has been updated. Each table has only one callback; a new one replaces it.
-  // With `isDefault`, updates are ignored and the table of the release is loaded.
+  // The callback is called when the table has been updated. Each table has only one callback, so a new callback
+  // replaces the old one. With `isDefault`, updates are ignored and the table of the release is loaded.
   template <class T>
   static bool loadConfig(const std::string& fileName, T& result, CallBack_Void_S onUpdateCallback = {},
                          bool isDefault = false) {
     return load(fileName, *typeOf<T>(), &result, std::move(onUpdateCallback), isDefault);
   }
-  // Does the same, but calls a member function of `owner`, unless `owner` has been destroyed. If `owner` is null or no
-  // callback is given, updates take effect at the next start.
+  // Does the same, but calls a member function of `owner`, unless `owner` has been destroyed. If `owner` is null,
+  // nothing is called, and an update takes effect when the table is loaded again, usually at the next start.
   template <class T, std::derived_from<Object> Owner, class Base>
   requires std::derived_from<Owner, Base>
   static bool loadConfig(const std::string& fileName, T& result, Owner* owner,
@@ -94,7 +95,7 @@ class FileUtil final : public Component {
   }
   // Loads a picture and passes it to the callback. The second argument is always false.
   static void getImg(const std::string& fileName, std::function<void(Ref<Texture>, bool)>);
-  // Loads the asset, but only to check that it exists.
+  // Logs an error if the downloaded file `fileName` doesn't contain the asset.
   static Routine getAsset(std::string assetName, std::string fileName);
   // These aren't secure: don't use them for anything secret.
   static std::string EncryptStr(const std::string& pToEncrypt, const std::string& sKey);

@@ -9,7 +9,7 @@ namespace game {
 
 class KVool {
  public:
-  // These functions return false if the XML can't be parsed. `result` then stays as it is.
+  // The first two functions return false if the XML can't be parsed. `result` then stays as it is.
   template <class T> static bool OpenSerializedInfo(const std::string& path, T& result) {
     return open(path, *engine::typeOf<T>(), &result);
   }
@@ -20,11 +20,12 @@ class KVool {
     return save(*engine::typeOf<T>(), &info, path, encrypt);
   }
   static bool EncryptFile(const std::string& filePath);  // scrambles a plain file
-  // Returns the text of a file, which may be scrambled or not. Returns an empty string if the file doesn't exist.
+  // Returns the text of a file, which may be scrambled or not. Returns an empty string if the file doesn't exist or is
+  // damaged.
   static std::string DecryptFile(const std::string& filePath);
 
-  // Returns the content of a scrambled file: a marker, two random numbers, the length of the scrambled text and the
-  // text.
+  // Returns `text` in the format of scrambled files: a marker, two random numbers, the length of the scrambled text,
+  // and the scrambled text itself.
   static std::string scrambled(std::string_view text);
   // Returns the original text, or std::nullopt if the bytes don't start with the marker. Throws an exception if they
   // are damaged.

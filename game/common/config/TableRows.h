@@ -13,8 +13,8 @@
 
 namespace game {
 
-// Calls the member function `read` for each row and returns the rows. If it throws for one of them, the error is
-// logged, and the result is empty.
+// Calls the member function `read` for each row, unless `read` is null, and returns the rows. If `read` throws an
+// exception for any row, logs the error and returns an empty list.
 template <class Row> std::vector<Row> readRows(const std::string& table, std::vector<Row> rows, void (Row::*read)()) {
   try {
     for (auto& row : rows)
@@ -26,13 +26,14 @@ template <class Row> std::vector<Row> readRows(const std::string& table, std::ve
   }
 }
 
-// Selects which missing rows an updated table takes from the version shipped with the release.
+// Selects which rows are added to an updated table if it lacks them but the table of the release has them.
 //
-// `Owned` is for item tables. It adds every row up to the highest item ID that the player owns, because items are also
-// accessed by index. The table is reloaded when the player gets an item whose row is still missing.
+// `Owned` is for tables of items. It adds every missing row up to the highest item ID that the player owns, because
+// other code expects the IDs to have no gaps. When the player gets an item whose row is still missing, the table is
+// reloaded.
 enum class Stay { All, Owned };
 
-// If the table has been updated, adds the rows that are missing in `rows` but part of the release. `id` is the field
+// If an update of the table is in use, adds rows that `rows` lacks but the table of the release has. `id` is the field
 // with the row's ID.
 template <class Row>
 void addOwnRows(const std::string& table, std::vector<Row>& rows, std::type_identity_t<int Row::*> id, Stay which) {

@@ -8,7 +8,7 @@ namespace game {
 struct TablesEvent : GameEvent {
   static constexpr const char* Tag = "TablesEvent";
   TablesEvent() : GameEvent(Tag) {}
-  static inline double toldAt = -1;  // when the last event was published, in real seconds
+  static inline double toldAt = -1;  // time of the last event in real seconds; -1 if there was none
   static void tell() {
     toldAt = Time::realNow;
     GameEventDispatcher::dispatcherEvent(nullptr, TablesEvent());

@@ -17,8 +17,8 @@ class G_Data {
   void setVal(const std::string&);
   void addVal(int);
   void addVal(float);
-  // By default, these return the value of their own type, even if another one was written last. With `tryParse`, they
-  // convert the value that was written last; a string that isn't a number becomes 0.
+  // By default, each of these functions returns the value of its own type, even if a value of another type was written
+  // last. With `tryParse`, it converts the value that was written last; a string that isn't a number becomes 0.
   int getVali(bool tryParse = false) const;
   float getValf(bool tryParse = false) const;
   std::string getValstr(bool tryParse = false) const;

@@ -65,7 +65,7 @@ class GameDataManager {
   static bool CurrentGaming();  // whether a run is in progress
   static void SetCurrentGaming(bool);
   static bool HasEnterLevelMode();
-  static void SetHasEnterLevelMode(bool);     // ignores its argument: once entered, level mode always counts as entered
+  static void SetHasEnterLevelMode(bool);     // always stores true, whatever its argument is
   static void addCostItem(int id, int nums);  // records that the player has used up items in this run
   // The items used up in this run, by item ID.
   static std::map<int, std::shared_ptr<Item>>& getCostItems() { return costItems; }

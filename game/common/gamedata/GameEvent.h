@@ -9,12 +9,13 @@ namespace game {
 
 class GameEvent {
  public:
-  explicit GameEvent(std::string_view tag) : _TAG(tag) {}  // the string isn't copied: use a constant
+  explicit GameEvent(std::string_view tag) : _TAG(tag) {}  // the string isn't copied, so it must be a constant
   virtual ~GameEvent() = default;
   const std::string_view _TAG;
 };
 
-// ---- Events of the game data store: a slot has been written, and its new value can be read there ----
+// ---- Events of the game data store ----
+// Most of them are published when a slot has been written. They don't contain its new value: read it from the store.
 struct G_GameStatusEvent : GameEvent {
   static constexpr const char* Tag = "G_GameStatusEvent";
   G_GameStatusEvent() : GameEvent(Tag) {}

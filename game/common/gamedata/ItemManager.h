@@ -19,7 +19,7 @@ class ItemManager final : public Component {
   static Ref<ItemManager> instance;
   void onCreate() override;
 
-  ItemPtr GetItem(int id) const;  // never null: an unknown ID returns a new item that isn't in the inventory
+  ItemPtr GetItem(int id) const;  // never null; for an unknown ID, returns a new item that isn't in the inventory
   ItemPtr GetItem(ItemID id) const { return GetItem(int(id)); }
   const std::vector<ItemPtr>& getItems() const { return items_; }           // in the table's order
   const std::vector<ItemPtr>* getItemsByTag(const std::string& tag) const;  // null if there are none
@@ -30,7 +30,7 @@ class ItemManager final : public Component {
   bool UseItem(ItemID id, int num) { return UseItem(int(id), num); }
   bool UseItemWithoutLog(int id, int num);  // does the same without reporting it to the statistics server
   bool UseItemWithoutLog(ItemID id, int num) { return UseItemWithoutLog(int(id), num); }
-  // Removes the given number of each item, or nothing if any is short.
+  // Removes the given number of each item. If the player has too few of any item, removes nothing and returns false.
   bool UseItems(const std::vector<ItemPtr>& items);
   void DealAddItem(int id, int num, bool sendLog);
   void UpgradeItem(int id, int levels);  // raises the level, but not above the item's highest level
@@ -38,7 +38,7 @@ class ItemManager final : public Component {
   void UpgradeItemTo(int id, int levelTo);
   void UpgradeItemTo(ItemID id, int levelTo) { UpgradeItemTo(int(id), levelTo); }
 
-  // Returns how far an item can be upgraded, or 0 if it has no levels. Items with levels, such as heroes, pets and
+  // Returns the highest level of an item, or 0 if it has no levels. Items with levels, such as heroes, pets and
   // weapons, can be bought only once.
   static int HighestLevel(const Item& item) { return highestLevel ? highestLevel(item) : 0; }
   static inline int (*highestLevel)(const Item&) = nullptr;  // set by HighestLevels.cpp

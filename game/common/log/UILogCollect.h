@@ -1,5 +1,5 @@
-// Watches the engine's log. Messages about serious exceptions are passed to a callback, which can report them. In edit
-// mode and on the test channel, errors are also written to a file on the device.
+// Watches the engine's log. Messages about serious exceptions are passed to a callback, which can report them. In
+// authoring tools and on the test channel, errors are also written to a file on the device.
 #pragma once
 #include <array>
 

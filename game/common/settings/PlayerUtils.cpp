@@ -13,7 +13,7 @@ using engine::Settings;
 REGISTER(PlayerUtils)
 std::string PlayerUtils::imei;
 
-// Returns how many of the stored settings belong to this installation ID.
+// Returns how many of the stored settings belong to this installation ID, or -1 if the ID is empty.
 static int countSaved(const std::string& id) {
   if (id.empty()) return -1;
   return int(std::ranges::count_if(Settings::keys(), [&](auto& key) { return MD5Code::Decode(key).ends_with(id); }));

@@ -28,8 +28,8 @@ class StoredFlag {
   const char* key_;
 };
 
-// Stores whether something has ever happened. Once `happens` has been called, the value can't be reset. HasHappened is
-// true afterwards, and NotYetHappened is true before.
+// Stores whether something has ever happened. Call `happens` when it does; this can't be undone. A HasHappened is true
+// after this call, a NotYetHappened only before it.
 template <bool isTrueAtFirst> class StoredEvent {
  public:
   explicit constexpr StoredEvent(const char* key) : key_(key) {}

@@ -22,8 +22,8 @@ class Consent final : public Component {
   // Calls `start` when the player has agreed, or immediately if they already have. Callbacks are called in the order in
   // which they were added.
   static void await(CallBack_Void start);
-  // Calls `update` immediately and, if the player hasn't agreed yet, once more when they have. For code that can do
-  // without the services at first.
+  // Calls `update` immediately and, if the player hasn't agreed yet, once more when they have. Use this for code that
+  // can do without the services at first.
   static void doAndRepeat(CallBack_Void update);
   void onCreate() override { instance = this; }
 

@@ -1,4 +1,4 @@
-// Dates and times in the device's time zone. They can be converted to and from seconds since 1970 and texts like
+// Dates and times in the device's time zone. They can be converted to and from seconds since 1970 and strings such as
 // "05/03/2024 17:30:00" (day, month, year).
 #pragma once
 #include <chrono>
@@ -17,7 +17,7 @@ class DateUtil {
   // For tests: if this isn't 0, Now() returns this time (seconds since 1970) instead of the time of the device's clock.
   static inline int64_t standsAt = 0;
   static constexpr DateTime refDate{};  // 1970-01-01 00:00
-  // The functions below return this for texts and numbers that aren't valid dates.
+  // The functions below return this for strings and numbers that aren't valid dates.
   static constexpr DateTime earliest = std::chrono::sys_days(std::chrono::year(1) / 1 / 1);
   static DateTime Now();
   static DateTime At(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
@@ -34,13 +34,13 @@ class DateUtil {
   }
   // Ticks are steps of 100 ns since the year 1. This is how dates are stored in the settings.
   static int64_t ToTicks(DateTime date) { return (date - earliest).count() * ticksASecond; }
-  // Returns `otherwise` if the text isn't a valid date.
+  // Returns `otherwise` if the string isn't a valid date.
   static DateTime FromTicks(const std::string& text, DateTime otherwise = earliest);
   static std::string DayKey(DateTime = Now());  // "2026_3_7", for settings that are reset every day
   static int DayOfMonth();
   static DateTime Today() { return std::chrono::floor<std::chrono::days>(Now()); }
-  // Whether `date` is today. Use this to check whether a daily counter is still valid. Its date may even be in the
-  // future, if the device's clock was wrong.
+  // Whether `date` is today. Use this to check whether a daily counter has to be reset, instead of checking whether its
+  // date is in the past: if the device's clock was wrong, the date may be in the future.
   static bool IsToday(DateTime date) { return std::chrono::floor<std::chrono::days>(date) == Today(); }
   // Returns the next date after `from` that falls on this day of the week, 1 to 7 days later.
   static DateTime GetNextDateOfDayOfWeek(DateTime from, std::chrono::weekday);

@@ -19,7 +19,7 @@ class Holds {
   void release(Ref<Object> holder, unsigned what = ~0u);
   void clear() { holds_.clear(); }
   unsigned held() const;         // all flags that are set
-  std::vector<Hold> takeGone();  // removes and returns the requests that don't count at the moment
+  std::vector<Hold> takeGone();  // removes and returns requests whose holder is destroyed, disabled or hidden
   const std::vector<Hold>& all() const { return holds_; }
 
   static bool isLiving(Ref<Object> holder);  // false if the holder has been destroyed, disabled or hidden
@@ -32,8 +32,8 @@ class Holds {
   std::vector<Hold> holds_;
 };
 
-// A single flag. It can also be set without a holder: `= true` sets it until `= false`, which doesn't end the requests
-// of holders.
+// A single flag. It can also be set without a holder, by assigning true. Assigning false undoes only this, not the
+// requests of holders.
 class Held {
  public:
   operator bool() const { return byHand_ || holds_.held(); }

@@ -29,8 +29,8 @@ void startNewDay() {
     } catch (...) { engine::Log::exception("starting a new day"); }
   }
 }
-// This runs before everything else in a frame, so that a payment result that arrives after midnight counts for the new
-// day.
+// In each frame, this runs before messages from the device are processed, so that a payment result that arrives after
+// midnight counts for the new day.
 [[maybe_unused]] const bool isAttached = (world.at(World::Begin, startNewDay, -100), true);
 
 void add(const Daily& daily) {

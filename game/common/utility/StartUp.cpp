@@ -6,7 +6,7 @@
 
 namespace game {
 
-// A local variable, because steps are added before `main` is called.
+// The map is a local variable, so that it exists when static StartUp objects add their steps before `main` is called.
 static std::map<StartStep, CallBack_Void>& steps() {
   static std::map<StartStep, CallBack_Void> all;
   return all;

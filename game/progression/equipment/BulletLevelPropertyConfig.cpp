@@ -20,7 +20,7 @@ static std::shared_ptr<Level> find(const std::vector<Row>& rows, int Row::*owner
 
 void RoleBulletPropertyManager::onCreate() {
   instance = this;
-  Initialize();  // needed now, because the first emitters use the table in their own `onCreate`
+  Initialize();  // load the table now, because the first BulletEmitters use it in their own `onCreate`
 }
 void RoleBulletPropertyManager::Initialize() {
   loadRows(table, bulletProConfigs, nullptr, this, &RoleBulletPropertyManager::OnCfgUpdateResult);

@@ -59,7 +59,7 @@ struct EquipBuff {  // the damage and the prices of a weapon's imbuing levels
 };
 
 // ---- Events --------------------------------------------------------------------------------------
-struct EquipUpgradeEvent : GameEvent {  // sent when a step has been bought or the weapon has reached another stage
+struct EquipUpgradeEvent : GameEvent {  // sent when an upgrade step has been bought or another stage reached
   static constexpr const char* Tag = "EquipUpgradeEvent";
   explicit EquipUpgradeEvent(int equipId) : GameEvent(Tag), equipId(equipId) {}
   int equipId;
@@ -142,8 +142,8 @@ class EquipManagerV2 final : public Component {
   // Creates a model with a UIWeaponModelController.
   Ref<SceneObject> GetEquipModel(int equipId, Ref<SceneObject> parent) const;
   bool IsEquipMaxLevel(int equipId) const;
-  bool IsCurEquipEvolvable() const;   // for the current hero's weapon
-  bool IsGetCurrentEquip() const;     // for the current hero's weapon
+  bool IsCurEquipEvolvable() const;   // like `IsEquipEvolvable`, for the current hero's weapon
+  bool IsGetCurrentEquip() const;     // true if the player owns the current hero's weapon
   bool IsAllEquipEvoleToMax() const;  // true if all of the player's weapons have reached their last stage
   bool IsAllWeaponGot() const;
   bool IsAnyWeaponGot() const;

@@ -39,11 +39,11 @@ struct ItemRange {  // items with consecutive IDs, such as all weapons
   std::vector<int> missing() const;
 };
 
-// Returns a message about an upgrade step that has been paid for. `steps` is the progress towards the next level; if it
-// is 0, the message announces `level`.
+// Returns a message about an upgrade step that has been paid for. `steps` of `wanted` steps to the next level are
+// complete. If `steps` is 0, the message says that the item has reached `level`.
 std::string newsOfStep(int itemId, int level, int steps, int wanted);
 
-// Returns the first item of a price such as "2_100", with its count. Returns null if the text is empty.
+// Returns the first item of a price such as "2_100", with its count. Returns null if the string is empty.
 std::shared_ptr<Item> priceOf(const std::string& text);
 
 // Makes `model` a child of `parent`, with no offset, no rotation and a scale of 1.

@@ -17,15 +17,16 @@ struct GrowthLevel {  // a row of the tables "EquipLevel" and "PetLevelConfig"
   int levelId = 0;
   int upgradeCount = 0;        // number of steps to the next level
   std::string upgradePriceId;  // price of a step as item ID and count: "2_100"
-  float cdBuff = 0;            // seconds by which this level shortens the skill's cooldown
+  float cdBuff = 0;            // seconds by which the skill's cooldown is shortened at this level
   void InitData();             // throws if the price is invalid
 };
 
-struct GrowthStages {                // the levels and stages of one weapon or pet
-  std::vector<int> levels;           // row ID for each level
-  std::vector<int> lastLevels;       // last level of each stage except the final one
-  std::vector<int> evolutionPrices;  // price ID of the evolution at each of these levels
-  std::vector<int> oneKeyPrices;     // price IDs for completing these stages from any level
+struct GrowthStages {       // the levels and stages of one weapon or pet
+  std::vector<int> levels;  // ID of the table row for each level
+  // These lists have an entry for each stage except the final one.
+  std::vector<int> lastLevels;       // last level of the stage
+  std::vector<int> evolutionPrices;  // price ID of the evolution to the next stage
+  std::vector<int> oneKeyPrices;     // price ID for completing the stage from any of its levels
   // Returns the final stage, or 0 if there are no evolutions.
   int last() const { return lastLevels.empty() ? 0 : int(lastLevels.size()) + 1; }
   // Parses the lists of a table row. Throws if one of them is invalid. From `stages` ("5_1,10_2"), only the levels (5
@@ -53,9 +54,9 @@ class Growth : public std::enable_shared_from_this<Growth> {
   bool IsEvolvable() const;                // true if the next upgrade has to be an evolution
   bool IsMaxLevel() const { return Level() >= GetMaxLevel(); }
 
-  // ---- Price IDs; 0 at the final stage ----
-  int GetEvoPriceId() const;
-  int GetOneKeyEvoPrice() const;
+  // ---- Prices ----
+  int GetEvoPriceId() const;                // price ID of the next evolution; 0 at the final stage
+  int GetOneKeyEvoPrice() const;            // price ID for completing the current stage; 0 at the final stage
   std::shared_ptr<Item> stepPrice() const;  // price of an upgrade step at the current level; may be null
 
   // ---- Purchases ----
@@ -64,8 +65,8 @@ class Growth : public std::enable_shared_from_this<Growth> {
   void AddUpgradeCount();    // adds a step that has been paid for
   void AddEvoLevel(PayPos);  // buys an evolution; does nothing until the last level of the stage is reached
   void OnUpgradeResult(bool isPaid);
-  // Raises the stage to match the level at the end of the frame. Call this when the level has changed, because gifts
-  // and settled orders raise only the level.
+  // At the end of the frame, raises the stage if the level has risen beyond it. Call this when the level has changed,
+  // because a gift, for example, raises only the level.
   void followLevel();
 
  protected:

@@ -1,4 +1,4 @@
-// Components on the models of weapons and gadgets in the showroom.
+// Components on the models of weapons and gadgets in the showroom, the 3D scene behind the menu's screens.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

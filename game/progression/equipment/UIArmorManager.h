@@ -64,7 +64,7 @@ class UIArmorManager final : public Component {
   void onCreate() override;
   void Initialize();
 
-  // ---- Table rows; null if there is no such row ----
+  // ---- Table rows and their values; null or 0 if there is no such row ----
   std::shared_ptr<UIArmorConfig> GetArmorConfig(int armorId) const;
   std::shared_ptr<UIArmorLevelConfig> GetLevelConfig(int weaponId, int level) const;
   int GetLevelDemage(int armorId, int level) const;
@@ -94,7 +94,8 @@ class UIArmorManager final : public Component {
   bool IsCurWeaponMaxEvoLevel() const;
 
   // ---- Upgrade steps ----
-  // Only armour that the player owns can be upgraded. Steps raise its level up to the highest one of the stage.
+  // Only armour that the player owns can be upgraded. Upgrade steps raise its level, up to the last level of the
+  // current stage.
   std::shared_ptr<Item> GetLevelUpgradeItem(int weaponId, int level) const;  // price of a step; may be null
   int GetUpgradeCount(int weaponId) const;  // number of steps paid for at the current level
   void SetUpgradeCount(int weapond, int upgradeCount);

@@ -42,7 +42,7 @@ class RoleManager {
 
   // ---- Table rows; if a row is missing, these functions log an error and return null ----
   std::shared_ptr<RoleAttr> getRoleAttr(int roleId) const;
-  // Throws if the row is missing.
+  // Unlike the other functions, throws an exception if the row is missing.
   std::shared_ptr<RoleAttr> GetRoleAttrsByItemID(int _itemId) const { return mRoleAttrs.at(_itemId); }
   std::shared_ptr<RoleLevelAttr> getRoleLevelAttr(int roleId, int level) const;
   int GetRoleCount() const { return int(mRoleAttrs.size()); }

@@ -1,6 +1,9 @@
-// Manages the heroes' fight value, and five properties of each hero that the player upgrades in paid steps. A property
-// can be upgraded up to the role level. All heroes share this level, which rises with experience and isn't the hero's
-// own level in RoleManager.
+// Manages the heroes' fight value, and five properties of each hero that can be upgraded in paid steps. A property can
+// be upgraded up to the role level. All heroes share this level, which rises with experience and isn't the hero's own
+// level in RoleManager.
+//
+// The game currently uses only the table "FightValueConfig". No screen sells the upgrades, and the properties have no
+// effect in a run.
 #pragma once
 #include <memory>
 
@@ -41,7 +44,7 @@ struct PropertyUnlockLevel {  // the role level at which each property is unlock
       coinAdditionUnlockLevel = 0;
 };
 
-struct RoleProperty {  // one property at one level, for the screens
+struct RoleProperty {  // one property at one level
   RECORD(RoleProperty, id, level, value, price, Name, unlockLevel, upgradeCount, nowCount)
   int id = 0, level = 0;
   float value = 0;

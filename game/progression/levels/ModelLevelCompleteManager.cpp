@@ -109,7 +109,7 @@ void ModelLevelCompleteManager::UpdateMessage(int score, int starNum, bool isTim
   size_t next = size_t(level._levelID);
   bool isNewlyOpen = isOpenNext && next < completeMessages.size() && !completeMessages[next]._canChallenge;
   if (isNewlyOpen) completeMessages[next]._canChallenge = true;
-  Save();  // before AddItem notifies its listeners
+  Save();  // save before AddItem notifies its listeners
   auto items = ItemManager::instance;
   if (isNewlyOpen && items && items->GetItem(ItemID::GameLevel)->Count() < ModelLevelManager::m_SetLevelCount)
     items->AddItem(ItemID::GameLevel, 1);

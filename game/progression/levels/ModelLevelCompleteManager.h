@@ -1,6 +1,6 @@
 // Stores the player's progress in the campaign: which levels are open, and the best result in each. Results are saved
 // immediately. Winning a level opens the next one. The item "GameLevel" also opens levels: if the player has N of it,
-// the first N levels are open.
+// the first N levels are open, up to level 30.
 #pragma once
 #include <optional>
 

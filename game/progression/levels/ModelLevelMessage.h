@@ -16,7 +16,7 @@ struct ModelLevelMessage {
   int UILevelType = 0;         // a UIModeType
   std::string iconSpriteName;  // icon of the goal
   // Text of the goal. "X" is replaced with the number for the next star. The screens replace "x" with the number for
-  // all stars.
+  // all stars or, after the run, with the number that the player has reached.
   std::string targetDescription;
   int physicalConsumption = 0;
   std::string description;  // name of the level
@@ -27,14 +27,14 @@ struct ModelLevelMessage {
   std::string Star_Reward_Str;               // a list of items for each star
   std::string Gift_Package_Reward_Str;       // a list of items; no screen shows them
   std::string level_reward_items_Str;        // items that may drop after a win
-  std::string level_reward_probability_Str;  // their chances in percent
+  std::string level_reward_probability_Str;  // their chances in percent, minus 1: 25 means 26%
   std::string VIP_Reward_Str;                // a list of items for each VIP level
   std::string frag_Reward_Str;
   int limitTime = 0;  // seconds
   int minNumber = 0;  // the number to reach in a `TimeLimit` level
   std::string gameTweenIconSprite;
 
-  void analyzeData();  // parses the texts; throws if one of them is invalid
+  void analyzeData();  // parses the lists; throws if one of them is invalid
 
   // ---- Parsed values ----
   struct Drop {
@@ -56,10 +56,10 @@ struct ModelLevelMessage {
 
   // ---- Results ----
   int getResultStarNum(int score) const;
-  ItemList getLevelCompleteReward() const;  // draws the items that drop after a win
+  ItemList getLevelCompleteReward() const;  // chooses at random which items drop after a win
   ItemList GetLevelRewardItems() const;     // all items that may drop
   std::vector<std::string> getLevelRewardSpriteNames() const;
-  ItemList getVIPRewardByVIPLevel(int level) const;  // VIP levels above the last list get the last list
+  ItemList getVIPRewardByVIPLevel(int level) const;  // returns the last list if the level is too high
 
   // ---- Texts of the goal ----
   std::vector<std::string> getTargetsDescription() const;  // goal for each star, such as "10秒"

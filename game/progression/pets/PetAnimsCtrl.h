@@ -14,7 +14,7 @@ class ShowSkillMoveCtr;
 ENUM(ArmorAnimatorState, Idle, Tap, Feed, Boat, Born, Hungry, Upgrade)
 ENUM(PetEvoQuality, B, A, S)
 
-class PetUIEffect final : public Component {  // on the pet's model
+class PetUIEffect final : public Component {  // belongs on the pet's model
  public:
   COMPONENT(PetUIEffect, Component, Effect, EffectDelayTime, EvoObjA, EvoObjS, ShowEffect, HideEffect, ShowEvoModel)
   void ShowEffect();
@@ -77,14 +77,14 @@ class PetAnimsCtrl final : public Component {
   int petSkillCount = 0;
   float petSkillInterval = 0, petSkillDuration = 0;
   Vec3 fixPos, fixEuler;  // offsets of a shot from the position and rotation of this object
-  int HitBlood = 1;       // hit points of the dummies in the preview
+  int HitBlood = 1;       // hit points of the targets in the skill preview
   float timer = 0;        // seconds since the most recent shot
   std::vector<Ref<ShowSkillMoveCtr>> skillCtrList;
 
  private:
   void play(const char* idName, int id, const char* trigger);
   void act(ArmorAnimatorState, int which);
-  void act(PetAnimState, ArmorAnimatorState, int which);  // also sends the event
+  void act(PetAnimState, ArmorAnimatorState, int which);  // also sends a PetUIAnimChangeEvent
   void ChangeAnimaState();
   void DispatchEvent();
   Routine showSkill();

@@ -37,7 +37,7 @@ class PetModelManager final : public Component {
   Ref<SceneObject> GetPetEggShadowModel(int = 0);
   Ref<SceneObject> GetPetShadowModel(int petId);
   Ref<SceneObject> GetUIPetShadow(int petId);
-  Ref<SceneObject> getPetTavin(int petId);  // creates the figure for the pet's download screen
+  Ref<SceneObject> getPetTavin(int petId);  // creates the picture of the pet for the download screen
   static Ref<SceneObject> InitChildModelTransform(Ref<SceneObject>);
   static Ref<SceneObject> InitUIModel(Ref<SceneObject>);
 
@@ -55,7 +55,7 @@ class PetModelManager final : public Component {
   int GetNullModelCount() const;  // number of pets whose models aren't loaded
   static std::string GetPetAssetBundleFileName(int petId);
 
-  // If this is true, all models are part of the game and nothing is downloaded. It can be changed at any time.
+  // If this is true, all models are part of the game and nothing is downloaded. The console can change it at any time.
   bool isLoadLocal = false;
   std::vector<Ref<SceneObject>> m_PetTavins;       // templates for getPetTavin, starting with the second pet
   int curLoadId = 0;                               // item ID of the pet whose models are being loaded

@@ -1,4 +1,4 @@
-// The rows of the pet tables. Lists in their texts are separated by ',' and may contain spaces.
+// The rows of the pet tables. Entries of lists are separated by ',' and may be preceded by spaces.
 #pragma once
 #include <memory>
 #include <string>
@@ -29,7 +29,7 @@ struct PetConfig {  // a row of the table "petConfigList"
   int upgradeFragmentId = 0;
   int payConfigId = 0;  // price ID of the pet
   std::string m_StrExpByLevel, m_FoodPackByLevel;
-  // The last level of each stage, and the number of fragments that the evolution costs.
+  // For each stage, its last level and the number of fragments that the evolution to the next stage costs: "5_1".
   std::string m_EvolutionByLevel = "5_1, 10_1, 15_2, 20_2, 25_2";
   std::string m_StrEvolutionLevelPrice = "5, 10, 15, 20, 25", m_StrEvolutionPrice = "5, 10, 15, 20, 25";
   std::string levelIds = "1,2,3,4,5,6,7,8,9,10,11,12,13,14,15";  // row ID in "PetLevelConfig" for each level

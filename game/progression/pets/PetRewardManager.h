@@ -8,7 +8,7 @@ namespace game {
 
 class Item;
 
-// The table "openEggConfig". Each price text contains two price IDs. The item texts contain item IDs, counts and
+// The table "openEggConfig". Each price string contains two price IDs. The item strings contain item IDs, counts and
 // chances in percent.
 struct OpenEggConfig {
   RECORD(OpenEggConfig, normalEggPrice, normalEggItems, superEggPrice, superEggItems, evolveEggPrice, evolveEggItems)
@@ -17,7 +17,7 @@ struct OpenEggConfig {
               evolveEggPrice = "20_2000,21_10", evolveEggItems = "21_10_25,101_1_25,102_1_25,103_1_25";
 };
 
-struct EggRewardPack {  // a row of the tables with prepared packs
+struct EggRewardPack {  // a pack of rewards; a row of a table such as "petEggRewardPackConfig"
   RECORD(EggRewardPack, id, itemId, content)
   int id = 0, itemId = 0;
   std::string content;  // item IDs, counts and levels: "51_15_1,2_1000_1"
@@ -46,7 +46,7 @@ class EggCursor {
 
  private:
   const char* key_;
-  int base_;  // added to the stored number
+  int base_;  // difference between the stored number and the index
 };
 
 class PetRewardManager final : public Component {

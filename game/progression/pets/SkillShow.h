@@ -9,8 +9,8 @@ class ClipPlayer;
 
 namespace game {
 
-// Creates a copy of `source` with the same parent as `maker`. This makes the copy part of the preview's stage, so that
-// it keeps moving while the run is paused and is removed when the stage is cleared.
+// Creates a copy of `source` with the same parent as `maker`. This makes the copy part of the preview, so that it keeps
+// moving while the run is paused and is removed together with the preview.
 Ref<SceneObject> spawnBeside(const SceneObject& maker, Ref<SceneObject> source, Vec3 place, Quat turn = Quat::identity);
 
 // A shot in a preview. Runs use the same templates, but remove this component from their copies.
@@ -48,7 +48,7 @@ class UIObstacleCtr final : public Component {  // a dummy that the shots can hi
   COMPONENT(UIObstacleCtr, Component, LifeTime, MoveSpeed, Blood, aniCtr, moveDir, time, startFlag, tempBlood, canHit,
             init, OnObstacleHurt, OnDie)
   void onFrame() override;
-  void init(int blood);  // starts the dummy; `blood` is its number of hit points, or -1 for `Blood`
+  void init(int blood);  // starts moving the dummy; `blood` is its number of hit points, or -1 for `Blood`
   int OnObstacleHurt();  // returns the remaining hit points, or -1 if the dummy can't be hit
   void OnDie();
 

@@ -9,9 +9,9 @@ namespace game {
 
 ENUM(DealPayReason, 解锁, 升级, 一键满级, 购买物品)
 
-// If there is no price record, the player pays the price of the item's charge. If there is no charge either, the
-// purchase fails. The last argument is `needCheckSecondSure`. If it is false, coins and diamonds are sold without a
-// confirmation dialog. `dealUnlock` ignores this argument and always uses true.
+// If there is no price record, the player pays the price of the item's charge (a product that is sold for real money).
+// If there is no charge either, the purchase fails. The last argument is `needCheckSecondSure`. If it is false, coins
+// and diamonds are sold without a confirmation dialog. `dealUnlock` ignores this argument and always uses true.
 struct PayLogicManager {
   static void dealUnlock(const PayConfigItem*, int itemId, int minLevel, PayPos, const CallBack_Void_B&, bool = true);
   static void dealUpgrade(const PayConfigItem*, int itemId, int toLevel, PayPos, const CallBack_Void_B&, bool = true);

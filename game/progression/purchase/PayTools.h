@@ -4,7 +4,7 @@
 //
 // The price is taken and the goods are granted in the same frame. If the player has too few coins or diamonds, the game
 // offers to sell them some for money. After the payment, the purchase continues, unless the player has got the item in
-// another way by then.
+// another way by then. A product that is sold for real money is called a charge.
 //
 // Screens can simply pass on every tap, because PayTools ignores or rejects accidental ones:
 // - A second tap buys nothing if the same item has just been sold, or while a payment for it is in progress. Small
@@ -37,7 +37,7 @@ struct PayPrice {
   PayPrice() = default;                  // an unknown price, which can't be paid
   explicit PayPrice(const Item& count);  // a number of coins or diamonds
   explicit PayPrice(const PayConfigItem&);
-  static PayPrice of(const std::shared_ptr<Item>& count);  // same, but returns an unknown price if `count` is null
+  static PayPrice of(const std::shared_ptr<Item>& count);  // the same, but an unknown price if `count` is null
   static PayPrice free();
   static PayPrice money(float yuan = 1);  // with the default argument, the charge determines the amount
 
@@ -71,7 +71,7 @@ struct Sale {  // a single purchase, usually started by a tap
   int topUp = 0;
   CallBack_Void log;       // logs what the player is about to pay for; called before each attempt
   CallBack_Void give;      // grants the goods; only needed if they aren't units or levels of the item
-  CallBack_Void_B answer;  // called with true if the purchase has succeeded
+  CallBack_Void_B answer;  // called with true if the purchase has succeeded, otherwise with false
   // Returns the tip that is shown after a payment. By default, there is a tip only for upgrades and steps.
   std::function<std::string()> news;
   std::string refusal;           // text that is shown if the payment service answers "not paid"
@@ -97,7 +97,7 @@ class PayTools {
   // have logged it.
   static void Buy(int itemId, int priceId, int num, const CallBack_Void_B& callback);
   // These functions upgrade an item to the given level: `UpgradeItem` by one level, the others by several at once. If
-  // the player doesn't own the item, they also unlock it. The callback is called only if the upgrade succeeds.
+  // the player doesn't own the item, it is granted as well. The callback is called only if the upgrade succeeds.
   static void UpgradeItem(int _upgradeItemID, int _priceID, int _targetLevel, PayPos, const CallBack_Void_B&);
   static void UpgradeMaxItem(int _upgradeItemID, int _priceID, int _targetLevel, PayPos, const CallBack_Void_B&);
   static void UpgradeMaxLevel(int itemid, int maxLevel, int _priceId, PayPos, const CallBack_Void_B&);
@@ -113,7 +113,7 @@ class PayTools {
   static void AddItems(const std::vector<std::shared_ptr<Item>>&);  // grants the items and lists them in a tip
 
   // ---- The item that the player needs coins or diamonds for ----
-  // When these are sold, the extra confirmation dialog (see PaymentSDK::IsSpecialUser) mentions the item.
+  // When coins or diamonds are sold, the extra confirmation dialog (see PaymentSDK::IsSpecialUser) mentions the item.
   static inline int SpecialUser_BuyItemID = 0;
   static inline PayReason SpecialUser_PayReason = PayReason::Buy;
   static inline bool Is_ShowSpecialUserBuyItem = false;

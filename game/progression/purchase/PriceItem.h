@@ -17,7 +17,7 @@ class GameEvent;
 enum class ChargeType : int;
 struct PayPrice;
 
-class PriceItem final : public Component {  // a price, and the number of fragments that the player can pay with instead
+class PriceItem final : public Component {  // shows a price, and the number of fragments to pay instead
  public:
   COMPONENT(PriceItem, Component, numString, num, NumTexts, icon, fragObj, fragNumText, fragIcon, IconHeight, IconWidth,
             (Refresh, overload<void(int, std::string)>), SetScale, CopyToNumText)
@@ -31,13 +31,13 @@ class PriceItem final : public Component {  // a price, and the number of fragme
   float IconHeight = 70, IconWidth = 70;
 
   // These functions show the price that the given function returns. They call it again when a table changes. If the
-  // price or its ID comes from a table, the function has to read it there each time. `text` is appended if the price is
-  // in money.
+  // price or its ID comes from a table, the given function must read the table each time. `text` is appended if the
+  // price is in money.
   void Refresh(std::function<PayPrice()>, const std::string& text);  // also shows how many fragments are needed
   // `priceId` returns the price ID of the item or its levels (see PayTools::GetPrice). Also shows how many fragments
   // are needed and how many the player has.
   void Refresh(std::function<int()> priceId, int itemId, const std::string& text, ChargeType);
-  void Refresh(std::function<int()> priceId, int itemId, const std::string& text);  // same for the item itself
+  void Refresh(std::function<int()> priceId, int itemId, const std::string& text);  // shows the item's own price
   void SetScale(float);
   void CopyToNumText();
   void onCreate() override;
@@ -54,8 +54,9 @@ class PriceItem final : public Component {  // a price, and the number of fragme
   bool showsOwned_ = false;  // true if the player's number of fragments is shown as well
 };
 
-// Returns a function for `PriceItem::Refresh`. It reads a price or price ID from the object that `find` returns at that
-// time, because an updated table replaces the objects. If there is no such object, the price is unknown.
+// Returns a function for `PriceItem::Refresh`. Each time the function is called, it calls `find` and reads a price or
+// price ID from the returned object, because an updated table replaces the objects. If `find` returns null, the price
+// is unknown.
 template <class Find, class Getter> auto priceFrom(Find find, Getter getter) {
   return [=] {
     auto now = find();

@@ -50,7 +50,7 @@ std::string Online_Reward_Mananger::getToday() {
 std::optional<DateTime> Online_Reward_Mananger::lastTake() {
   const std::string key = LastGetTime();
   DateTime last = DateUtil::FromTicks(PlayerUtils::GetString(key, ""));
-  if (!DateUtil::IsToday(last)) return std::nullopt;  // January 11 and November 1 have the same key
+  if (!DateUtil::IsToday(last)) return std::nullopt;  // the keys of January 11 and November 1 are the same
   return StoredTime(key.c_str());                     // a time in the future, from a wrong clock, is treated as now
 }
 int Online_Reward_Mananger::taken() { return lastTake() ? PlayerUtils::GetInt(GetTime(), 0) : 0; }

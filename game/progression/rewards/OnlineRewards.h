@@ -21,7 +21,8 @@ struct OnlineRewardData {  // a row of the table "Online_Reward_Config"
 
   std::vector<std::vector<std::string>> onlineRewards;  // the entries of both gifts
   void anaylseData();
-  // Creates the items of a gift. Returns an empty list if its entries can't be parsed.
+  // Creates the items of the free gift (`group` 0) or the larger one (1). Returns an empty list if the gift's entries
+  // can't be parsed.
   ItemList getRewards(int group) const;
 };
 

@@ -30,7 +30,7 @@ struct OpenEggPriceCfg {  // a row of the table "openEggPriceCfg"
   int type = 0;
   std::string priceInNormal = "1_20", priceInSuper = "1_160";  // item IDs and counts
 
-  std::shared_ptr<Item> superPrice, normalPrice;  // parsed from these texts; item -1 is money
+  std::shared_ptr<Item> superPrice, normalPrice;  // parsed from these strings; item -1 is money
   void Parse();
 };
 

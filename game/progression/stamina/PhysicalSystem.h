@@ -1,6 +1,8 @@
 // The player's stamina. It increases by one point every five minutes, up to 100 points. With the permanent pass, it is
 // unlimited. The points themselves are stored as an item in the inventory. This class also stores when they were last
 // updated.
+//
+// Currently, levels cost no stamina, and no screen shows it.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/utility/DateUtil.h"

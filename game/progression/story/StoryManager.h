@@ -1,4 +1,5 @@
-// Manages the story: short dialogues, each of which is shown once, either on the level map or at the start of a level.
+// Manages the story: short dialogues on the level map, each of which is shown once. There can also be dialogues at the
+// start of levels, but the game currently has none and doesn't look for them.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -54,7 +55,7 @@ class StoryManager final : public Component {
   void SetLastStoryBeginLevel(int);
   int LastStorySpecialLevel() const;
   void SetLastStorySpecialLevel(int);
-  void TestStoryContent();  // resets the levels above and shows the story on the level map
+  void TestStoryContent();  // resets these three values and shows the story on the level map
 
  private:
   std::vector<std::shared_ptr<StoryClass>> storys;

@@ -151,7 +151,7 @@ void VipManager::modifyVipLevel() {
   if (current->time <= 0 || getVipRemainTime() > 0) return;
   PlayerUtils::Save(endedKey, startTicks);
   vip->SetLevel(0);
-  items->UseItem(ItemID::VIP, 1);  // if the player has another one, it starts a new membership
+  items->UseItem(ItemID::VIP, 1);  // if the player has another of these items, a new membership starts
 }
 void VipManager::Save() { PlayerUtils::Save(CREATE_VIP_TIME, std::to_string(DateUtil::ToTicks(create_vip))); }
 void VipManager::Load() {
