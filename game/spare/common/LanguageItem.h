@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Sets the text of a component to the entry `key` of the current language.
+// Sets the text of a component to the current language's text for `key`.
 class LanguageItem final : public Component {
  public:
   COMPONENT(LanguageItem, Component, key, component, SetValue)

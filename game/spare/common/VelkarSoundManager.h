@@ -76,7 +76,7 @@ class VelkarSoundGroup {
   void SetVolume(float);
   // These return the channel that plays the sound, or null if the group is paused or all its channels have looping or
   // more important sounds. Don't keep the pointer, because the group reuses its channels.
-  VelkarSoundChannel* Play(const SoundProp&);  // has the same volume everywhere
+  VelkarSoundChannel* Play(const SoundProp&);  // plays at the same volume everywhere
   VelkarSoundChannel* Play(const SoundProp&, Vec3 position);
   VelkarSoundChannel* Play(const SoundProp&, Ref<SceneObject> transform);  // plays where the object is now
   void Stop(const SoundProp&);

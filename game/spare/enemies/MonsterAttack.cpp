@@ -36,7 +36,7 @@ void MonsterAttack::UpdateAttack() {
 }
 void MonsterAttack::wait() {
   shootTimer += Time::delta;
-  // Close-range attacks start only if `startAttack` is set from outside.
+  // Close-range attacks start only if other code sets `startAttack`.
   if (attackType != MonsterAttakType::远程) return;
   auto hero = PlayerControl::Instance();
   auto& model = monsterAnim->object();

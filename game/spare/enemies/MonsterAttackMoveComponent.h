@@ -3,7 +3,7 @@
 
 namespace game {
 
-// Moves its obstacle from the start instead of waiting until the obstacle is activated.
+// Starts to move its obstacle immediately instead of waiting until the obstacle is activated.
 class MonsterAttackMoveComponent final : public ObstacleMoveComponent {
  public:
   COMPONENT(MonsterAttackMoveComponent, ObstacleMoveComponent)

@@ -37,7 +37,7 @@ class ConfigParams {
   void IncrementDeathsCount();
   void SetCharacterShown();
   void ResetProgress();
-  bool IsKongregate() const { return false; }   // this web portal isn't supported
+  bool IsKongregate() const { return false; }   // the game doesn't support this web portal
   static Quality GetDefaultSettingsByDevice();  // depends on the name of the graphics chip
   static Quality GetQualitySettings();
 

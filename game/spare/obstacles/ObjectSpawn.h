@@ -28,7 +28,7 @@ class ObjectSpawn final : public Component {
   void place(SceneObject&, size_t i);
 };
 
-// Destroys copies of `prefab` that touch it.
+// Destroys objects that touch it if they have the same name as `prefab`.
 class ColliderDestroyObject final : public Component {
  public:
   COMPONENT(ColliderDestroyObject, Component, prefab)

@@ -72,7 +72,8 @@ class ListAdapter {
 struct Extensions {
   static void RefreshUIGrid(Ref<SceneObject>) {}
   static int ToInt(const std::string& s);  // throws if the text isn't a number
-  // These add a copy of the template `source` to `t` for each entry. If `isZero` is true, the copies have a scale of 0.
+  // These add a copy of the template `source` to `t` for each element of the list. If `isZero` is true, the copies have
+  // a scale of 0.
   static void AddItemToGrid(Ref<SceneObject> t, Ref<SceneObject> source, const ItemList& items, bool isZero);
   static void AddItemToGridSetPosition(Ref<SceneObject> t, Ref<SceneObject> source, const ItemList& items, bool isZero,
                                        float distance);

@@ -5,7 +5,7 @@
 namespace game {
 
 // Sets the speed of time to `timeCurr` when an object enters it. The speed returns to normal when the trigger is hidden
-// or destroyed. If another trigger of this kind is entered first, its speed applies.
+// or destroyed. If another trigger of this kind is entered before that, its speed replaces this one's.
 class VelkarTimeScaleTrigger final : public Component {
  public:
   COMPONENT(VelkarTimeScaleTrigger, Component, timeCurr, SetTime, GetTime)

@@ -1,4 +1,4 @@
-// Stores the children of `sceneObjRoot` as a list of templates and transforms, for level authors.
+// A tool for level authors that stores the children of `sceneObjRoot` as a list of templates and transforms.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -20,7 +20,7 @@ class KVTextSlideIn final : public Component {
   Vec3 startPos, endPos;
   bool resetOnEnable = true, startOnEnable = false;
   float timeToStart = 0;  // delay in seconds
-  // Duration in seconds. In the mode TIME, it is divided by the speed. ACCELERATE doesn't use it.
+  // Duration in seconds. In the mode TIME, the duration is divided by the speed. The mode ACCELERATE doesn't use it.
   float timeCount = 0;
   float startSpeed = 0, maxSpeed = 0;
   float slideAcceleration = 0;  // set it for ACCELERATE; the other modes calculate it

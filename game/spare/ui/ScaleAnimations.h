@@ -65,7 +65,7 @@ class KVPopUpAnimation final : public KVAnimation {
   COMPONENT(KVPopUpAnimation, KVAnimation, startScale, endScale, startPos, endPos, mTarget, useTarget, speed,
             accelerata, outroSpeedAtEnd)
   Vec3 startScale, endScale{1, 1, 1}, startPos{0, -350, 0}, endPos;
-  Ref<SceneObject> mTarget;  // the element starts at the position of this object if `useTarget` is true
+  Ref<SceneObject> mTarget;  // if `useTarget` is true, its world position replaces `startPos`
   bool useTarget = false;
   float speed = 2, accelerata = 10;  // change of the scale per second, and its acceleration
   bool outroSpeedAtEnd = true;       // whether the outro starts with the final speed of the intro
