@@ -11,7 +11,7 @@ using namespace engine;
 using game::Game;
 
 struct Console : testing::Test {
-  Console() { signal(SIGPIPE, SIG_IGN); }  // after `quit`, the pipe to the program is closed
+  Console() { signal(SIGPIPE, SIG_IGN); }  // writing to the program after `quit` must not end the test
   Game play{"none", "android"};
   std::string value(const std::string& command) { return play(command).write(); }
 };
@@ -33,7 +33,7 @@ TEST_F(Console, LoadsScenesAndShowsTheirTrees) {
 
 TEST_F(Console, ReturnedPathsLeadBackToTheirObjects) {
   play("scene PictureSample");
-  play("set Fountain:SceneObject.name Piece1");  // the same name as a child of the road, which comes first in the tree
+  play("set Fountain:SceneObject.name Piece1");  // a child of the road has the same name and comes first
   EXPECT_EQ(value("find ParticleSystem"), R"(["Piece1"])");
   EXPECT_EQ(value("get Piece1:SceneObject.parent"), "null");
   EXPECT_EQ(value("get Piece2:SceneObject.parent"), R"("Road")");

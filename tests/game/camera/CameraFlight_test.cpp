@@ -108,7 +108,7 @@ TEST_F(Flight, EndsWhenItsRoadPieceIsRemoved) {
     if (isDestroyed)
       destroyNow(place);
     else
-      place->setActive(false), place->setActive(true);  // reused from the pool
+      place->setActive(false), place->setActive(true);  // as if the road piece had been reused
     EXPECT_LT(play(3), 1.5f);
     EXPECT_FALSE(rig->cameraSplineEvt);
     EXPECT_EQ(camera.localPosition(), Vec3::zero);

@@ -16,11 +16,11 @@ TEST_F(Rig, FollowsRunnerAtConfiguredDistance) {
   speed = 10;
   for (int rate : {30, 60, 144}) {
     play(4, rate);
-    EXPECT_NEAR(behind(), 20, 0.05f) << rate;  // the distance is doubled
+    EXPECT_NEAR(behind(), 20, 0.05f) << rate;  // the camera keeps twice the configured distance
     EXPECT_NEAR(above(), 5, 0.05f) << rate;
     EXPECT_GT(dot(rig->tr->forward(), (target->position() - rig->tr->position()).normalized()), 0.999f);
   }
-  hero->setEulerAngles({0, 90, 0});  // around a bend
+  hero->setEulerAngles({0, 90, 0});  // the hero has run around a bend
   play(4);
   EXPECT_NEAR(behind(), 20, 0.05f);
   EXPECT_NEAR(angle(rig->tr->forward(), hero->forward()), std::atan(5 / 20.f) * toDegrees, 1);
@@ -66,7 +66,7 @@ TEST_F(Rig, ResumesFollowingWithoutJump) {
   speed = 10;
   play(1);
   EXPECT_EQ(rig->tr->position(), place);
-  EXPECT_GT(rig->tr->forward().z, 0.9f);  // it still looks at the hero
+  EXPECT_GT(rig->tr->forward().z, 0.9f);  // the camera still looks at the hero
   rig->replaceCameraParam(set(5, 3), true, 0);
   Vec3 last = place;
   for (int i = 0; i < 240; ++i) {
@@ -191,7 +191,7 @@ TEST_F(Rig, LevelCompletionChangesView) {
   rig->SetCompleteAnimID(0);
   rig->OnMissionComplete();
   play(8);
-  EXPECT_LT(rig->tr->forward().z, -0.8f);  // looks at the hero's face
+  EXPECT_LT(rig->tr->forward().z, -0.8f);  // the camera looks at the hero's face
 }
 
 TEST_F(Rig, FogAppearsAndDisappearsWithTheme) {
@@ -219,7 +219,7 @@ TEST_F(Rig, FogAppearsAndDisappearsWithTheme) {
 
 TEST_F(Rig, FogAndSkyReplaceEachOther) {
   rig->skyBox = SceneObject::create("Sky");
-  rig->ShowFog(5);  // still delayed when the sky is shown again
+  rig->ShowFog(5);  // the sky is shown again before the fog appears
   play(1);
   rig->ShowSkyBox();
   play(6);

@@ -118,7 +118,7 @@ TEST_F(ClipScripts, StartWhenHeroIsNear) {
   clip("Rest", 1, 0);
   auto script = object->add<AnimationByDistance>();
   script->animClip = clip("Wave", 1, 5);
-  for (int round = 0; round < 2; ++round) {  // also when its road piece is reused
+  for (int round = 0; round < 2; ++round) {  // the second time, as if the road piece had been reused
     hero->setPosition({0, 0, -51});
     again();
     play(0.5);
@@ -159,7 +159,7 @@ TEST_F(ClipScripts, CreateDustOnGroundContact) {
   box->isTrigger = true;
   object->setPosition({1, 3, 2});
   object->setActive(true);
-  for (int i = 0; i < 25; ++i) {  // falls to the ground
+  for (int i = 0; i < 25; ++i) {  // the object falls to the ground
     object->translate({0, -0.1f, 0});
     play(0.02, 50);
   }

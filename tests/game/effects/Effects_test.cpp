@@ -119,7 +119,7 @@ TEST_F(Effects, RainbowAppearsAndDisappears) {
     EXPECT_FALSE(rainbow->isActive());
     play(5.2);
     EXPECT_TRUE(rainbow->isActive());
-    if (i == 1) play(15.1);  // in the other rounds, its scenery is removed before the rainbow disappears
+    if (i == 1) play(15.1);  // in the other rounds, the scenery is removed before the rainbow disappears
     object->setActive(false);
   }
 }

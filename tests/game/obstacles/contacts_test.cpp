@@ -43,10 +43,10 @@ struct Touch : Track {
 
 TEST_F(Touch, SpeedStripWorksOnceForPlayerAndRepeatedlyForRivals) {
   obstacle->triggerResult = TriggerResult::加速;
-  auto figure = SceneObject::create("Rival");
-  figure->add<Character>();
-  figure->add<Running>();
-  auto rival = figure->add<CharacterControl>();
+  auto runner = SceneObject::create("Rival");
+  runner->add<Character>();
+  runner->add<Running>();
+  auto rival = runner->add<CharacterControl>();
   rival->Init();
   obstacle->GetObstacle(rival);
   obstacle->GetObstacle(rival);
@@ -54,7 +54,7 @@ TEST_F(Touch, SpeedStripWorksOnceForPlayerAndRepeatedlyForRivals) {
   obstacle->GetObstacle(player);
   EXPECT_EQ(heard, "CHARACTER_ACC_EVT CHARACTER_ACC_EVT CHARACTER_ACC_EVT ");
   heard = "";
-  obstacle->Init(nullptr);  // reused on another road piece
+  obstacle->Init(nullptr);  // the obstacle is reused on another road piece
   obstacle->GetObstacle(player);
   EXPECT_EQ(heard, "CHARACTER_ACC_EVT ");
 }
@@ -126,7 +126,7 @@ TEST_F(Touch, PushedObstacleFliesAwayAndDisappears) {
   obstacle->object().setActive(true);
   obstacle->GetObstacle(player);
   play(0.2f);
-  obstacle->Init(nullptr);  // its road piece is reused while it is still flying
+  obstacle->Init(nullptr);  // the road piece is reused while the obstacle is flying
   EXPECT_FALSE(obstacle->isTriggered);
   EXPECT_EQ(obstacle->obstacleTrans->localPosition(), Vec3());
 }
@@ -342,7 +342,7 @@ TEST_F(Touch, BoomBarrierLowersOnlyOnce) {
   EXPECT_NEAR(tilt(), 0, 1);
   play(0.4f);
   EXPECT_NEAR(tilt(), 0, 1) << "its sound must not restart the clip";
-  boom->Init(nullptr);  // reused on another road piece
+  boom->Init(nullptr);  // the obstacle is reused on another road piece
   EXPECT_NEAR(tilt(), 78, 1);
 }
 

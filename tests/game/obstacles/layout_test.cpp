@@ -62,7 +62,7 @@ TEST_F(Layout, WritesAllFieldsOfItsRecords) {
     path.changePointExMotions.Remove();
     path.startSpeed = 0;
   }
-  for (auto& trigger : full.obstacleTriggerInfoList)  // these paths are started by steps and have no `ActiveType`
+  for (auto& trigger : full.obstacleTriggerInfoList)  // the paths of scripts don't use `ActiveType`
     for (auto& path : trigger->movePathInfoDatas) path->ActiveType = 0;
 
   layout->CreateObstacleGroup(full, true);
@@ -113,7 +113,7 @@ TEST_F(Layout, ShowsNearObstaclesAndRemovesPassedOnes) {
   look({0, 0, 600.1f});
   EXPECT_FALSE(isOut());
   EXPECT_EQ(pools->idleCount("Hurdle"), 2);
-  look({0, 0, 400});  // once removed, it doesn't appear again
+  look({0, 0, 400});  // an obstacle that was removed doesn't appear again
   EXPECT_FALSE(isOut());
   layout->PutbackObstacles();
   EXPECT_EQ(pools->idleCount("Hurdle"), 2);

@@ -355,7 +355,7 @@ TEST_F(Script, SkippedOfferAlsoSkipsNextCameraChange) {
   enter();
   EXPECT_EQ(rig->targetparam.height, before);
   play(1.1f);
-  EXPECT_EQ(rig->targetparam.height, 7);  // both camera changes have this name, and the last one wins
+  EXPECT_EQ(rig->targetparam.height, 7);  // both are named "high", and the last one wins
   EXPECT_EQ(Master::GameState, GameState::Running);
 }
 
@@ -367,7 +367,7 @@ TEST_F(Script, ShootingTutorialShowsEachStepOnce) {
   enter();
   EXPECT_EQ(guide->tutorialType, UITutorialType::Skill);
   EXPECT_EQ(guide->curObject, guide->WeaponBtn);
-  destroyNow(Ref<SceneObject>(&trigger->object()));  // its road piece has been removed in the meantime
+  destroyNow(Ref<SceneObject>(&trigger->object()));  // as if its road piece had been removed
   guide->EndTowerTutorial();
   EXPECT_EQ(Settings::getInt("TutorialStep_3"), 1);
   enter();

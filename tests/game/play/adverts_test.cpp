@@ -81,7 +81,7 @@ TEST_F(Adverts, ShowNextVideoOnlyAfterThreeSeconds) {
   play(0.4);
   EXPECT_EQ(show(-2), "PLAYING");
   EXPECT_EQ(heard("ShowAd", videos), "film-a,film-b")
-      << "the next one must start, although the first one is still playing";
+      << "the next video must start, although the first one is still playing";
 }
 
 TEST_F(Adverts, ContinueIfEndOfVideoIsNeverReported) {

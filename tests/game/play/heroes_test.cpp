@@ -128,7 +128,7 @@ TEST_F(HeroVideos, NineUnlockHero) {
   EXPECT_EQ(text("LightVRNPanel.countText.text"), "9") << "the count must start over for the next hero";
   own(106);
   step(0.1);
-  EXPECT_EQ((*this)("find LightVRNPanel").size(), 0u) << "no videos must be offered when all heroes are owned";
+  EXPECT_EQ((*this)("find LightVRNPanel").size(), 0u) << "videos must not be offered to a player who owns all heroes";
 }
 TEST_F(HeroVideos, CountForOneHeroOnly) {
   step(3);
@@ -140,7 +140,7 @@ TEST_F(HeroVideos, CountForOneHeroOnly) {
   EXPECT_EQ(text("LightVRNPanel.countText.text"), "8");
   own(101);
   step(0.1);
-  EXPECT_EQ(text("LightVRNPanel.countText.text"), "9") << "the next hero must need all nine again";
+  EXPECT_EQ(text("LightVRNPanel.countText.text"), "9") << "all nine videos must be needed again for the next hero";
 }
 
 }  // namespace game

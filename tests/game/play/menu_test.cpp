@@ -55,7 +55,7 @@ TEST(PrivacyPolicy, MustBeAcceptedBeforeStart) {
 }
 
 TEST(Store, ReportsMissingPaymentService) {
-  Game game("none", "iphone");  // has no payment service yet
+  Game game("none", "iphone");  // an iPhone has no payment service
   game("scene 0");
   game("step 3");
   game.press("UIUserPrivacy", "Frame/Agree");

@@ -64,7 +64,7 @@ class Player:
         self.game("key Escape up")
         self.wait(0.6)
 
-    def finish_story(self):  # if one is being told
+    def finish_story(self):  # if a story is being told
         while self.press("StoryPanel/Dark"):
             self.wait(0.3)
 

@@ -1,4 +1,4 @@
-// Tests the TV box version with only the arrow keys and the confirm key.
+// Tests the TV box version with the keys of a remote control.
 #include <random>
 
 #include "tests/game/play/Game.h"
@@ -43,7 +43,7 @@ TEST_F(Tv, ConfirmKeyLeadsFromFirstStartToRun) {
   (*this)("scene 0");
   (*this)("step 3 30");
   auto isRunning = [&] { return (*this)("find PlayerControl").size() && text("Master.GameState") == "Running"; };
-  for (double pause : {1.0, 0.15}) {  // also works with quick presses
+  for (double pause : {1.0, 0.15}) {  // quick presses must work as well
     for (int i = 0; i < 100 && !isRunning(); ++i) key("Space", pause);
     EXPECT_TRUE(isRunning()) << top() << ": " << chosen();
     restart();

@@ -1,4 +1,4 @@
-// Tests fights against waves of monsters. Bombs replace aimed shots.
+// Tests fights against waves of monsters. The test uses bombs instead of aiming.
 #include <csignal>
 
 #include "tests/game/play/Game.h"
@@ -42,7 +42,7 @@ TEST_P(WaveFight, InStationEndsAndHeroRunsOn) {
       },
       40));
   double z = game("get Player:SceneObject.position")[2].real();
-  game("call SkillManager.FlyByPet []");  // neither ends the fight
+  game("call SkillManager.FlyByPet []");  // neither flying nor the armour ends the fight
   game("call ShipsControl.CallMech []");
   step(0.5);
   game("call ShipsControl.ChangeMechToRole []");

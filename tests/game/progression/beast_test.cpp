@@ -76,7 +76,7 @@ TEST_F(Beast, DroppedCoinsCountOnce) {
     EXPECT_EQ(count(ItemID::Coin), before + 5)
         << "coins must be credited immediately, in case the game ends before they are collected";
     play(0.3, rate);
-    thrown->OnClickItem();  // too early
+    thrown->OnClickItem();  // too early to collect the coins
     play(2.1, rate);
     EXPECT_EQ(ThrowItem::inFlight, 5) << "the counter must not include the coins before they are collected";
     thrown->OnClickItem();

@@ -42,10 +42,10 @@ TEST_F(Vip, LastsThirtyDays) {
   restart();
   EXPECT_EQ(vip->getVipRemainTime(), 30);
   pass(30);
-  world.frame(0.1);  // while the game is running
+  world.frame(0.1);  // the membership ends while the game is running
   EXPECT_EQ(vip->getVipLevel(), 0);
   vip->levelUp();
-  give(ItemID::VIP, -1);  // revoked by the server
+  give(ItemID::VIP, -1);  // the server revokes the membership
   restart();
   EXPECT_EQ(vip->getVipLevel(), 0);
 }
@@ -74,7 +74,7 @@ TEST_F(Vip, SurvivesDamagedDateAndWrongClock) {
   EXPECT_EQ(vip->TodayFreeResurrectCount(), 1);
   pass(1);
   EXPECT_EQ(vip->TodayFreeResurrectCount(), 0);
-  give(ItemID::VIP, -1);  // revoked by the server
+  give(ItemID::VIP, -1);  // the server revokes the membership
   restart();
   EXPECT_EQ(vip->getVipLevel(), 0);
   vip->levelUp();

@@ -85,7 +85,7 @@ TEST_F(ChunkModel, ShowsOnlyPartsThatChunkNeeds) {
   init(model, full);
   ASSERT_TRUE(model->roadShoulder && model->sidewall);
   EXPECT_FALSE(model->extraSidewall);
-  expectNear(shown(model->sidewall)->vertices[2], {9, 0, 0});  // where the shoulder ends
+  expectNear(shown(model->sidewall)->vertices[2], {9, 0, 0});  // the side wall starts where the shoulder ends
   auto strips = model->roadShoulder;
 
   init(model, chunk(TrackMaterialType::Snow, std::make_shared<TrackMeshGeneratorDefault>()));
@@ -127,7 +127,7 @@ TEST_F(ChunkModel, StripsAreMergedUnlessLightIsBaked) {
   for (bool isPlaying : {true, false}) {
     Program::isPlaying = isPlaying;
     auto model = SceneObject::create("chunk1")->add<TrackChunkBehavior>();
-    // the same object is reused for the second one
+    // the same object is reused for the second type
     for (auto type : {TrackMaterialType::Snow, TrackMaterialType::River}) {
       auto full = chunk(type, std::make_shared<TrackMeshGeneratorDefault>());
       full->roadShoulderMeshGenerator = std::make_shared<RoadShoulderMeshGeneratorDefult>();
@@ -143,7 +143,7 @@ TEST_F(ChunkModel, StripsAreMergedUnlessLightIsBaked) {
     }
     model->ShowApart();
     EXPECT_EQ(drawn(*model).size(), 3u);
-    // one for each recorded light map
+    // one renderer for each recorded light map
     EXPECT_EQ(model->object().getAllInChildren<MeshRenderer>(!isPlaying).size(), 3u);
   }
   Program::isPlaying = true;
@@ -186,7 +186,7 @@ TEST_F(ChunkModel, WavesMoveOnlyVisibleMiddleOfRiver) {
   wave->UpdateCurve();
   EXPECT_EQ(heights(), (std::vector<float>{0, 0, 1, 1, 1, 0}));
   EXPECT_NEAR(floorAt(0, 20), -1, 1e-3);        // the river bed doesn't move
-  model->object().setEulerAngles({0, 180, 0});  // the same on a road that leads the other way
+  model->object().setEulerAngles({0, 180, 0});  // the result is the same on a road that leads the other way
   eye->setPosition({0, 3, -12});
   eye->setEulerAngles({0, 180, 0});
   wave->UpdateCurve();
@@ -194,7 +194,7 @@ TEST_F(ChunkModel, WavesMoveOnlyVisibleMiddleOfRiver) {
   wave->onBecameInvisible();
   eye->setPosition({0, 3, -5});
   wave->UpdateCurve();
-  EXPECT_EQ(heights(), (std::vector<float>{0, 0, 1, 1, 1, 0}));  // unchanged since it was last visible
+  EXPECT_EQ(heights(), (std::vector<float>{0, 0, 1, 1, 1, 0}));  // unchanged since the river was last visible
 }
 
 TEST_F(ChunkModel, WavesRunOnlyWhileRiverIsVisible) {

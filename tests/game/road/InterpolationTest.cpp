@@ -84,7 +84,7 @@ TEST(Interpolation, DegenerateRoadsGiveFiniteNumbers) {
                                      {waypoint({})},
                                      {waypoint({}), waypoint({})},
                                      {waypoint({}), waypoint({}), waypoint({0, 0, 10})},
-                                     {waypoint({}), waypoint({0, 0, 10}), waypoint({})},  // doubles back
+                                     {waypoint({}), waypoint({0, 0, 10}), waypoint({})},  // this road doubles back
                                      {waypoint({}), waypoint({0, 0, 10}), waypoint({0, 0, 10})},
                                      {waypoint({}), waypoint({0, 9, 0})}};
   for (size_t r = 0; r < roads.size(); ++r)

@@ -83,7 +83,7 @@ struct Components : Game {
   }
 
   static bool isRunning() { return Master::GameState == GameState::Running && Time::scale == 1; }
-  static void haveARun() {  // starts a new run if the previous component has ended it
+  static void haveARun() {  // starts a new run if the last component has ended the previous one
     if (isRunning()) return;
     ASSERT_TRUE(Scenes::load("Game"));
     world.findFirst<TutorialManager>()->skipTotorial = true;

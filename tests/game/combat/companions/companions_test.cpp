@@ -54,7 +54,7 @@ TEST_F(Companions, PetCopiesOnlyItsOwnersMoves) {
   raise(player, AnimatorEventType::Fall_To_Ground);
   EXPECT_EQ(pet->object().localPosition(), pet->originalPos);
 
-  raise(player, AnimatorEventType::Use_Skill);  // ignores all other events until the skill ends
+  raise(player, AnimatorEventType::Use_Skill);  // the pet ignores all other events until the skill ends
   plays();
   raise(player, AnimatorEventType::Roll);
   EXPECT_EQ(plays(), "Run");
@@ -184,7 +184,7 @@ TEST_F(Companions, RunContinuesAfterGathering) {
     EXPECT_TRUE(model->object().isActive());
     EXPECT_TRUE(pet->object().isActive());
   }
-  destroyNow(screens);  // it would survive the scene change
+  destroyNow(screens);  // `world.clear` doesn't destroy the screens
 }
 
 TEST_F(Companions, ModelScalesAlongCurve) {

@@ -65,7 +65,7 @@ TEST_F(Pickups, MagnetAttractsPickupsWithinRange) {
   play(1);
   EXPECT_EQ(near->distance, left);
   RunKeeper::resume();
-  character->isMagnet = false;  // the pickup keeps coming and counts only once
+  character->isMagnet = false;  // the pickup keeps flying to the hero and counts only once
   play(1);
   EXPECT_EQ(coins(), 1);
   EXPECT_FALSE(near->object().isActive());
@@ -73,11 +73,11 @@ TEST_F(Pickups, MagnetAttractsPickupsWithinRange) {
   EXPECT_EQ(coins(), 1);
   EXPECT_EQ(pools->idleCount("Coin"), 1);
 
-  auto again = place({0, 0, 24});  // reused from the pool, in its initial state
+  auto again = place({0, 0, 24});  // the pickup is reused from the pool, in its initial state
   EXPECT_EQ(again, near);
   play(0.5f);
   EXPECT_FALSE(again->startMagnet);
-  again->isAbsorb = true;  // is attracted without a magnet
+  again->isAbsorb = true;  // the pickup is attracted even without a magnet
   play(1);
   EXPECT_EQ(coins(), 2);
   place({});
@@ -132,7 +132,7 @@ TEST_F(Rows, AppearOneByOneAndReturnToPool) {
   EXPECT_EQ(shown(), 1);
   world.frame(1 / 60.);
   EXPECT_EQ(shown(), 2);
-  hide();  // while they are still appearing
+  hide();  // while the pickups are still appearing
   play(0.5f);
   EXPECT_EQ(shown(), 0);
   EXPECT_EQ(pools->idleCount("Coin"), 2);
@@ -175,18 +175,18 @@ TEST_F(Rows, MarkedPickupIsWithinConfiguredRange) {
 }
 
 TEST_F(Pickups, FormationSpreadsOutWaitsAndFliesToHero) {
-  auto figure = SceneObject::create("Figure")->add<EnemyLostItemGroup>();
-  SceneObject::create("Place", &figure->object())->setLocalPosition({2, 0, 0});
-  figure->delay = 0.5f;
-  figure->speed = 2;
-  figure->ModelSize = 3;
+  auto pattern = SceneObject::create("Pattern")->add<EnemyLostItemGroup>();
+  SceneObject::create("Place", &pattern->object())->setLocalPosition({2, 0, 0});
+  pattern->delay = 0.5f;
+  pattern->speed = 2;
+  pattern->ModelSize = 3;
   Vec3 place = at() + Vec3{0, 0, 12};
-  for (auto type : {DropType::道具, DropType::怪物}) figure->CreateItems(place, {}, type, 1);
+  for (auto type : {DropType::道具, DropType::怪物}) pattern->CreateItems(place, {}, type, 1);
   EXPECT_EQ(world.findAll<PickupSpawn>().size(), 0u);
   for (auto way : {MoveType::匀速, MoveType::加速, MoveType::减速}) {
-    figure->moveType = way;
-    figure->totalTime = 0.5f;
-    figure->CreateItems(place, Quat::euler({0, 90, 0}), DropType::收集物, 1);
+    pattern->moveType = way;
+    pattern->totalTime = 0.5f;
+    pattern->CreateItems(place, Quat::euler({0, 90, 0}), DropType::收集物, 1);
     auto coin = world.findAll<PickupSpawn>().front();
     play(0.25f);
     float half = distance(coin->object().position(), place);
@@ -279,7 +279,7 @@ TEST_F(Pickups, PropTakesEffectOnlyOnce) {
   character->isMagnet = false;
   magnet->GetProp(player);
   EXPECT_FALSE(character->isMagnet);
-  magnet->object().setActive(true);  // as the pools do when they reuse it
+  magnet->object().setActive(true);  // as the pools do when they reuse a prop
   magnet->GetProp(player);
   EXPECT_TRUE(character->isMagnet);
 }

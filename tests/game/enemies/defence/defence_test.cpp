@@ -43,7 +43,7 @@ TEST_F(Defence, MissileHitsOneTargetPerFrameAtAimedPosition) {
   float lowest = 10;
   for (int i = 0; i < 40 && missile; ++i) {
     lowest = missile->object().position().y;
-    world.frame(1 / 7.);  // falls a long way in one frame
+    world.frame(1 / 7.);  // the missile falls a long way in one frame
   }
   EXPECT_FALSE(missile);
   EXPECT_NEAR(lowest, 0, 1e-4f);
@@ -63,7 +63,7 @@ TEST_F(Defence, TowerColourShowsRemainingHealth) {
   EXPECT_NEAR(tower->curScale, 0.5f, 0.01f);
   tower->OnHurt(6);
   EXPECT_FALSE(tower->IsActive());
-  tower->OnHurt(-20);  // it has already been destroyed
+  tower->OnHurt(-20);  // the tower has already been destroyed
   EXPECT_FALSE(tower->IsActive());
   EXPECT_EQ(tower->targetScale, 0);
 }
@@ -116,7 +116,7 @@ struct Ally : Defence {
     ally->object().setPosition({0, 0, 30});
     for (int role = 0; role < 3; ++role) ally->PlayerObjs.push_back(SceneObject::create("Model", &ally->object()));
   }
-  Ref<SceneObject> figure() { return ally->PlayerObjs[size_t(ally->curPlayerIndex)]; }
+  Ref<SceneObject> currentModel() { return ally->PlayerObjs[size_t(ally->curPlayerIndex)]; }
 };
 
 TEST_F(Ally, NeverUsesTheHerosRole) {
@@ -130,7 +130,7 @@ TEST_F(Ally, NeverUsesTheHerosRole) {
   ally->PlayerObjs.resize(1);  // there is no other role to choose
   ally->Init();
   EXPECT_EQ(ally->curPlayerIndex, 0);
-  EXPECT_TRUE(figure()->isActive());
+  EXPECT_TRUE(currentModel()->isActive());
 }
 
 TEST_F(Ally, RevivesBlinkingAndClearsItsSurroundings) {
@@ -153,14 +153,14 @@ TEST_F(Ally, RevivesBlinkingAndClearsItsSurroundings) {
   for (int i = 0; i < 100; ++i) {
     world.frame(1 / 50.);
     ally->OnHurt(10);
-    shown += figure()->isActive();
+    shown += currentModel()->isActive();
     if (i == 40) { EXPECT_GT(near[0]->curHealth, 0); }
   }
   EXPECT_EQ(ally->curHp, 50);
   EXPECT_NEAR(shown, 50, 10);
   EXPECT_GT(far[0]->curHealth, 0);
   play(0.1f);
-  EXPECT_TRUE(figure()->isActive());
+  EXPECT_TRUE(currentModel()->isActive());
   ally->OnHurt(10);
   EXPECT_EQ(ally->curHp, 40);
   Master::SetState(GameState::Die);

@@ -1,4 +1,4 @@
-// Tests the action with which behaviour graphs attack, and how far monsters' shots miss their target.
+// Tests the attack action of behaviour graphs, and how far monsters' shots miss their target.
 #include "engine/core/Random.h"
 #include "engine/motion/ClipPlayer.h"
 #include "game/combat/shots/Bullet.h"

@@ -75,7 +75,7 @@ TEST_F(Damage, SkillReducesBossToNextStage) {
   setHealth(boss, 55);
   boss->OnSkillHit();
   EXPECT_NEAR(value<float>(boss, "血量"), 40, 0.01f);
-  boss->OnSkillHit();  // still protected from the previous skill
+  boss->OnSkillHit();  // the boss is still protected after the previous skill
   EXPECT_NEAR(boss->curHealth, 40, 0.01f);
   Master::GameState = GameState::Pause;
   play(6);

@@ -39,7 +39,7 @@ TEST_F(MonsterLife, GraphsStartWithMonsterAndPauseWithItsClock) {
                      [](MonsterControl& m) { m.object().getAll<Behaviour>()[1]->setEnabled(false); });
   play(0.1f);
   EXPECT_TRUE(monster->aiFSMs[0].aiFSM->isEnabled());
-  EXPECT_FALSE(monster->aiFSMs[1].aiFSM->isEnabled());  // was disabled before the start and stays disabled
+  EXPECT_FALSE(monster->aiFSMs[1].aiFSM->isEnabled());  // this graph was disabled before the start and stays disabled
   Master::GameState = GameState::Pause;
   play(0.1f);
   EXPECT_FALSE(monster->aiFSMs[0].aiFSM->paused);
@@ -127,7 +127,7 @@ TEST_F(MonsterLife, BossDeathCountsOnce) {
 TEST_F(MonsterLife, MovesWithHeroOnlyOncePerFrame) {
   auto monster = add({2, 1, 30}, {counting()}, [](MonsterControl& m) { m.towardSpeed = 10; });
   auto place = [&] { return monster->monsterTrans->position(); };
-  auto step = [&](auto move) {  // returns its speed relative to the hero
+  auto step = [&](auto move) {  // returns the monster's speed relative to the hero
     world.frame(0.1);
     player->characterState->speed = 20;
     float before = place().z;
@@ -142,7 +142,7 @@ TEST_F(MonsterLife, MovesWithHeroOnlyOncePerFrame) {
   EXPECT_NEAR(monster->GetRoadDistanceWithPlayer(), 40 - player->object().position().z, 0.5f);
   EXPECT_NEAR(step([&] { monster->RunForward(false); }), 0, 0.01f);
   EXPECT_NEAR(step([&] { monster->RunAfter(true); }), -2 * player->GetCurrentSpeed() - 10, 0.01f);
-  EXPECT_NEAR(place().x, 2, 0.01f);  // it keeps its lane, whichever way it faces
+  EXPECT_NEAR(place().x, 2, 0.01f);  // the monster keeps its lane, whichever way it faces
   EXPECT_NEAR(place().y, 1, 0.01f);
   Master::gameMode = GameMode::Defense;
   EXPECT_EQ(step([&] { monster->RunForward(false); }), -player->GetCurrentSpeed());
@@ -216,19 +216,19 @@ TEST_F(MonsterLife, OnlyMonstersCountTowardsLevelGoal) {
   auto level = SceneObject::create("Level")->add<LevelModelManager>();
   level->type = LevelType::KillSpecialEnemy;
   level->targetIDDic[7] = true;
-  auto o = SceneObject::create("Run");
-  o->setActive(false);
-  o->add<GameControl>()->isLevelMode = true;  // exists but hasn't been started
+  auto run = SceneObject::create("Run")->add<GameControl>();
+  run->setEnabled(false);  // so that it doesn't prepare a level
+  run->isLevelMode = true;
   auto kill = [&](int id) {
     auto monster = add({}, {});
     monster->monsterID = id;
     monster->RecycleAsset();
   };
   kill(7);
-  bool isLevel = GameControl::Instance() && GameControl::Instance()->isLevelMode;
-  EXPECT_EQ(GameDataManager::getVali(G_DataType::Kill_NPC), isLevel ? 1 : 0);
+  EXPECT_EQ(GameDataManager::getVali(G_DataType::Kill_NPC), 1);
   // a death without a monster only increases the number of kills
   GameEventDispatcher::dispatcherEvent(nullptr, MonsterDieEvent(Ref<ObstacleComponent>()));
+  EXPECT_EQ(GameDataManager::getVali(G_DataType::Kill_NPC), 1);
   EXPECT_EQ(kills, std::vector<bool>{true});
   EXPECT_EQ(registry->monsterKilledNum, 2);
   GameEventDispatcher::removeListener(KillMosterEvent::Evt_Tag, listener);
@@ -268,8 +268,8 @@ TEST_F(MonsterLife, AwardsAreDroppedByChance) {
   EXPECT_EQ(left(2), 1000);
   EXPECT_NEAR(left(0.1f), 99, 40);
   size_t before = world.roots().size();
-  player->object().setPosition({0, 0, 200});              // the hero has run on …
-  player->object().setRotation(Quat::euler({0, 90, 0}));  // … around a bend
+  player->object().setPosition({0, 0, 200});              // the hero has run on
+  player->object().setRotation(Quat::euler({0, 90, 0}));  // and has passed a bend
   registry->awardRate = 2;
   registry->CreateAward({0, 0, 210});
   auto newest = world.roots().back();

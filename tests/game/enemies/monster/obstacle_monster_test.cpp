@@ -35,13 +35,13 @@ TEST_F(ObstacleMonsters, WakeUpWhenShotIsFired) {
   play(1.6f);
   EXPECT_EQ(near->mostate, MonsterObstacleState::向玩家移动);
   EXPECT_EQ(killed->mostate, MonsterObstacleState::发呆);
-  near->Init();  // reused
+  near->Init();  // the monster is reused
   EXPECT_EQ(near->mostate, MonsterObstacleState::发呆);
   EXPECT_FALSE(near->isAwaked || near->aiFSM->value<bool>("被惊醒"));
 }
 
 TEST_F(ObstacleMonsters, ImpIsStartledOnlyOnce) {
-  // The frame in which the hero fires. The imp notices him in one of the first frames and has calmed down in the last.
+  // The hero fires in this frame. By frame 180, the imp has already noticed him and calmed down again.
   for (int shotAt : {0, 1, 2, 180}) {
     auto imp = spawn("障碍物/跑酷/Imp", at() + Vec3{0, 0, 40}, Quat())->get<MonsterObstacleControl>();
     int startles = 0;
@@ -76,7 +76,7 @@ TEST_F(ObstacleMonsters, SlowMotionEndsWithDeathClip) {
     clip->name = "Die";
     clip->length = clipLength;
     imp->dieAnis = {clip};
-    imp->CheckDie();  // has no effect while it is alive
+    imp->CheckDie();  // has no effect while the imp is alive
     EXPECT_EQ(deaths, 0);
     imp->curHealth = 0;
     imp->CheckDie();

@@ -56,7 +56,7 @@ TEST_F(Placement, FlyersStaySeparatedAfterHits) {
   std::vector<Ref<MonsterControl>> flyers;
   for (int i = 0; i < 3; ++i) {
     flyers.push_back(addFlyer({0, 3, 25}));
-    for (int hit = 0; hit < 2; ++hit) {  // first as it appears, then on its way
+    for (int hit = 0; hit < 2; ++hit) {  // the first hit as the flyer appears, the second on its way
       play(0.5f);
       flyers.back()->OnBulletHurt(0.5f);
     }
@@ -100,7 +100,7 @@ TEST_F(Placement, FlyerStaysAheadOfRunningHero) {
 TEST_F(Placement, ClosesGapWhenMonsterLeaves) {
   auto first = add({0, 0, 5}), second = add({0, 0, 20});
   world.frame(1 / 60.);
-  // it was already close enough and stays where it is
+  // the first monster was already close enough, so it stays where it is
   EXPECT_NEAR(distance(first->object().position(), hero), 5, 0.1f);
   EXPECT_NEAR(distance(second->object().position(), hero), 8, 0.1f);
   first->object().setActive(false);  // disappears without removing itself from the list
@@ -113,7 +113,7 @@ TEST_F(Placement, ClosesGapWhenMonsterLeaves) {
 }
 
 TEST_F(Placement, WidensRingIfNoPlaceIsFree) {
-  places->accuracy = 0;  // is treated as 1
+  places->accuracy = 0;  // 0 is treated as 1
   auto giant = add({0, 0, 8}), other = add({0, 0, 8});
   giant->modelSize = 9;
   play(0.1f);

@@ -32,7 +32,7 @@ struct Waves : Fight {
 
 TEST_F(Waves, FollowEachOtherAndEnd) {
   addWave(1, 3);
-  addWave(2, 2);  // nothing is created for these, so the wave must not wait for them
+  addWave(2, 2);  // monster 2 has no prefab, so the wave must end immediately
   addWave(3, 1);
   waves->DeSerialize(records);
   waves->finishDelyTime = 2;
@@ -204,7 +204,7 @@ TEST_F(Waves, SimpleSpawnersCreateMonstersAndObstacles) {
   world.frame(1 / 60.);
   EXPECT_TRUE(monsters().empty());
   world.frame(1 / 60.);
-  ASSERT_EQ(monsters().size(), 1u);  // is created even though its spawn point has no path
+  ASSERT_EQ(monsters().size(), 1u);  // the monster is created even though its spawn point has no path
   EXPECT_EQ(monsters()[0]->object().scale(), Vec3(2, 2, 2));
   ASSERT_TRUE(simple->generators[1].obstacleCom);
   EXPECT_TRUE(simple->generators[1].obstacleCom->object().isActive());

@@ -95,7 +95,7 @@ TEST_F(Path, ChangePointsAreReportedOncePerPassAndMirroredOnWayBack) {
     movement->NeedReInit();
     movement->Reset(true);
     run(1, rate);
-    expectNear(place(), {0, 0, 2.5f});  // waits there from 0.5 to 1.5 s
+    expectNear(place(), {0, 0, 2.5f});  // the object waits here from 0.5 to 1.5 s
     run(2, rate);
     expectNear(place(), {0, 0, 10});
     run(2, rate);
@@ -173,7 +173,7 @@ TEST_F(Path, MovingBackEndsAtStartButNegativeSpeedNeverEnds) {
   movement->Reset(true);
   run(0.5f, 60, true);
   Vec3 back = place();
-  EXPECT_GT(back.x, 1);  // moves via the last node
+  EXPECT_GT(back.x, 1);  // the object moves back via the last node
   run(1, 60, true, -1);
   EXPECT_GT(place().z, 1);
 }

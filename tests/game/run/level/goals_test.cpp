@@ -124,7 +124,7 @@ TEST_F(Ending, WinLetsHeroRunOnBeforeResult) {
   EXPECT_EQ(Master::GameState, GameState::LevelComplete);
   play(0.1f);
   EXPECT_EQ(Master::GameState, GameState::Pause);
-  EXPECT_NEAR(at().y, 0, 0.05f);  // not left hanging in the air
+  EXPECT_NEAR(at().y, 0, 0.05f);  // the hero isn't left hanging in the air
   EXPECT_EQ(count(AnimatorEventType::Mission_Success), 1);
   play(4);
   EXPECT_EQ(results.count(), 0);
@@ -206,7 +206,7 @@ TEST_F(Ending, WinnerDoesntFallIntoPit) {
     EXPECT_GT(lowest, -0.3f);
     EXPECT_LT(highest, 0.3f);
     EXPECT_EQ(Master::GameState, GameState::Pause);
-    EXPECT_FALSE(coin && coin->isActive());  // it would spin between the hero and the camera
+    EXPECT_FALSE(coin && coin->isActive());  // the coin would spin between the hero and the camera
   }
 }
 

@@ -96,7 +96,7 @@ TEST_F(Keeper, NewestRequestSetsTimeScale) {
   EXPECT_EQ(Time::scale, 1);
   RunKeeper::resume();
   EXPECT_EQ(Time::scale, 0);
-  one->setActive(false);  // detected even at speed 0
+  one->setActive(false);  // must be noticed even at speed 0
   world.frame(0.1);
   EXPECT_EQ(Time::scale, 1);
 }
@@ -131,7 +131,7 @@ TEST_F(Keeper, ReverseIgnoresHoldersReleasedMeanwhile) {
 
 TEST_F(Keeper, OnlyRevivalEndsDeath) {
   EXPECT_TRUE(RunKeeper::pause());
-  Master::SetState(Die);  // a late hit, behind the pause screen
+  Master::SetState(Die);  // a late hit kills the hero while the pause screen is open
   EXPECT_EQ(Master::GameState, Pause);
   RunKeeper::resume();
   EXPECT_EQ(Master::GameState, Die);

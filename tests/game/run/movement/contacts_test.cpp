@@ -78,7 +78,7 @@ TEST_F(Contact, BombsAndMonstersHurt) {
   auto monster = SceneObject::create("Monster")->add<MonsterControl>();
   monster->attackforce = 7;
   auto body = thing("", &monster->object());
-  player->onTriggerEnter(body);  // not on a layer that hurts
+  player->onTriggerEnter(body);  // the body isn't on a layer that hurts the hero
   body->object().layer = Layer::Monster;
   player->onTriggerEnter(body);
   monster->isBoss = true;

@@ -134,7 +134,7 @@ TEST_F(Steering, IsIgnoredWhileHeroWaits) {
     EXPECT_EQ(swipe(), 0);
   }
   Master::gameMode = GameMode::NormalRun;
-  RunKeeper::hold(input);  // a cutscene
+  RunKeeper::hold(input);  // as a cutscene does
   EXPECT_EQ(swipe(), 0);
   RunKeeper::release(input);
   EXPECT_EQ(swipe(), 3);
@@ -148,7 +148,7 @@ TEST_F(Steering, TriggersActOncePerActivation) {
     volume->setEnabled(true);
     volume->onTriggerEnter(player->get<CapsuleMover>());
   };
-  volume->onTriggerEnter(block({}, Vec3::one));  // not the player
+  volume->onTriggerEnter(block({}, Vec3::one));  // this isn't the player
   EXPECT_FALSE(volume->isTriggered);
   enter(PlayerAction::SwipeRight);
   volume->onTriggerEnter(player->get<CapsuleMover>());

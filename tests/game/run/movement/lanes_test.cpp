@@ -45,7 +45,7 @@ TEST_F(Lanes, VeryLongFrameMovesLikeShortOne) {
     EXPECT_NEAR(at().z - from, 20 * way, 0.01f) << seconds;
   }
   float from = at().z;
-  Time::scale = 3;  // the time scale doesn't count towards the length of the frame
+  Time::scale = 3;  // a frame is too long only if it takes long in real time
   world.frame(0.1);
   Time::scale = 1;
   EXPECT_NEAR(at().z - from, 20 * 0.3f, 0.01f);
@@ -112,7 +112,7 @@ TEST_F(Lanes, FlightEndsWithLanding) {
   EXPECT_EQ(count(AnimatorEventType::Fall_To_Ground), 0);
   character->isFly = false;
   character->isJump = true;  // the state in which the skill leaves the hero
-  play(2);                   // falls for less than a second
+  play(2);                   // the hero falls for less than a second
   EXPECT_NEAR(at().y, 0, 0.05f);
   EXPECT_EQ(count(AnimatorEventType::Fall_To_Ground), 1);
 }
@@ -268,7 +268,7 @@ TEST_F(Lanes, RivalsFindTheirRoadPiece) {
     Ref<SceneObject> body = &rival->object();
     rival->running->isSelfGround = true;
     if (isBackwards) rival->running->SetRunState(PlebRunState::逆向行走);
-    play(4, 60, [&] { return move(rival), false; });  // 80 units, across the joint
+    play(4, 60, [&] { return move(rival), false; });  // 80 units, onto the next road piece
     EXPECT_NEAR(body->position().z, isBackwards ? 70 : 130, 2);
     EXPECT_NEAR(body->forward().z, isBackwards ? -1 : 1, 0.01f);
     EXPECT_EQ(rival->running->selfGround, isBackwards ? first : second);

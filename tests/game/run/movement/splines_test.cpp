@@ -22,8 +22,8 @@ struct Splines : Track {
     addPlayer();
     player->currentSpeed = running->speed = speed;
   }
-  // Returns how rough the movement was: the largest distance by which the hero moved farther in a frame than his speed
-  // allows. If he moved back, the expected distance is added.
+  // Returns the largest distance from the expected position after a frame. Only moving too far or backwards counts, not
+  // moving too little.
   float roughest(
       float seconds, const std::function<void()>& each = [] {}) {
     float most = 0;
@@ -70,8 +70,8 @@ TEST_F(Splines, ContinueAcrossRoadPieces) {
     piece->splineSegmentInfo[1] = {{first, last, 0}};
     piece->object().add<Spline>();
   };
-  curved(0, 100, 4, 20);    // up to the end of the piece
-  curved(100, 200, 0, 10);  // from the start of the piece
+  curved(0, 100, 4, 20);    // a spline section up to the end of the piece
+  curved(100, 200, 0, 10);  // a spline section from the start of the piece
   addPiece({straight(200, 400)});
   addPlayer();
   std::vector<GameMode> modes{Master::gameMode};
@@ -89,7 +89,7 @@ TEST_F(Splines, WorkInReverse) {
     SCOPED_TRACE(rate);
     auto before = addPiece({straight(-400, 0)});  // the reversed road leads to this piece
     auto curved = addPiece({straight(0, 100, 0, 5)});
-    curved->splineSegmentInfo[1] = {{0, 10, 0}};  // from the start of the piece
+    curved->splineSegmentInfo[1] = {{0, 10, 0}};  // a spline section from the start of the piece
     curved->object().add<Spline>();
     start(20);  // adds a piece from 0 to 400, whose nodes are then moved to the end of `curved`
     auto piece = road->endGround;
@@ -149,7 +149,7 @@ TEST_F(Splines, RivalOnSplineDoesntAffectPlayer) {
 }
 
 TEST_F(Splines, DontInterruptJumps) {
-  for (float takeOff : {55.f, 115.f, 175.f}) {  // just before each joint
+  for (float takeOff : {55.f, 115.f, 175.f}) {  // just before the ends of the sections
     SCOPED_TRACE(takeOff);
     if (!player) start(20);
     play(10, 60, [&] { return at().z > takeOff; });
@@ -226,7 +226,7 @@ TEST_F(Splines, SupportLoops) {
   });
   EXPECT_NEAR(seconds, 2 * pi * 10 / 20, 0.1f);  // one full loop
   EXPECT_NEAR(highest, 20, 0.1f);
-  EXPECT_LT(lowestHead, -0.95f);  // upside down
+  EXPECT_LT(lowestHead, -0.95f);  // the hero was upside down
   play(2);
   EXPECT_NEAR(at().z, 100, 2);
   EXPECT_NEAR(at().y, 0, 0.05f);

@@ -17,7 +17,7 @@ struct Hero : Track {
   Ref<Healthy> health;
   Ref<ShipsControl> ships;
   Ref<PlayerModelController> model;
-  Ref<AnimatorControl> figure;
+  Ref<AnimatorControl> animations;
   Ref<Animator> graph;
   bool isReady = false;
 
@@ -40,8 +40,8 @@ struct Hero : Track {
   }
   void look() {  // updates the references after the model has changed
     model = ships->playerModelCtrl;
-    figure = model->aniControl;
-    graph = figure->animator;
+    animations = model->aniControl;
+    graph = animations->animator;
   }
   std::string_view state() const { return graph->next().name.empty() ? graph->present().name : graph->next().name; }
   void hurt(float damage) { GameEventDispatcher::dispatcherEvent(nullptr, CharacterGetHurtEvent(damage, false)); }

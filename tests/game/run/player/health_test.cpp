@@ -26,7 +26,7 @@ TEST_F(Health, DamageIsRoundedDownAndStartsInvincibility) {
     EXPECT_EQ(health->healthyValue, c.left);
     EXPECT_EQ(health->OnHurt(1, 0, nullptr), c.isNextTaken);
   }
-  health->SetInvincible(0.1f);  // replaces the remaining time, although it is shorter
+  health->SetInvincible(0.1f);  // replaces the remaining time, although the new time is shorter
   play(0.2f);
   EXPECT_EQ(health->time, 0);
 }
@@ -84,7 +84,7 @@ TEST_F(Health, ObstacleTakesThreePointsAndGivesInvincibility) {
   EXPECT_EQ(health->healthyValue, 97);
   EXPECT_FLOAT_EQ(health->time, 3);
   health->time = 0;
-  character->isShield = true;  // the shield isn't used up
+  character->isShield = true;  // obstacles don't use up the shield
   receiver->OnCharacterGetObstacle();
   EXPECT_EQ(health->healthyValue, 97);
   EXPECT_FLOAT_EQ(health->time, 3);

@@ -16,7 +16,7 @@ TEST_F(Model, HeroIsReadyAfterOneSecond) {
   play(1.1f);
   EXPECT_TRUE(isReady);
   EXPECT_EQ(ships->playerObj->parent(), ships->PlayerContainer);
-  EXPECT_EQ(player->playerAnimCtrl, figure);
+  EXPECT_EQ(player->playerAnimCtrl, animations);
   EXPECT_EQ(player->playerModelCtrl, model);
 }
 
@@ -50,7 +50,7 @@ TEST_F(Model, EachEventHasItsOwnState) {
 }
 
 TEST_F(Model, PulseParametersActOnce) {
-  figure->changeRunAniTime = 1e9f;
+  animations->changeRunAniTime = 1e9f;
   auto seen = [&](HashedName name) {  // returns the state of a graph that advances each time it sees the parameter
     auto before = graph->graph;
     graph->graph = StateGraph::read(
@@ -59,9 +59,9 @@ TEST_F(Model, PulseParametersActOnce) {
       <way to="1" when="Idle_Ani_Id != 0"/><way to="1" when="IsSkillOver"/></state>
       <state name="1"><way to="2" when="Run_Ani_Id != 0"/><way to="2" when="Idle_Ani_Id != 0"/><way to="2" when="IsSkillOver"/></state>
       <state name="2"/></layer></StateGraph>)");
-    if (name == HashedName("Run_Ani_Id")) figure->changeRunAni(2);
-    if (name == HashedName("Idle_Ani_Id")) figure->playIdle(3);
-    if (name == HashedName("IsSkillOver")) figure->stopSkill();
+    if (name == HashedName("Run_Ani_Id")) animations->changeRunAni(2);
+    if (name == HashedName("Idle_Ani_Id")) animations->playIdle(3);
+    if (name == HashedName("IsSkillOver")) animations->stopSkill();
     EXPECT_NE(graph->getInt(name), 0);
     play(0.1f);
     EXPECT_EQ(graph->getInt(name), 0);
@@ -75,12 +75,12 @@ TEST_F(Model, PulseParametersActOnce) {
 }
 
 TEST_F(Model, ChargeAnimationIsntInterrupted) {
-  figure->PlayAccHit(0.5f);
+  animations->PlayAccHit(0.5f);
   play(0.1f);
   EXPECT_EQ(state(), "AccAttack");
-  figure->playJump();
-  figure->playRoll();
-  figure->playHitEnemy();
+  animations->playJump();
+  animations->playRoll();
+  animations->playHitEnemy();
   play(0.2f);
   EXPECT_EQ(state(), "AccAttack");
   play(0.4f);
@@ -91,8 +91,8 @@ TEST_F(Model, StopFireAnimationDependsOnMode) {
   for (auto [mode, id] :
        {std::pair{GameMode::NormalRun, 0}, {GameMode::SplineRun, 0}, {GameMode::Defense, -1}, {GameMode::Fly, 7}}) {
     Master::gameMode = mode;
-    figure->PlayFireAni(7);
-    figure->StopFireAni();
+    animations->PlayFireAni(7);
+    animations->StopFireAni();
     EXPECT_EQ(graph->getInt("Shoot_Ani_Id"), id) << int(mode);
   }
 }
@@ -180,7 +180,7 @@ TEST_F(Model, CreatesOneEffectPerFrame) {
   play(1 / 60.f);
   EXPECT_EQ(model->particleStep, 2);
   play(1);
-  EXPECT_EQ(model->particleStep, 2);  // the third one would start after the skill's end
+  EXPECT_EQ(model->particleStep, 2);  // the third effect would start after the skill's end
   auto shown = model->object().find("Effect(Clone)");
   ASSERT_TRUE(shown);
   EXPECT_EQ(shown->localScale(), Vec3::one * 2);
@@ -201,7 +201,7 @@ TEST_F(Model, MissingHeroKeepsCurrentOne) {
 }
 
 TEST_F(Model, ArmourCanBePutOnAndTakenOff) {
-  ships->ChangeMechToRole();  // has no effect without armour
+  ships->ChangeMechToRole();  // has no effect, because the hero wears no armour
   auto hero = ships->playerObj;
   ships->CallMech();
   play(0.1f);

@@ -36,7 +36,8 @@ struct Stances : Skills {
   void stand() { Master::gameMode = GameMode::Defense; }
   void ride() { buffs->StartRideDriver(1000); }
   void fly() { buffs->StartFly(1000, 2); }
-  void board() { player->StartRunBack(true), character->isRunBack = false; }  // this road has only one direction
+  // Shows the platform on which the hero runs backwards. He still runs forwards, because this road can't be reversed.
+  void board() { player->StartRunBack(true), character->isRunBack = false; }
   void getFan() {
     player->isShootMode = true;
     player->ChangeShootType(BulletEmitterType::水平旋转弹幕);
@@ -77,7 +78,7 @@ const State states[] = {
      },
      "Run at 0, pace 0.5"},
     {"Stunned", [](Stances& h) { h.player->OnStun(1000); }, "Idle at 0"},
-    {"Rolling", [](Stances& h) { h.figure->PlayRollLoop(); }, "RollLoop at 0"},
+    {"Rolling", [](Stances& h) { h.animations->PlayRollLoop(); }, "RollLoop at 0"},
     {"OnPlatform", [](Stances& h) { h.board(); }, "Idle at 0.4"},
     {"Riding", [](Stances& h) { h.ride(); }, "Ride at 0, his ride at 0"},
     {"RidingOnPlatform", [](Stances& h) { h.ride(), h.board(); }, "Ride at 0.4, his ride at 0.4"},
@@ -90,7 +91,7 @@ const State states[] = {
 const std::pair<const char*, Deed> between[] = {
     {"his weapon's skill", [](Stances& h) { h.skills->UseWeaponSkill(); }},
     {"his device's skill", [](Stances& h) { h.skills->UsePlayerNewSkill(); }},
-    {"a punch", [](Stances& h) { h.figure->playHitEnemy(); }},
+    {"a punch", [](Stances& h) { h.animations->playHitEnemy(); }},
     {"a better weapon", [](Stances&) { GameEventDispatcher::dispatcherEvent(nullptr, FirePointUpdateEvent()); }},
     {"a higher level", [](Stances& h) { h.ships->UpgradeRoleInGame(); }},
     {"a cutscene", [](Stances& h) { h.hideForAShow(); }},

@@ -31,7 +31,7 @@ struct Skills : Hero {
   }
   ~Skills() override { GameDataManager::setVal(G_DataType::Role_Id, 100); }
 
-  float z() const { return graph->object().localPosition().z; }  // position of the figure within its model
+  float z() const { return graph->object().localPosition().z; }  // local z position of the animated model
 
   static Ref<ObstacleComponent> addObstacle(Vec3 at, Ref<SceneObject> parent = nullptr) {
     auto o = SceneObject::create("Obstacle", parent);

@@ -232,7 +232,7 @@ TEST_F(Attacks, BlastKillsImps) {
 TEST_F(Attacks, StartBattleEntersDefenceMode) {
   player->currentSpeed = 20;
   skills->canUseSkill = Master::canPause = false;
-  figure->animator->object().send("StartBattle");  // sent by an animation clip of the model
+  animations->animator->object().send("StartBattle");  // sent by an animation clip of the model
   EXPECT_EQ(Master::gameMode, GameMode::Defense);
   EXPECT_EQ(player->currentSpeed, 0);
   EXPECT_TRUE(attacks->isEnableWeapon && skills->canUseSkill && Master::canPause);

@@ -215,7 +215,7 @@ TEST_F(Skills, WeaponSkillPausesRunAndClearsSurroundings) {
   EXPECT_TRUE(GlobalClock::of("Root")->paused);
   EXPECT_TRUE(character->isInvicinble);
 
-  skills->UsePlayerNewSkill();  // only one skill at a time
+  skills->UsePlayerNewSkill();  // must be refused, because another skill is in use
   EXPECT_FALSE(skills->isPlayerSkilling);
   EXPECT_LT(play(5, 60, [&] { return !skills->isWeaponSkilling; }), 4);
   EXPECT_EQ(Master::GameState, GameState::Running);
@@ -230,7 +230,7 @@ TEST_F(Skills, WeaponSkillPausesRunAndClearsSurroundings) {
 TEST_F(Skills, SearchSkillMarksAndDestroysTargets) {
   addCamera();
   auto obstacle = addObstacle({1, 1, 20});
-  obstacle->object().add<SphereCollider>()->isTrigger = true;  // still counts as one target
+  obstacle->object().add<SphereCollider>()->isTrigger = true;  // the obstacle still counts as one target
   auto stuck = addObstacle({-1, 1, 20}), beside = addObstacle({60, 1, 20}), behind = addObstacle({0, 3, -40});
   stuck->cannotBeHitFly = true;
   auto monster = addMonster({0, 1, 25});
@@ -245,7 +245,7 @@ TEST_F(Skills, SearchSkillMarksAndDestroysTargets) {
   EXPECT_TRUE(obstacle->object().isActive());
   EXPECT_GT(monster->curHealth, 0);
   EXPECT_NEAR(play(1, 60, [&] { return !obstacle->object().isActive(); }), 0.2f, 0.1f);
-  EXPECT_LE(monster->curHealth, 0);  // in the same frame
+  EXPECT_LE(monster->curHealth, 0);  // the monster was hit in the same frame
   EXPECT_TRUE(stuck->object().isActive());
   EXPECT_TRUE(beside->object().isActive());
   EXPECT_TRUE(behind->object().isActive());

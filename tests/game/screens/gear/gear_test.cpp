@@ -225,7 +225,7 @@ struct GearOnPhone : Gear {
 TEST_F(GearOnPhone, PurchaseArrivesAfterScreenWasClosed) {
   DemoWeaponUI::Show(849, OpenUIFrom::GameRun, 0);
   auto& screen = *DemoWeaponUI::instance;
-  ScriptedPayment::answers.text = "2";  // failed
+  ScriptedPayment::answers.text = "2";  // the payment fails
   screen.OnBuyGift();
   play(5);
   EXPECT_FALSE(owns(850));
@@ -332,7 +332,7 @@ TEST_F(Gear, BoughtPetIsSelectedAndStaysSelected) {
   screen.OnBuyPetClick("");
   EXPECT_EQ(pets.GetSelectedPetId(), 32);
   EXPECT_EQ(GameDataManager::getCurrentPetId(), 32);
-  give(ItemID(32), 1);  // received again in a gift
+  give(ItemID(32), 1);  // the player receives the pet again as a gift
   EXPECT_EQ(pets.GetSelectedPetId(), 32);
   UIManager::instance->HidePanel(PanelNames::PetChoosePanel());
   give(ItemID(32), 1);

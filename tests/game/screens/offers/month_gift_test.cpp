@@ -1,4 +1,4 @@
-// Tests the monthly subscriptions of mobile carriers. The player must always be asked before buying one.
+// Tests the monthly subscriptions that mobile carriers offer. The player must always be asked before buying one.
 #include "engine/data/Files.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
@@ -116,7 +116,7 @@ TEST_F(MonthGifts, ShowPriceAndRewards) {
 
 TEST_F(MonthGifts, StartWhenSimCardCanBeRead) {
   int diamonds = count(ItemID::Diamond);
-  give(1023);  // an order for the gift was granted while the SIM card couldn't be read
+  give(1023);  // the item that stands for the gift until the SIM card can be read
   for (int start = 0; start < 2; ++start) gifts->Initialize();
   EXPECT_TRUE(MonthGiftManager::GetIsMonthGiftHasBuy());
   EXPECT_EQ(count(ItemID::Diamond), diamonds + 60);

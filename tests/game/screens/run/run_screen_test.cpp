@@ -104,7 +104,7 @@ TEST_F(RunScreen, ShowsProgressTowardsGoal) {
   EXPECT_TRUE(screen.TaskTarget->isActive());
   EXPECT_EQ(screen.TaskDescription->text, "收集180个金币");
   auto level = make<LevelModelManager>();
-  level->setEnabled(false);  // stops counting
+  level->setEnabled(false);  // the level stops counting
   level->showNum = 130;
   play(6);  // until the goal has been shown and hidden again
   EXPECT_FALSE(screen.TaskTarget->isActive());
@@ -257,7 +257,7 @@ TEST_F(RunScreen, UsesOnlyOwnedSkills) {
   screen.UseWeaponSkill();
   EXPECT_EQ(run->asked, "weapon role weapon role ");
   EXPECT_GT(screen.WeaponSCItem->curCd, 10);
-  screen.UseWeaponSkill();  // still cooling down
+  screen.UseWeaponSkill();  // the weapon is still cooling down
   EXPECT_EQ(run->asked, "weapon role weapon role ");
 
   run->asked = "";
@@ -302,7 +302,7 @@ TEST_F(RunScreen, SellsMissingProps) {
     NoticeUI::instance->OnConfirm();
     EXPECT_TRUE(run->isRunning);
     EXPECT_EQ(count(id), bought - 1) << "one of the new props must be used immediately";
-    PropManger::UseProp(type);  // the previous one is still active
+    PropManger::UseProp(type);  // the previous prop is still active
     EXPECT_EQ(count(id), bought - 1);
     play(10.1);
     PropManger::UseProp(type);

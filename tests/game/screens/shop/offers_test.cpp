@@ -78,7 +78,7 @@ struct Offers : Shopping {
     Shopping::SetUp();
     auto data = make<DataController>();
     data->setEnabled(false);                              // if enabled, it would start the whole game
-    data->Is_TestGift = true, data->Is_Standard = false;  // otherwise, there is no button to buy
+    data->Is_TestGift = true, data->Is_Standard = false;  // otherwise, there is no buy button
     make<ModelLevelManager>()->Initialize();
     ModelLevelManager::instance()->curLevelID = 1;
     ModelLevelUIController::ModelLevelImpl = std::make_shared<LevelModelInterface>();
@@ -87,7 +87,7 @@ struct Offers : Shopping {
     ModelLevelUIController::ModelLevelImpl = nullptr;
     Shopping::TearDown();
   }
-  // Shows this kind of offer in the way that it is shown before a level.
+  // Shows an offer of this kind as the game does before a level.
   CommonPushPanel& show(Kind kind) {
     make<UIPushManager>()->pItems = {row(int(kind), 0, 0)};
     UIManager::instance->ShowPanel("GameResultPanel");

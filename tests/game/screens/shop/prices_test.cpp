@@ -93,7 +93,7 @@ TEST_F(Prices, InMoneyComeFromCharge) {
   auto shown = [] { return ware(heroes).priceText->text + " " + jueselibao::instance->BuyPrice->numString; };
   EXPECT_EQ(shown(), "45元 45元");
   change("pay_config", {{"priceInMoney", tenfold}});
-  EXPECT_EQ(shown(), "45元 45元") << "the charge hasn't changed";
+  EXPECT_EQ(shown(), "45元 45元") << "must be the price of the charge, which hasn't changed yet";
   change("chargeItems", {{"money", tenfold}});
   EXPECT_EQ(shown(), "450元 450元");
 }

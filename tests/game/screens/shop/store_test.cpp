@@ -52,7 +52,7 @@ TEST_F(Store, AlwaysOpensAtFirstPage) {
     EXPECT_EQ(store.OpenAni->object().localScale(), Vec3::one);
   };
   leaveAndOpen(1, [] { UIManager::instance->ShowPanel("StorePanel"); });
-  leaveAndOpen(0.1, [] { StoreUI::Show(0); });  // while it is still closing
+  leaveAndOpen(0.1, [] { StoreUI::Show(0); });  // while the store is still closing
   leaveAndOpen(0.1, [] { UIManager::instance->ShowPanel("StorePanel"); });
 }
 

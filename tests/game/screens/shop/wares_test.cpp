@@ -109,7 +109,7 @@ TEST_F(Wares, ArePaidOnceDespiteRepeatedPresses) {
     EXPECT_EQ(ItemManager::instance->GetItem(ware.item)->Level(), 1);
     EXPECT_GE(count(2), coins);  // for VIPs, the button now collects the daily gift
     EXPECT_GE(count(1), diamonds);
-    if (ware.item == 21) continue;  // the player can own more than one
+    if (ware.item == 21) continue;  // the player can own several of these
     ware.open();
     play(1, 0.1);
     ware.buy();
@@ -120,7 +120,7 @@ TEST_F(Wares, ArePaidOnceDespiteRepeatedPresses) {
 TEST_F(Wares, AlreadyOwnedArentSold) {
   for (auto& ware : wares) {
     SCOPED_TRACE(ware.name);
-    if (ware.item == 21 || ware.item == 306) continue;  // these always contain something new
+    if (ware.item == 21 || ware.item == 306) continue;  // these packs always contain something new
     TearDown(), SetUp();
     ware.open();
     for (auto& item : ItemManager::instance->getItems())

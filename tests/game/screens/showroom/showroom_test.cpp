@@ -104,7 +104,7 @@ TEST_F(Showroom, HeroCantBeTurnedDuringEntrance) {
   rest();
   stage->rotateModel(true);
   play(0.1f);
-  stage->SetChoiceRole(101, false);  // in the middle of a turn
+  stage->SetChoiceRole(101, false);  // while the previous hero is still turning
   for (int i = 0; i < 10; ++i) {
     stage->rotateModel(true);
     stage->rotateModelAuto(true, 6);

@@ -79,7 +79,7 @@ TEST_F(Adverts, KeepCountersAfterQuitAndHandleDamagedFile) {
   after(2);
   DataHelper::load();
   DataHelper::SetInt("a", 1);
-  DataHelper::SetInt("b", 2);  // not written yet, because it follows within a second
+  DataHelper::SetInt("b", 2);  // not written yet, because the file was written less than a second ago
   DataHelper::SetString("c", "no number");
   auto stored = [] { return Files::read(DataHelper::SAVER_PATH()).value_or(""); };
   EXPECT_EQ(stored(), R"({"a":"1"})");

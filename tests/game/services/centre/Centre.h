@@ -54,7 +54,7 @@ struct Centre : Game {
     JavaBridge::deliver("PravikSDK", message, text);
     world.frame(0.01f);
   }
-  static std::string calls(const std::string& of = java) {  // returns all calls as "method[arguments] …"
+  static std::string calls(const std::string& of = java) {  // returns all calls, each as "method[arguments] "
     std::string all;
     for (auto& call : JavaBridge::calls())
       if (call.java == of) all += call.method + call.arguments + " ";

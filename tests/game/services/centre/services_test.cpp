@@ -50,7 +50,7 @@ TEST_F(CentreServices, GiveRewards) {
       {"3_0_-3", 1150, 0, 0, ""},
       {"3_5_1", 1150, 0, 0, ""},
       {"1_2", 2, 0, 0, ""},
-      {"3_x_1", 1150, 0, 0, ""},   // -1 would mean all levels
+      {"3_x_1", 1150, 0, 0, ""},   // "x" must not be read as -1, which stands for all levels
       {"1_99999_5", 2, 0, 0, ""},  // there is no such item
   };
   for (auto& c : cases) {

@@ -24,8 +24,8 @@ struct AnyAnswers : MortalShop {
   std::map<int, int> sold, unanswered;  // the service's records by charge ID
   std::map<int, int> orders;            // payments that were unanswered when the program started
   std::map<int, int> heard;             // answers received in this frame
-  int payments = 0;                     // all charges that were requested
-  int missed = 0;                       // charges requested by this process that are never answered
+  int payments = 0;                     // number of all charges that were requested
+  int missed = 0;                       // number of charges requested by this process that are never answered
   double lastAnswer = 0, startedAt = 0;
   std::map<std::string, int> kinds;  // how often each kind of answer was simulated
 

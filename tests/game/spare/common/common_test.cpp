@@ -214,7 +214,7 @@ TEST_F(Sounds, GetChannelsByPriority) {
   world.frame(10);  // both clips have ended, but keep their channels
   EXPECT_FALSE(sounds().Play(0, 0));
   EXPECT_EQ(sounds().Play(0, 1), first);
-  EXPECT_EQ(sounds().Play(0, 2), first);  // loops from now on
+  EXPECT_EQ(sounds().Play(0, 2), first);  // this sound loops
   EXPECT_EQ(sounds().Play(0, 2), second);
   EXPECT_FALSE(sounds().Play(0, 2));
   EXPECT_TRUE(sounds().IsPlaying(0, 2));
@@ -243,7 +243,7 @@ TEST_F(Sounds, RememberTheirVolumes) {
   EXPECT_EQ(sounds().GetVolume(), 0.5f);
   EXPECT_EQ(sounds().GetVolume(2), 0.25f);
   sounds().Play(0, 0);
-  EXPECT_EQ(world.findFirst<AudioSource>()->volume, 0.25f);  // 50% of the group's 50%
+  EXPECT_EQ(world.findFirst<AudioSource>()->volume, 0.25f);  // half the group's volume, which is 0.5
 }
 
 }  // namespace game

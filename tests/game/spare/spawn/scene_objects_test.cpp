@@ -19,7 +19,7 @@ TEST(SceneObjects, AreRestoredAsSaved) {
   manager->LoadObjects();
   world.frame(0.02);
   EXPECT_FALSE(old);
-  ASSERT_EQ(root->childCount(), 3);  // one has no template
+  ASSERT_EQ(root->childCount(), 3);  // "Lost" has no template
   EXPECT_FALSE(root->child(1)->isActiveSelf());
   EXPECT_EQ(root->child(2)->name, "Crate");
   EXPECT_EQ(root->child(2)->localPosition(), (Vec3{1, 2, 3}));

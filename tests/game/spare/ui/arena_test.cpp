@@ -46,7 +46,7 @@ TEST_F(Arena, OffersHigherRankedOpponents) {
 TEST_F(Arena, ReportsDamagedRanking) {
   bool isTold = false;
   arena.GetActivityRankData([&](bool) { isTold = true; });
-  read(4, {1, 2, 3, 4});  // the same user twice
+  read(4, {1, 2, 3, 4});  // one user is listed twice
   EXPECT_FALSE(isTold);
   EXPECT_TRUE(hasLogged("解析竞技场数据出错了"));
   EXPECT_TRUE(opponents().empty());

@@ -169,9 +169,9 @@ TEST_F(Road, ReversingRemovesPiecesAhead) {
   EXPECT_EQ(info->direct, (Vec3{0, 0, -50}));
   EXPECT_NEAR(info->percent, 0.6f, 1e-4f);
   road->GetMoveDirection({0, 0, -10}, true, player);
-  EXPECT_EQ(road->curGround->EndPoint()->position(), Vec3::zero);  // has moved on to the new piece
+  EXPECT_EQ(road->curGround->EndPoint()->position(), Vec3::zero);  // the hero has moved on to the new piece
 
-  movePlayer({0, 0, -90});  // 190 to 490 units from their starts; later, more than 282 units from all of them
+  movePlayer({0, 0, -90});  // pieces that start more than 282 units away are removed
   for (int i = 0; i < 60; ++i) world.frame(0.02);
   EXPECT_TRUE(ahead[0]->object().isActive());
   EXPECT_FALSE(ahead[1]->object().isActive());
@@ -192,7 +192,7 @@ TEST_F(Road, OldRoadIsReplacedAfterReversing) {
   road->ReverseMoveDirection(true);
   player->character->isRunBack = true;
   world.frame(0.02);
-  EXPECT_EQ(left->object().position().z, 100);  // stays until there is a new piece to run on
+  EXPECT_EQ(left->object().position().z, 100);  // the old piece stays until there is a new one to run on
   movePlayer({0, 0, 260});
   world.frame(0.02);
   ASSERT_TRUE(current->nextGround);
@@ -433,7 +433,7 @@ TEST_F(Road, RainbowRoadStartsAtEndOfCurrentPiece) {
   EXPECT_EQ(first->nextGround->object().name, "Road_1_7");
   EXPECT_EQ(first->nextGround->obstacleID, 2);
   expectJoined(first->EndPoint(), first->nextGround->StartPoint());
-  // at the start of the new piece, at the same height as before
+  // the hero is at the start of the new piece, at the same height as before
   EXPECT_EQ(player->object().position(), (Vec3{0, 3, 100}));
 
   rainbow->ExitRainbowRoad();

@@ -30,8 +30,8 @@ struct Builds : testing::Test {
     return made;
   }
   void want(const std::string& name, Vec3 at) { layout->buildList.push_back({name, at, {}, Vec3::one, nullptr}); }
-  // Outside campaign levels, decorations are loaded statically. There is no `GroundManager` here, so the layout itself
-  // decides.
+  // If there were a `GroundManager`, it would load all decorations statically, because no campaign level is running.
+  // Without it, only `type` decides.
   void show(BuildLoadType type = BuildLoadType::允许动态加载) {
     layout->Init(type);
     if (layout->IsBuildLoadStatic()) layout->ShowBuild();

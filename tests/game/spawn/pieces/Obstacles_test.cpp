@@ -50,7 +50,7 @@ TEST_F(Layouts, PieceWithoutObstaclesReturnsImmediately) {
   layouts->OnDisableObstacle();
   EXPECT_EQ(idle(), 1u);
 
-  // Reused, and removed before its layouts are active.
+  // The piece is reused, then removed before its layouts are active.
   auto again = pools->getObject("Road_1_3");
   again->setActive(true);
   layouts->SetObstacleID(1, 0, BuildLoadType{});

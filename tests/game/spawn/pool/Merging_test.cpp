@@ -51,7 +51,7 @@ TEST_F(Merging, KeepsFacesAndLightMaps) {
   EXPECT_EQ(group->get<MeshRenderer>()->lightMapIndex, 2);
   EXPECT_EQ(merged->vertices[5], (Vec3{-1, 0, 1}));
   EXPECT_EQ(merged->uv2[4], (Vec2{0.25f, 0.75f}));
-  for (size_t i : {0, 3}) {  // both still face the viewer
+  for (size_t i : {0, 3}) {  // both triangles still face the viewer
     auto& t = merged->triangles;
     auto corner = [&](size_t k) { return merged->vertices[size_t(t[i + k])]; };
     EXPECT_LT(cross(corner(1) - corner(0), corner(2) - corner(0)).z, 0) << i;

@@ -24,7 +24,7 @@ TEST_F(SpawnPools, StopTweensOfReturnedObjects) {
   auto coin = SceneObject::create("Coin"), face = SceneObject::create("Face", coin);
   engine::tween::localPosition(face, {9, 0, 0}, 1);
   pools->PutbackSpawnObject(coin);
-  coin->setActive(true);  // reused
+  coin->setActive(true);  // the coin is reused
   for (int i = 0; i < 3; ++i) world.frame(0.1);
   EXPECT_EQ(face->localPosition().x, 0);
 }
@@ -174,11 +174,11 @@ TEST_F(SpawnLoading, FillsPoolsFromLevelTable) {
   EXPECT_EQ(pools->idleCount("Arch"), 0);
   EXPECT_TRUE(pools->GetBuildPrefab("Tree"));
   EXPECT_TRUE(pools->prefabs[0] && !pools->prefabs[1] && pools->prefabs[2]);
-  EXPECT_FALSE(pools->GetSpawnObject(SpawnType::怪物, 1));  // not in the table
+  EXPECT_FALSE(pools->GetSpawnObject(SpawnType::怪物, 1));  // this monster isn't in the table
 
-  frames = 0;  // fewer objects on weak devices
+  frames = 0;
   isDone = false;
-  QualityManager::isLow = true;
+  QualityManager::isLow = true;  // weak devices preload fewer objects
   writeLevel(
       "<obstacleDataList>"
       "<PreloadingObstacleData><obstacleID>1</obstacleID><count>6</count></PreloadingObstacleData>"

@@ -58,7 +58,7 @@ TEST_F(Rewards, ExtendPropsForPetsAndVip) {
   give(ItemID(33), 1);
   ItemManager::instance->UpgradeItemTo(33, 10);
   pets->m_OnBoatPetId = 33;
-  EXPECT_NEAR(additions.GetPropTimeAddition(), 0.1f, 1e-4f);  // 5%, doubled at level 10
+  EXPECT_NEAR(additions.GetPropTimeAddition(), 0.1f, 1e-4f);  // the pet's bonus of 5% is doubled at level 10
   give(ItemID::VIP, 1);
   EXPECT_NEAR(additions.GetPropTimeAddition(), 0.3f, 1e-4f);
 }

@@ -33,7 +33,7 @@ TEST_F(Notice, CallsBackOnce) {
   notice.Close();
   EXPECT_EQ(answers, "no ");
   EXPECT_TRUE(isOpen());
-  notice.OnConfirm();  // while it is still closing
+  notice.OnConfirm();  // while the dialog is still closing
   notice.Close();
   notice.OnClose();
   play(0.3);

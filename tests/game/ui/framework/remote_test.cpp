@@ -56,7 +56,7 @@ struct Remote : Game {
 TEST_F(Remote, MovesToNearestButton) {
   struct Case {
     Key key;
-    std::vector<Vec2> places;  // starts at the first one
+    std::vector<Vec2> places;  // positions of the buttons; the first button is selected at the start
     int expected;
   };
   const Case cases[] = {
@@ -112,7 +112,7 @@ TEST_F(Remote, ControlsLastOpenedScreen) {
   open("Next", {{20, 30}});
   EXPECT_EQ(finger(), (Vec2{20, 30}));
   open("Last", {{50, 30}});
-  destroyNow(refTo(&remote->object()));  // with all of its screens
+  destroyNow(refTo(&remote->object()));  // also destroys all screens
   EXPECT_FALSE(hasLogged("onDisable"));
 }
 

@@ -92,7 +92,7 @@ TEST_F(Tips, ToastClearsTipsAndMovesWhileTimeIsStopped) {
 TEST_F(Tips, OlderToastsMakeRoomForNewOnes) {
   auto show = [&] { UIManagerExtension::showMyTips(ui, "text", false); };
   show();
-  play(0.7);  // until it has stopped moving
+  play(0.7);  // until the toast has stopped moving
   show();
   EXPECT_EQ(heights()[0], 250 + 60);
   show();

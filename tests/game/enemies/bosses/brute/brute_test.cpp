@@ -56,7 +56,7 @@ TEST_F(Brute, AppearsWhenHeroIsNearAndWaitsForHisWeapon) {
   play(0.1f);
   EXPECT_FALSE(boss->bossModel->isActive());
   boss->showDis = 20.1f;
-  play(3);  // longer than its entrance takes
+  play(3);  // longer than the boss's entrance
   EXPECT_TRUE(boss->bossModel->isActive());
   EXPECT_EQ(boss->health, boss->Health);
   EXPECT_EQ(boss->stats, 出场);
@@ -152,13 +152,13 @@ TEST_F(Brute, StonesWaitDuringPause) {
 
 TEST_F(Brute, AttackWaitsWhileRunIsPaused) {
   meet();
-  boss->AttackDistance = 20;  // within reach of its attack
+  boss->AttackDistance = 20;  // the hero is within reach of the boss's attack
   boss->AttackConfigs = {"2"};
   boss->HealthPercent = {0};
   for (bool hasPaused : {true, false}) {
     boss->StartAttackPrepare();
     play(10, 60, [&] { return boss->isCastSkill; });
-    play(10, 60, [&] { return !boss->isCastSkill; });  // until it strikes
+    play(10, 60, [&] { return !boss->isCastSkill; });  // until the boss strikes
     float before = hurts;
     hasPaused ? void(RunKeeper::pause()) : RunKeeper::hold(health);
     play(4);
@@ -214,7 +214,7 @@ TEST_F(Brute, ChoosesAttackByHealthAndCyclesThroughPointSets) {
 }
 
 TEST_F(Brute, RunContinuesAfterAnyHeroWins) {
-  for (int hero = 0; hero <= 8; ++hero) {  // there are no cutscenes for the last two numbers
+  for (int hero = 0; hero <= 8; ++hero) {  // there are no cutscenes for heroes 7 and 8
     if (hero > 0) boss = spawn("怪物/Brumax/Brumax", at() + Vec3{0, 0, 20}, Quat())->get<BossBrumaxCtrl>();
     meet();
     GameDataManager::setVal(G_DataType::Role_Id, 100 + hero);

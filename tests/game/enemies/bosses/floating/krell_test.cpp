@@ -92,14 +92,14 @@ TEST_F(FloatingBoss, FightContinuesIfLastBallMisses) {
   EXPECT_NE(boss->stats, PetBossStatus::受伤);
 }
 
-TEST_F(FloatingBoss, AttackOrderDependsOnHealth) {
+TEST_F(FloatingBoss, AttackSequenceDependsOnHealth) {
   auto hurt = [&](float damage) { boss->OnHurt(damage, AttackBossType::加速攻击); };
   EXPECT_EQ(boss->lastConfigIndex, 1);
   boss->curAttackIndex = 2;
-  hurt(300);  // leaves 700 of 1000
+  hurt(300);  // leaves 700 of 1000 health points
   EXPECT_EQ(boss->lastConfigIndex, 1);
   EXPECT_EQ(boss->curAttackIndex, 2);
-  hurt(50);  // the next order begins at 65% health
+  hurt(50);  // the next sequence of attacks begins at 65% health
   EXPECT_EQ(boss->lastConfigIndex, 2);
   EXPECT_EQ(boss->curAttackIndex, 0);
   boss->OnSkillHurt();
@@ -116,7 +116,7 @@ TEST_F(FloatingBoss, FastestHeroCanKickItsBombBack) {
   runAt(30);
   for (int rate : {15, 60, 144}) {
     SCOPED_TRACE(rate);
-    boss->stats = PetBossStatus::停止;  // it throws nothing else
+    boss->stats = PetBossStatus::停止;  // the boss stays ahead of the hero, but doesn't attack
     play(8, rate);
     ASSERT_GT(boss->object().position().z - at().z, boss->normalDistance - 1);
     ASSERT_NEAR(player->GetCurrentSpeed(), 30, 0.5f);
@@ -137,7 +137,7 @@ TEST_F(FloatingBoss, FastestHeroCanKickItsBombBack) {
   }
 }
 
-TEST(AttackOrder, IgnoresInvalidIds) {
+TEST(AttackSequence, IgnoresInvalidIds) {
   PetObstacleConfig attack;
   for (auto& [text, ids] : std::vector<std::pair<const char*, std::vector<int>>>{
            {"1,3", {1, 3}}, {" 2 , 4x,,5", {2, 5}}, {"", {}}, {"all", {}}}) {

@@ -122,12 +122,12 @@ TEST_F(RobotRoad, AppearsAfterEnoughKillsAndEndsWithRobot) {
 
 TEST_F(RobotRoad, RocketHitsRunningHeroAndMissesJumpingOne) {
   meet();
-  boss->Phase2MinCD = boss->Phase2MaxCD = 1000;  // it throws nothing else
+  boss->Phase2MinCD = boss->Phase2MaxCD = 1000;  // the robot throws nothing by itself
   boss->Active();
   boss->upTime = boss->Phase1Duration;
   auto robot = boss->robot->get<RobotBossCtrl>();
   play(6);
-  constexpr float reaction = 0.7f;  // seconds until the player jumps; includes 0.3 s of reaction time
+  constexpr float jumpTime = 0.7f;  // seconds between the throw and the player's jump
   for (float speed : {27.f, 30.f})
     for (int rate : {15, 60, 144})
       for (bool jumps : {false, true}) {
@@ -135,8 +135,8 @@ TEST_F(RobotRoad, RocketHitsRunningHeroAndMissesJumpingOne) {
         runAt(speed);
         float hearts = health->healthyValue = 9;
         robot->AttackMissle();
-        robot->thrown.back()->get<ChildRobotCtrl>()->EnableMove(0, false);  // along the hero's lane
-        play(reaction, rate);
+        robot->thrown.back()->get<ChildRobotCtrl>()->EnableMove(0, false);  // the missile comes along the hero's lane
+        play(jumpTime, rate);
         if (jumps) running->Jump();
         play(2, rate);
         EXPECT_EQ(health->healthyValue, jumps ? hearts : hearts - 1);
