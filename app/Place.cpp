@@ -145,7 +145,7 @@ Json Place::get() const {
   const Field& f = fieldOf(*type_, name_);
   Json result;
   auto write = [&](Type& t, void* value) { return result = toJson(t, value), true; };
-  useField(f, f.fixed ? nullptr : owner(),
+  useField(f, f.staticAddress ? nullptr : owner(),
            [&](const void* value) { return reach(*f.type, const_cast<void*>(value), further_, write); });
   return result;
 }
@@ -155,7 +155,8 @@ void Place::set(const Json& json) const {
   if (f.isProperty() && !f.write) fail("'" + name_ + "' can only be read");
   std::string problem;
   auto read = [&](Type& t, void* value) { return fromJson(t, value, json, &problem); };
-  if (!changeField(f, f.fixed ? nullptr : owner(), [&](void* value) { return reach(*f.type, value, further_, read); }))
+  if (!changeField(f, f.staticAddress ? nullptr : owner(),
+                   [&](void* value) { return reach(*f.type, value, further_, read); }))
     fail(problem);
   if (auto c = as<Component>(object_)) c->onFieldsChanged();
 }
@@ -172,7 +173,7 @@ Json Place::call(const Json& given) const {
     type->link();
     return result = callOf(*type, self, methodOf(*type, further_.back()), given), true;
   };
-  useField(f, f.fixed ? nullptr : owner(), [&](const void* value) {
+  useField(f, f.staticAddress ? nullptr : owner(), [&](const void* value) {
     return reach(*f.type, const_cast<void*>(value), std::span(further_).first(further_.size() - 1), callThere);
   });
   return result;

@@ -96,7 +96,7 @@ bool openFirstScene(const Options& o) {
 }
 
 int end(int code) {
-  world.tellQuit();
+  world.notifyQuit();
   world.shutDown();
   Picture::stop();
   Window::close();
@@ -107,7 +107,7 @@ int end(int code) {
 int reportRunningGame(bool isConsole) {
   std::fprintf(stderr, "another game is already using the data in %s; quit it first\n", Files::dataFolder.c_str());
   if (!isConsole && Window::open("Runner") && Scenes::load("AlreadyRunning")) {
-    world.at(World::Begin, [] {
+    world.addStageCallback(World::Begin, [] {
       if (Input::wasPressed(Key::Escape)) Program::quit();
     });
     Window::run();
@@ -128,7 +128,7 @@ int main(int count, char** words) {
   Files::contentFolder = contentFolder(words[0]);
   Files::dataFolder = o.data.empty() ? defaultDataFolder() : o.data;
   // Several consoles may use the same folder, because scripts may run several games at the same time.
-  if (!Files::takeDataFolder(!o.console)) return reportRunningGame(o.console);
+  if (!Files::lockDataFolder(!o.console)) return reportRunningGame(o.console);
   Settings::open(Files::dataFolder);
   if (Program::platform == Platform::Android || Program::platform == Platform::TvBox) game::ScriptedPeer::start();
   if (o.console) {

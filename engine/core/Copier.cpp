@@ -93,7 +93,7 @@ class Copier {
     lists_.objects.push_back({&from, to});
     to->components_.reserve(from.components_.size());
     for (auto* c : from.components_) {
-      auto* d = static_cast<Component*>(c->classType()->make());
+      auto* d = static_cast<Component*>(c->classType()->create());
       d->object_ = to;
       d->isEnabled_ = c->isEnabled_;
       to->components_.push_back(d);
@@ -133,7 +133,7 @@ class Copier {
       for (size_t i = 0, n = type.at ? type.count(p) : 0; i < n; ++i) redirect(*type.item, type.at(p, i));
     } else {
       for (auto& f : type.fields)
-        if (f.type->hasRefs && !f.fixed && !f.isProperty()) redirect(*f.type, f.in(p));
+        if (f.type->hasRefs && !f.staticAddress && !f.isProperty()) redirect(*f.type, f.in(p));
     }
   }
 

@@ -79,6 +79,6 @@ std::vector<LogLine> Log::last(size_t count) {
   auto& lines = state().lines;
   return {lines.end() - std::ptrdiff_t(std::min(count, lines.size())), lines.end()};
 }
-void Log::toStandardError(LogLevel least) { state().printed = least; }
+void Log::setPrintedLevel(LogLevel least) { state().printed = least; }
 
 }  // namespace engine

@@ -31,7 +31,7 @@ class Log {
   static int listen(Listener);  // returns the ID for `unlisten`
   static void unlisten(int id);
   static std::vector<LogLine> last(size_t count);
-  static void toStandardError(LogLevel least);  // also prints lines of this level and above to stderr; default: Warning
+  static void setPrintedLevel(LogLevel least);  // also prints lines of this level and above to stderr; default: Warning
 
  private:
   static void add(LogLevel, std::string_view);

@@ -14,8 +14,8 @@ uint32_t usedSlots = 1;
 static uint32_t freeSlot = 0;
 
 #if defined(__SANITIZE_ADDRESS__)  // the sanitizer can only check blocks that are allocated separately
-void* takeBlock(size_t n) { return std::malloc(n); }
-void giveBlock(void* p, size_t) { std::free(p); }
+void* allocateBlock(size_t n) { return std::malloc(n); }
+void freeBlock(void* p, size_t) { std::free(p); }
 #else
 namespace {
 struct FreeBlock {
@@ -24,7 +24,7 @@ struct FreeBlock {
 constexpr size_t grain = 32, classes = 64;
 FreeBlock* freeBlocks[classes + 1];
 }  // namespace
-void* takeBlock(size_t n) {
+void* allocateBlock(size_t n) {
   size_t c = (n + grain - 1) / grain;
   if (c > classes) return ::operator new(n);
   if (!freeBlocks[c]) {
@@ -34,7 +34,7 @@ void* takeBlock(size_t n) {
   }
   return std::exchange(freeBlocks[c], freeBlocks[c]->next);
 }
-void giveBlock(void* p, size_t n) {
+void freeBlock(void* p, size_t n) {
   size_t c = (n + grain - 1) / grain;
   if (c > classes) return ::operator delete(p);
   freeBlocks[c] = new (p) FreeBlock{freeBlocks[c]};
@@ -59,6 +59,8 @@ void Object::release() {
   s = {nullptr, s.life + 1, freeSlot};
   freeSlot = slot_;
 }
-void throwNone(std::string_view type) { throw std::logic_error("used a null reference to " + std::string(type)); }
+void throwNullReference(std::string_view type) {
+  throw std::logic_error("used a null reference to " + std::string(type));
+}
 
 }  // namespace engine

@@ -15,10 +15,10 @@ struct Slot {  // a handle is valid while its `life` equals that of its slot
 inline constexpr uint32_t maxObjects = 1u << 21;
 extern Slot slots[maxObjects];  // the operating system provides memory only for the part that has been used
 extern uint32_t usedSlots;      // number of slots that have ever been used, including slot 0, which stands for null
-[[noreturn, gnu::cold]] void throwNone(std::string_view type);
+[[noreturn, gnu::cold]] void throwNullReference(std::string_view type);
 // Allocate and free memory, using free lists for small blocks. For the main thread only.
-void* takeBlock(size_t);
-void giveBlock(void*, size_t);
+void* allocateBlock(size_t);
+void freeBlock(void*, size_t);
 
 class Object {
  public:
@@ -33,8 +33,8 @@ class Object {
   virtual ~Object();
   virtual Type* classType() const = 0;
   uint32_t slot() const { return slot_; }
-  static void* operator new(size_t n) { return takeBlock(n); }
-  static void operator delete(void* p, size_t n) { giveBlock(p, n); }
+  static void* operator new(size_t n) { return allocateBlock(n); }
+  static void operator delete(void* p, size_t n) { freeBlock(p, n); }
 
  private:
   friend class World;
@@ -73,7 +73,7 @@ template <class T> class Ref : public RefBase {
   T* operator->() const {
     if (T* p = get()) [[likely]]
       return p;
-    throwNone(nameOf<T>());
+    throwNullReference(nameOf<T>());
   }
   T& operator*() const { return *operator->(); }
   template <class U> bool operator==(const Ref<U>& o) const { return (*this ? index : 0) == (o ? o.index : 0); }

@@ -67,8 +67,8 @@ struct Routine::promise_type {
   std::suspend_always final_suspend() noexcept { return {}; }
   void return_void() {}
   void unhandled_exception() { error = std::current_exception(); }
-  static void* operator new(size_t n) { return takeBlock(n); }
-  static void operator delete(void* p, size_t n) { giveBlock(p, n); }
+  static void* operator new(size_t n) { return allocateBlock(n); }
+  static void operator delete(void* p, size_t n) { freeBlock(p, n); }
 
   struct Pause {
     bool await_ready() noexcept { return false; }

@@ -25,7 +25,7 @@ Type describeRef(std::string_view to) {
   Type t;
   t.name = "reference";
   t.kind = Kind::Ref;
-  t.isPlain = t.hasRefs = true;
+  t.isTriviallyCopyable = t.hasRefs = true;
   t.size = sizeof(RefBase);
   t.refersTo = to;
   t.construct = [](void* p) { new (p) RefBase; };
@@ -39,7 +39,7 @@ void addField(Type& t, const char* name, std::ptrdiff_t offset, Type* type, std:
 }
 void addStaticField(Type& t, const char* name, void* place, Type* type, std::initializer_list<const char*> tags) {
   addField(t, name, 0, type, tags);
-  t.fields.back().fixed = place;
+  t.fields.back().staticAddress = place;
 }
 void addMethod(Type& t, const char* name, std::initializer_list<Type*> parameters, Type* result, bool isRoutine,
                const void* raw, size_t rawSize, decltype(Method::invoke) invoke) {
@@ -85,13 +85,13 @@ void Type::link() {
     f.type->link();
     bool isOwn = base && i >= inherited;  // the properties of Component itself are copied by Copier::copyTree
     if (f.write && f.type->construct && isOwn) properties.push_back(uint32_t(i));
-    if (f.fixed || f.isProperty()) continue;
+    if (f.staticAddress || f.isProperty()) continue;
     hasRefs |= f.type->hasRefs;
-    bool joins =
-        f.type->isPlain && !copies.empty() && !copies.back().copy && copies.back().at + copies.back().size == f.offset;
+    bool joins = f.type->isTriviallyCopyable && !copies.empty() && !copies.back().copy &&
+                 copies.back().at + copies.back().size == f.offset;
     if (joins)
       copies.back().size += f.type->size;
-    else if (f.type->isPlain)
+    else if (f.type->isTriviallyCopyable)
       copies.push_back({f.offset, f.type->size, nullptr});
     else if (f.type->copy)
       copies.push_back({f.offset, 0, f.type->copy});

@@ -41,13 +41,13 @@ struct Field {
   uint32_t offset = 0;
   Type* type = nullptr;
   std::vector<std::string_view> tags;  // "key" or "key=value"
-  void* fixed = nullptr;               // address of a static member; null for other fields
+  void* staticAddress = nullptr;       // address of a static member; null for other fields
   // The getter and setter of a property; null for other fields. `write` is also null if the property is read-only.
   void (*read)(const void* owner, void* value) = nullptr;
   void (*write)(void* owner, const void* value) = nullptr;
 
   bool isProperty() const { return read; }
-  void* in(void* owner) const { return fixed ? fixed : static_cast<char*>(owner) + offset; }
+  void* in(void* owner) const { return staticAddress ? staticAddress : static_cast<char*>(owner) + offset; }
   const void* in(const void* owner) const { return in(const_cast<void*>(owner)); }
   // Returns the value of a tag: "" if the tag has no value, null if the field doesn't have this tag.
   const char* tag(std::string_view key) const;
@@ -69,16 +69,16 @@ struct Type {
   std::string_view name;
   Kind kind = Kind::Opaque;
   bool isSigned = true;
-  bool isPlain = false;   // trivially copyable
-  bool hasRefs = false;   // is or contains a Ref; valid after `link`
-  bool isLinked = false;  // whether `link` has been called
+  bool isTriviallyCopyable = false;  // trivially copyable
+  bool hasRefs = false;              // is or contains a Ref; valid after `link`
+  bool isLinked = false;             // whether `link` has been called
   uint32_t size = 0;
   Type* base = nullptr;
   Type* item = nullptr;       // for lists: type of the items; for pointers: type of the target
   std::string_view refersTo;  // for Ref<T>: the name of T
 
   // ---- Functions that are null if the type doesn't support them ----
-  Object* (*make)() = nullptr;                       // creates an object of this class
+  Object* (*create)() = nullptr;                     // creates an object of this class
   RefBase (*load)(std::string_view path) = nullptr;  // loads an asset of this class
   void* (*instance)() = nullptr;                     // returns the only instance of a singleton
   void (*construct)(void*) = nullptr;
@@ -322,12 +322,12 @@ template <class T> Type describe() {
   if constexpr (isRef<T>) return describeRef(nameOf<typename T::Target>());
   Type t;
   t.name = nameOf<T>();
-  t.isPlain = std::is_trivially_copyable_v<T>;
+  t.isTriviallyCopyable = std::is_trivially_copyable_v<T>;
   if constexpr (Reflected<T> && std::is_base_of_v<Object, T>) {
     t.kind = Kind::Object;
     t.size = sizeof(T);
     if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>)
-      t.make = []() -> Object* { return new T; };
+      t.create = []() -> Object* { return new T; };
     if constexpr (requires { T::load(std::string_view()); })
       t.load = [](std::string_view path) -> RefBase { return T::load(path); };
     if constexpr (!std::is_same_v<typename T::Super, Object>) t.base = typeOf<typename T::Super>();

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-constinit World world;  // other parts of the engine already call `at` before main() starts
+constinit World world;  // other parts of the engine already call `addStageCallback` before main() starts
 
 struct CallList {  // the components with the same order that override a certain per-frame method
   int order;
@@ -70,7 +70,7 @@ template <auto Call> void World::callAll(int which, const char* name) {
       Component* c = nullptr;
       try {
         for (; i < n; ++i)
-          if ((c = l.components[i]) && (which == DrawCalls || !rests(*c))) (c->*Call)();
+          if ((c = l.components[i]) && (which == DrawCalls || !isPaused(*c))) (c->*Call)();
       } catch (...) {
         Log::exception(std::string(c->classType()->name) + " on '" + c->object().path() + "', " + name);
         ++i;
@@ -119,7 +119,7 @@ void World::startNew() {
   }
   unstarted_.erase(unstarted_.begin(), unstarted_.begin() + std::ptrdiff_t(n));
 }
-void World::enter(const std::vector<Ref<SceneObject>>& trees) {
+void World::addTrees(const std::vector<Ref<SceneObject>>& trees) {
   std::vector<Component*> changed;
   for (auto& t : trees) {
     std::erase(t->siblings(), t.get());
@@ -223,15 +223,15 @@ bool World::goesWithScene(Object& object) {
 }
 void World::postpone(double seconds) {
   for (auto& d : destructions_)  // objects that are already due are still destroyed
-    if (auto* o = objectOf(d.object); o && d.at + seconds > Time::now && rests(*o)) d.at += seconds;
+    if (auto* o = objectOf(d.object); o && d.at + seconds > Time::now && isPaused(*o)) d.at += seconds;
   for (auto& d : delayed_)
-    if (rests(*d.owner)) d.at += seconds;
+    if (isPaused(*d.owner)) d.at += seconds;
   for (auto* r : routines_)
-    if (!r->isStopped_ && r->wait_.kind == Wait::Scaled && rests(*r->owner_)) r->wait_.time += seconds;
+    if (!r->isStopped_ && r->wait_.kind == Wait::Scaled && isPaused(*r->owner_)) r->wait_.time += seconds;
 }
 
 // ---- The frame -----------------------------------------------------------------------------------
-void World::at(Stage stage, std::function<void()> call, int order) {
+void World::addStageCallback(Stage stage, std::function<void()> call, int order) {
   auto& calls = stages_[stage];
   auto i = std::find_if(calls.begin(), calls.end(), [&](auto& c) { return c.order > order; });
   calls.insert(i, {order, std::move(call)});
@@ -252,7 +252,7 @@ void World::frame(double real) {
   Time::now += delta;
   unsteppedTime_ += delta;
   Time::delta = float(delta);
-  if (sceneRests_) postpone(delta);
+  if (isScenePaused_) postpone(delta);
   run(Begin);
   const double step = double(Time::step);
   Time::delta = Time::step;
@@ -284,7 +284,7 @@ void World::frame(double real) {
 void World::afterFrame(std::function<void()> call) { afterFrame_.push_back(std::move(call)); }
 
 // ---- Events from other parts of the engine -------------------------------------------------------
-void World::tell(Contact contact, Ref<Collider> receiver, Ref<Collider> other) {
+void World::notifyContact(Contact contact, Ref<Collider> receiver, Ref<Collider> other) {
   auto* c = static_cast<Component*>(objectOf(receiver));
   if (!c) return;
   c->object_->forEachComponent([&](Component& part) {
@@ -299,22 +299,22 @@ void World::tell(Contact contact, Ref<Collider> receiver, Ref<Collider> other) {
     });
   });
 }
-void World::tellVisible(SceneObject& o, bool visible) {
+void World::notifyVisible(SceneObject& o, bool visible) {
   o.forEachComponent([&](Component& c) {
     if (!c.isCreated_ || c.isDying_) return;
     guarded(&c, "onBecameVisible", [&] { visible ? c.onBecameVisible() : c.onBecameInvisible(); });
   });
 }
-void World::tellTurnBones(SceneObject& o, int layer) {
+void World::notifyBonesPosed(SceneObject& o, int layer) {
   o.forEachComponent([&](Component& c) {
-    if (c.isLive_) guarded(&c, "onTurnBones", [&] { c.onTurnBones(layer); });
+    if (c.isLive_) guarded(&c, "onTurnBones", [&] { c.onBonesPosed(layer); });
   });
 }
-void World::tellPause(bool paused) {
+void World::notifyPause(bool paused) {
   for (auto& c : findAll<Component>())
     if (c) guarded(c.get(), "onProgramPause", [&] { c->onProgramPause(paused); });
 }
-void World::tellQuit() {
+void World::notifyQuit() {
   for (auto& c : findAll<Component>())
     if (c) guarded(c.get(), "onProgramQuit", [&] { c->onProgramQuit(); });
 }
@@ -368,7 +368,7 @@ void World::end(RunningRoutine* r) {
 void World::resumeRoutines(Wait::Kind now) {
   for (size_t i = 0, n = routines_.size(); i < n; ++i) {
     RunningRoutine* r = routines_[i];
-    if (r->isStopped_ || r->isBusy_ || rests(*r->owner_)) continue;
+    if (r->isStopped_ || r->isBusy_ || isPaused(*r->owner_)) continue;
     const Wait& w = r->wait_;
     bool isLater = r->since_ != Time::frames;
     bool isDue = false;

@@ -31,8 +31,8 @@ class World {
   // `onImmediateDraw`), and other code can still call their methods. But their other per-frame methods aren't called,
   // and their routines, delayed calls, delayed destructions, animations, tweens, behaviour graphs and sounds wait. Only
   // animations and tweens that use unscaled time continue.
-  void letSceneRest(bool rests) { sceneRests_ = rests; }
-  bool rests(Object& o) const { return sceneRests_ && goesWithScene(o); }  // whether the object is paused
+  void setScenePaused(bool rests) { isScenePaused_ = rests; }
+  bool isPaused(Object& o) const { return isScenePaused_ && goesWithScene(o); }  // whether the object is paused
 
   // ---- Copying a template or a live object. The copy's name ends with "(Clone)". ----
   Ref<SceneObject> copy(Ref<SceneObject>, Ref<SceneObject> parent = nullptr);
@@ -47,21 +47,22 @@ class World {
   // - DrawOver: after `onImmediateDraw`
   // - End: after everything else, including the `afterFrame` calls
   enum Stage { Begin, FixedStep, Animate, Draw, DrawOver, End, StageCount };
-  void at(Stage, std::function<void()>, int order = 0);  // calls the function in every frame, the lowest order first
+  void addStageCallback(Stage, std::function<void()>,
+                        int order = 0);  // calls the function in every frame, the lowest order first
   enum class Contact { Enter, Stay, Exit };
   // These functions call the matching event methods of components, such as `onTriggerEnter` or `onBecameVisible`.
-  void tell(Contact, Ref<Collider> receiver, Ref<Collider> other);
-  void tellVisible(SceneObject&, bool visible);
-  void tellTurnBones(SceneObject&, int layer);
-  void tellPause(bool paused);
-  void tellQuit();
+  void notifyContact(Contact, Ref<Collider> receiver, Ref<Collider> other);
+  void notifyVisible(SceneObject&, bool visible);
+  void notifyBonesPosed(SceneObject&, int layer);
+  void notifyPause(bool paused);
+  void notifyQuit();
   void clear() { empty(false); }  // immediately destroys all objects that a scene load would destroy
   // Destroys all objects at the end of the program, including templates, assets and objects that survive scene loads.
   // Must not be called from a method of such an object.
   void shutDown();
   // Adds trees that have been read from content to the scene. `onCreate` is called only after all trees have been
   // added, so that their objects can find each other.
-  void enter(const std::vector<Ref<SceneObject>>& trees);
+  void addTrees(const std::vector<Ref<SceneObject>>& trees);
   // Calls the function once, at the end of the current frame. If no frame is running, calls it at the end of the next
   // frame.
   void afterFrame(std::function<void()>);
@@ -118,7 +119,7 @@ class World {
   std::vector<Object*> destroyed_;         // destroyed objects whose memory hasn't been freed yet
   std::array<std::vector<StageCall>, StageCount> stages_;
   std::vector<std::function<void()>> afterFrame_;
-  bool isInFrame_ = false, sceneRests_ = false;
+  bool isInFrame_ = false, isScenePaused_ = false;
   double unsteppedTime_ = 0;  // scaled seconds that fixed steps haven't covered yet
 };
 extern World world;

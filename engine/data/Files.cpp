@@ -137,7 +137,7 @@ std::vector<std::string> Files::list(const std::string& folder) {
   return names;
 }
 
-bool Files::takeDataFolder(bool isAlone) {
+bool Files::lockDataFolder(bool isAlone) {
   makeFolderOf(dataFolder + "/");
   int folder = ::open(dataFolder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);  // stays open until the program ends
   constexpr int retries = 40;  // a program that has just been killed may still hold the lock for a moment
@@ -148,7 +148,7 @@ bool Files::takeDataFolder(bool isAlone) {
   return true;  // also returned if the folder can't be created, or the file system doesn't support locks
 }
 
-bool Files::isPlainName(std::string_view s) {
+bool Files::isSafeName(std::string_view s) {
   return !s.empty() && s != "." && s != ".." && s.find_first_of("/\\") == s.npos && !hasNul(s);
 }
 
@@ -156,7 +156,7 @@ bool Files::isPlainName(std::string_view s) {
 static std::string inContent(std::string_view path) {  // returns "" if the path leads out of the content folder
   for (size_t from = 0; from <= path.size();) {
     size_t to = std::min(path.find('/', from), path.size());
-    if (!Files::isPlainName(path.substr(from, to - from))) return {};
+    if (!Files::isSafeName(path.substr(from, to - from))) return {};
     from = to + 1;
   }
   return Files::contentFolder + "/" + std::string(path);

@@ -23,10 +23,10 @@ class Files {
   static std::vector<std::string> list(const std::string& folder);   // returns the names of the files, sorted
   // Locks the data folder until the program ends. Several programs can share the lock, unless one of them sets
   // `isAlone`. Returns false if another program's lock prevents this.
-  static bool takeDataFolder(bool isAlone);
+  static bool lockDataFolder(bool isAlone);
   // Returns whether the text is a single path component, and not "." or "..". Names that come from outside the program
   // must be checked with this function before they are used in a path.
-  static bool isPlainName(std::string_view);
+  static bool isSafeName(std::string_view);
 };
 
 // Access to content files. The file extension can be omitted: `Resources::text("data/items")` reads the file

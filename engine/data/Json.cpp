@@ -86,16 +86,16 @@ bool Json::isText() const { return TREE.is_string(); }
 bool Json::isArray() const { return TREE.is_array(); }
 bool Json::isObject() const { return TREE.is_object(); }
 
-bool Json::truth(bool fallback) const { return isBool() ? TREE.get<bool>() : fallback; }
-int Json::whole(int fallback) const {
-  int64_t v = longWhole(fallback);
+bool Json::toBool(bool fallback) const { return isBool() ? TREE.get<bool>() : fallback; }
+int Json::toInt(int fallback) const {
+  int64_t v = toInt64(fallback);
   return v == int(v) ? int(v) : fallback;
 }
-int64_t Json::longWhole(int64_t fallback) const {
+int64_t Json::toInt64(int64_t fallback) const {
   const Tree& t = TREE;
   if (t.is_number_unsigned()) return t.get<uint64_t>() <= uint64_t(INT64_MAX) ? t.get<int64_t>() : fallback;
   if (t.is_number_integer()) return t.get<int64_t>();
-  double v = real(NAN);
+  double v = toDouble(NAN);
   if (t.is_string()) {
     auto& s = t.get_ref<const std::string&>();
     int64_t exact;
@@ -104,14 +104,14 @@ int64_t Json::longWhole(int64_t fallback) const {
   }
   return std::abs(v) < 9.2e18 ? int64_t(v) : fallback;
 }
-double Json::real(double fallback) const {
+double Json::toDouble(double fallback) const {
   const Tree& t = TREE;
   if (t.is_number()) return t.get<double>();
   if (!t.is_string()) return fallback;
   double v;
   return readText(v, t.get_ref<const std::string&>()) ? v : fallback;
 }
-std::string Json::text(std::string fallback) const {
+std::string Json::toText(std::string fallback) const {
   const Tree& t = TREE;
   if (t.is_string()) return t.get<std::string>();
   return t.is_number() || t.is_boolean() ? t.dump() : fallback;
@@ -175,12 +175,12 @@ Json toJson(const Type& t, const void* p) {
   const_cast<Type&>(t).link();
   switch (t.kind) {
     case Kind::Bool: return *static_cast<const bool*>(p);
-    case Kind::Int: return readWhole(t, p);
+    case Kind::Int: return readInteger(t, p);
     case Kind::Real:  // a float is converted to text first, so that 0.1f becomes 0.1 and not 0.10000000149011612
       if (t.size == 8) return *static_cast<const double*>(p);
       return std::isfinite(*static_cast<const float*>(p)) ? Json::parse(writeText(t, p)) : Json();
     case Kind::Text: return *static_cast<const std::string*>(p);
-    case Kind::Enum: return t.memberName(readWhole(t, p)).empty() ? Json(readWhole(t, p)) : Json(writeText(t, p));
+    case Kind::Enum: return t.memberName(readInteger(t, p)).empty() ? Json(readInteger(t, p)) : Json(writeText(t, p));
     case Kind::Ref: return referenceToJson(*static_cast<const RefBase*>(p));
     case Kind::Pointer: return t.count(p) ? toJson(*t.item, t.at(const_cast<void*>(p), 0)) : Json();
     case Kind::List: {
@@ -235,7 +235,7 @@ struct JsonReader {
     t.link();
     if (t.kind == Kind::Text) {
       if (!j.isText() && !j.isNumber() && !j.isBool()) return fail("expected a string, got " + j.write());
-      *static_cast<std::string*>(p) = j.text();
+      *static_cast<std::string*>(p) = j.toText();
       return true;
     }
     if (j.isNull() && t.kind == Kind::Ref) return *static_cast<RefBase*>(p) = {}, true;
@@ -252,7 +252,7 @@ struct JsonReader {
       reader.problem = std::string(type.refersTo) + " '" + std::string(path) + "' not found";
       return false;
     };
-    return reader.read(t, p, j.text()) || fail(reader.problem);
+    return reader.read(t, p, j.toText()) || fail(reader.problem);
   }
   bool readList(Type& t, void* p, const Json& j) {
     t.resize(p, j.size());

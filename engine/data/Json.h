@@ -34,11 +34,11 @@ class Json {
   bool isText() const;
   bool isArray() const;
   bool isObject() const;
-  bool truth(bool fallback = false) const;
-  int whole(int fallback = 0) const;  // the numeric functions also accept a string that contains a number
-  int64_t longWhole(int64_t fallback = 0) const;
-  double real(double fallback = 0) const;
-  std::string text(std::string fallback = {}) const;  // also accepts numbers and booleans
+  bool toBool(bool fallback = false) const;
+  int toInt(int fallback = 0) const;  // the numeric functions also accept a string that contains a number
+  int64_t toInt64(int64_t fallback = 0) const;
+  double toDouble(double fallback = 0) const;
+  std::string toText(std::string fallback = {}) const;  // also accepts numbers and booleans
 
   size_t size() const;
   bool has(std::string_view key) const;

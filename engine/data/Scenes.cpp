@@ -61,7 +61,7 @@ struct SceneLoader {
   SceneLoader(std::string scene, std::string_view text)
       : name(std::move(scene)),
         reader(text, "Scenes/" + name + ".xml"),
-        count(reader.isGood() ? reader.treeCount() : 0) {}
+        count(reader.isValid() ? reader.treeCount() : 0) {}
 
   void readSome(size_t trees) {
     for (; trees && read < count; --trees) reader.readTree(read++);
@@ -80,8 +80,8 @@ struct SceneLoader {
     world.clear();
     Scenes::current = i == names.end() ? -1 : int(i - names.begin());
     Scenes::currentName = name;
-    world.enter(trees);
-    Settings::emptyLog();
+    world.addTrees(trees);
+    Settings::mergeLog();
     shown->progress = 1;
     shown->hasEntered = true;
   }
@@ -96,7 +96,7 @@ std::shared_ptr<SceneLoader> prepare(std::string_view name) {
     return nullptr;
   }
   auto work = std::make_shared<SceneLoader>(std::string(name), *text);
-  return work->reader.isGood() ? work : nullptr;
+  return work->reader.isValid() ? work : nullptr;
 }
 
 void continueLoading(const std::shared_ptr<SceneLoader>& work) {
@@ -132,16 +132,16 @@ static std::shared_ptr<Scenes::Loading> failed() {
   loading->hasFailed = true;
   return loading;
 }
-std::shared_ptr<Scenes::Loading> Scenes::start(std::string_view name) {
+std::shared_ptr<Scenes::Loading> Scenes::startLoading(std::string_view name) {
   auto work = prepare(name);
   if (!work) return failed();
   work->ahead = templatesNeededBy(*Resources::bytes("Scenes/" + work->name + ".xml"));
   world.afterFrame([work] { continueLoading(work); });
   return work->shown;
 }
-std::shared_ptr<Scenes::Loading> Scenes::start(int number) {
+std::shared_ptr<Scenes::Loading> Scenes::startLoading(int number) {
   std::string name = nameOf(number);
-  if (!name.empty()) return start(name);
+  if (!name.empty()) return startLoading(name);
   Log::error("scene " + std::to_string(number) + " not found");
   return failed();
 }

@@ -64,15 +64,15 @@ bool Settings::flush() {
   store.changed.clear();
   return true;
 }
-bool Settings::isRefused() { return store.isRefused; }
-void Settings::emptyLog() { store.file.emptyLog(); }
+bool Settings::hasFlushFailed() { return store.isRefused; }
+void Settings::mergeLog() { store.file.emptyLog(); }
 
 static void flushFrame() {
   // After a failure, writing isn't retried in every frame, because each attempt may take a long time.
   constexpr auto retryInterval = std::chrono::seconds(5);
   if (!store.isRefused || Clock::now() - store.refusedAt > retryInterval) Settings::flush();
 }
-[[maybe_unused]] static const bool isAttached = (world.at(World::End, flushFrame), true);
+[[maybe_unused]] static const bool isAttached = (world.addStageCallback(World::End, flushFrame), true);
 
 int Settings::getInt(std::string_view key, int fallback) { return get(key, fallback); }
 float Settings::getFloat(std::string_view key, float fallback) { return get(key, fallback); }
@@ -104,10 +104,10 @@ std::string Settings::installationId() {
   std::random_device source;
   std::string id;
   while (id.size() < 32) id += "0123456789abcdef"[source() & 15];
-  keepInstallationId(id);
+  setInstallationId(id);
   return id;
 }
-void Settings::keepInstallationId(const std::string& id) {
+void Settings::setInstallationId(const std::string& id) {
   store.id = id;
   if (!store.folder.empty()) Files::write(idPath(), id);
 }

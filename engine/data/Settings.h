@@ -17,10 +17,10 @@ class Settings {
   // Writes all changes since the last flush. Returns false if they can't be written, for example because the disk is
   // full. They are then written by a later flush.
   static bool flush();
-  static bool isRefused();  // whether the last flush has failed
+  static bool hasFlushFailed();  // whether the last flush has failed
   // Moves all changes from SQLite's log file to the settings file, which takes several writes. This is done after each
   // scene load, when a short delay doesn't matter. It also limits how much is lost if the log file is deleted.
-  static void emptyLog();
+  static void mergeLog();
 
   static int getInt(std::string_view key, int fallback = 0);
   static float getFloat(std::string_view key, float fallback = 0);
@@ -35,7 +35,7 @@ class Settings {
 
   // Returns the random ID of this installation. It is stored in a separate file, so `clear` doesn't delete it.
   static std::string installationId();
-  static void keepInstallationId(const std::string& id);  // replaces the ID
+  static void setInstallationId(const std::string& id);  // replaces the ID
 };
 
 }  // namespace engine

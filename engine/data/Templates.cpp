@@ -47,7 +47,7 @@ Ref<SceneObject> loadTemplate(std::string_view path) {
     ~Reading() { read.reader = nullptr; }
     Template& read;
   } reading(t, reader);
-  if (reader.isGood()) {
+  if (reader.isValid()) {
     reader.readTree(0);
     t.root = reader.firstTree();
     reader.finish();
@@ -66,7 +66,7 @@ Ref<SceneObject> spawn(std::string_view path, Vec3 position, Quat rotation, Ref<
 
 Ref<SceneObject> readTree(std::string_view text, std::string_view file) {
   TreeReader reader(text, std::string(file));
-  if (!reader.isGood()) return nullptr;
+  if (!reader.isValid()) return nullptr;
   reader.readTree(0);
   auto trees = reader.finish();
   return trees.empty() ? nullptr : trees[0];

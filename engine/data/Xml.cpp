@@ -73,7 +73,7 @@ std::string itemNameOf(const Field& f) {
 }
 bool isFlat(const Field& f) { return f.type->kind == Kind::List && f.tag("flat"); }
 bool isStored(const Field& f) {
-  if (f.fixed || f.tag("unstored") || (f.isProperty() && !f.write)) return false;
+  if (f.staticAddress || f.tag("unstored") || (f.isProperty() && !f.write)) return false;
   const Type* t = f.type;
   while (t->item) t = t->item;
   return t->kind != Kind::Ref && t->kind != Kind::Object && t->kind != Kind::Opaque;
@@ -245,7 +245,7 @@ bool readXml(Type& t, void* value, std::string_view text, std::string_view file)
   Log::error(std::string(file.empty() ? t.name : file) + ": " + problem);
   return false;
 }
-bool readOwnXml(Type& t, void* value, std::string_view text, std::string_view file) {
+bool readXmlStrictly(Type& t, void* value, std::string_view text, std::string_view file) {
   std::string problem;
   std::vector<std::string> problems;
   bool good = parse(t, value, text, problem, &problems);

@@ -27,14 +27,14 @@ namespace engine {
 bool readXml(Type&, void* value, std::string_view text, std::string_view file = {});  // logs an error
 bool parseXml(Type&, void* value, std::string_view text, std::string& problem);       // returns the error in `problem`
 // For files that are written by hand. Also logs an error for each element or attribute that doesn't match a field.
-bool readOwnXml(Type&, void* value, std::string_view text, std::string_view file);
+bool readXmlStrictly(Type&, void* value, std::string_view text, std::string_view file);
 std::string writeXml(const Type&, const void* value);  // indented, with a declaration
 
 template <class T> bool readXml(T& value, std::string_view text, std::string_view file = {}) {
   return readXml(*typeOf<T>(), &value, text, file);
 }
-template <class T> bool readOwnXml(T& value, std::string_view text, std::string_view file) {
-  return readOwnXml(*typeOf<T>(), &value, text, file);
+template <class T> bool readXmlStrictly(T& value, std::string_view text, std::string_view file) {
+  return readXmlStrictly(*typeOf<T>(), &value, text, file);
 }
 template <class T> std::string writeXml(const T& value) { return writeXml(*typeOf<T>(), &value); }
 

@@ -121,7 +121,7 @@ void beginFrame() {
   if (!touches.empty()) pointer = touches[0].position;
   updateStreaks();
 }
-[[maybe_unused]] const bool isAttached = (world.at(World::Begin, beginFrame, -100), true);
+[[maybe_unused]] const bool isAttached = (world.addStageCallback(World::Begin, beginFrame, -100), true);
 
 }  // namespace
 
@@ -138,11 +138,11 @@ static const Streak* currentStreak() {
   bool isHeld = !touches.empty();  // a button is clicked when the touch ends, so the streak lasts until then
   return !streaks.empty() && (isHeld || streaks.back().isActive()) ? &streaks.back() : nullptr;
 }
-double Input::rowBegan() {
+double Input::tapStreakStart() {
   auto streak = currentStreak();
   return streak ? streak->began : Time::realNow;
 }
-bool Input::isRowOlderThan(double moment) {
+bool Input::isTapStreakOlderThan(double moment) {
   auto streak = currentStreak();
   return streak && streak->began <= moment;
 }

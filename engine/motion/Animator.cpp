@@ -64,7 +64,7 @@ Animator::Playing Animator::describe(int layer, Run Layer::*which) const {
   auto& s = graph->layers[size_t(layer)].states[size_t(run.state)];
   return {s.name, s.tag, run.time, s.clip ? s.clip->length : 1, s.hashedName, s.hashedTag};
 }
-Animator::Playing Animator::present(int layer) const { return describe(layer, &Layer::present); }
+Animator::Playing Animator::current(int layer) const { return describe(layer, &Layer::present); }
 Animator::Playing Animator::next(int layer) const { return describe(layer, &Layer::next); }
 
 void Animator::play(HashedName state, int layer, float normalizedTime) {
@@ -90,8 +90,8 @@ static bool holds(const StateGraph::Condition& c, const std::vector<float>& valu
   }
   return false;
 }
-const StateGraph::Way* Animator::findWay(const std::vector<StateGraph::Way>& ways, const Run& from,
-                                         bool fromAny) const {
+const StateGraph::Transition* Animator::findWay(const std::vector<StateGraph::Transition>& ways, const Run& from,
+                                                bool fromAny) const {
   for (auto& w : ways) {
     if (fromAny && w.to == from.state && !w.again) continue;
     if (from.time < w.exit) continue;
@@ -118,7 +118,7 @@ void Animator::startTransition(size_t index) {
     return;
   }
   layer.isFrozen = isBlending;
-  if (isBlending) pose_->hold();
+  if (isBlending) pose_->save();
   layer.next = {way->to, 0};
   layer.blended = 0;
   layer.blend = way->blend;
@@ -131,26 +131,26 @@ void Animator::move(size_t layer, Run& run, float seconds) {
   float length = s.clip && s.clip->length > 0 ? s.clip->length : 1;
   float from = run.time;
   run.time += seconds * s.speed * (s.speedBy < 0 ? 1 : values_[size_t(s.speedBy)]) / length;
-  if (run.time != from && s.clip) DueEvents::note(s.clip, s.clip->wrap, from * length, run.time * length, false);
+  if (run.time != from && s.clip) DueEvents::add(s.clip, s.clip->wrap, from * length, run.time * length, false);
 }
 void Animator::mix(size_t index) {
   Layer& layer = layers_[index];
   auto add = [&](const Run& run, float weight) {
     auto& clip = graph->layers[index].states[size_t(run.state)].clip;
     if (clip)
-      pose_->mix(clips_[index][size_t(run.state)], timeWithin(*clip, clip->wrap, run.time * clip->length), weight);
+      pose_->mix(clips_[index][size_t(run.state)], wrapTime(*clip, clip->wrap, run.time * clip->length), weight);
   };
   if (layer.next.state >= 0) {
     float share = layer.blended / layer.blend;
     if (layer.isFrozen)
-      pose_->mixHeld(1 - share);
+      pose_->mixSaved(1 - share);
     else
       add(layer.present, 1 - share);
     add(layer.next, share);
   } else if (layer.present.state >= 0) {
     add(layer.present, 1);
   }
-  pose_->settle(graph->layers[index].weight);
+  pose_->finishLayer(graph->layers[index].weight);
 }
 
 void Animator::bind() {
@@ -183,7 +183,7 @@ void Animator::update(float seconds) {
   size_t layers = layers_.size();
   auto pose = pose_;  // a copy, because `write` may run code that changes the graph and therefore replaces `pose_`
   pose->write();
-  for (size_t i = 0; i < layers; ++i) world.tellTurnBones(object(), int(i));
+  for (size_t i = 0; i < layers; ++i) world.notifyBonesPosed(object(), int(i));
   if (leftHand.hand) reach(leftHand);
   events.call();
 }

@@ -40,7 +40,7 @@ class Animator final : public Motion {
     bool isNamed(HashedName n) const { return !name.empty() && n == hashedName; }
     bool hasTag(HashedName t) const { return !tag.empty() && t == hashedTag; }
   };
-  Playing present(int layer = 0) const;
+  Playing current(int layer = 0) const;
   Playing next(int layer = 0) const;
   bool isBlending(int layer = 0) const { return !next(layer).name.empty(); }
   void play(HashedName state, int layer = 0, float normalizedTime = 0);  // without a blend
@@ -49,7 +49,7 @@ class Animator final : public Motion {
   // frame. Call `update(0)` to apply changed parameters immediately.
   void update(float seconds) override;
 
-  // ---- Inverse kinematics: bends the arm so that the hand reaches a position. Applied after `onTurnBones`. ----
+  // ---- Inverse kinematics: bends the arm so that the hand reaches a position. Applied after `onBonesPosed`. ----
   struct Reach {
     Ref<SceneObject> hand;  // its parent is the forearm, and the parent of the forearm is the upper arm
     Vec3 position;          // in world coordinates
@@ -75,7 +75,8 @@ class Animator final : public Motion {
   float* value(HashedName) const;
   Playing describe(int layer, Run Layer::*) const;
   void startTransition(size_t layer);
-  const StateGraph::Way* findWay(const std::vector<StateGraph::Way>&, const Run& from, bool fromAny) const;
+  const StateGraph::Transition* findWay(const std::vector<StateGraph::Transition>&, const Run& from,
+                                        bool fromAny) const;
   void move(size_t layer, Run&, float seconds);
   void mix(size_t layer);
   void reach(const Reach&);

@@ -93,7 +93,7 @@ Ref<Clip> Clip::load(std::string_view path) {
   auto text = Resources::text(path);
   ClipFile::Clip stored;
   if (!text) Log::error("clip '" + file + "' not found");
-  if (!text || !readOwnXml(stored, *text, file)) return nullptr;
+  if (!text || !readXmlStrictly(stored, *text, file)) return nullptr;
   Ref<Clip> clip = create(file.substr(file.rfind('/') + 1));
   take(*clip, stored, file);
   return loaded[file] = clip;

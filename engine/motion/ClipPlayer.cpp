@@ -138,9 +138,9 @@ void ClipPlayer::sample() {
   for (auto& s : states_) {
     if (!s->isPlaying_ || !s->clip) continue;
     if (s->id_ < 0) s->id_ = pose_->add(s->clip);
-    pose_->mix(s->id_, timeWithin(*s->clip, s->wrap, s->time), s->weight);
+    pose_->mix(s->id_, wrapTime(*s->clip, s->wrap, s->time), s->weight);
   }
-  pose_->settle();
+  pose_->finishLayer();
   pose_->write();
 }
 
@@ -149,7 +149,7 @@ void ClipPlayer::move(ClipState& s, float seconds) {
   s.time += s.speed * seconds;
   bool isOver = s.wrap == WrapMode::Once && (s.speed < 0 ? s.time <= 0 : s.time >= length);
   if (isOver) s.time = s.speed < 0 ? 0 : length;
-  if (s.speed != 0 && seconds > 0) DueEvents::note(s.clip, s.wrap, from, s.time, isOver);
+  if (s.speed != 0 && seconds > 0) DueEvents::add(s.clip, s.wrap, from, s.time, isOver);
   if (s.fade_ != 0) {
     s.weight += s.fade_ * seconds;
     if (s.fade_ > 0 && s.weight >= 1) s.weight = 1, s.fade_ = 0;

@@ -4,7 +4,7 @@
 
 #include "engine/core/World.h"
 #include "engine/motion/Motion.h"
-#include "engine/motion/Roster.h"
+#include "engine/motion/UpdateList.h"
 
 namespace engine {
 
@@ -13,11 +13,11 @@ REGISTER(GlobalClock)
 REGISTER(LocalClock)
 REGISTER(Timeline)
 
-static Roster<Clock> live;
+static UpdateList<Clock> live;
 static const bool isCalled = [] {
-  world.at(World::Begin, [] {
+  world.addStageCallback(World::Begin, [] {
     float seconds = std::min(Time::realDelta, Time::longestDelta);
-    live.each([&](Clock& c) { c.advance(world.rests(c) ? 0 : seconds); });
+    live.each([&](Clock& c) { c.advance(world.isPaused(c) ? 0 : seconds); });
   });
   return true;
 }();
@@ -40,7 +40,7 @@ float Clock::timeScale() const {
   return all;
 }
 
-void Clock::moveScale(float to, float seconds) {
+void Clock::changeScale(float to, float seconds) {
   scaleTo_ = to;
   scaleLeft_ = seconds;
   if (seconds <= 0) scale = to;

@@ -24,18 +24,18 @@ class Clock : public Component {
   float timeScale() const;                    // includes all parents; 0 while this clock or a parent is paused
   float deltaTime() const { return delta_; }  // seconds that have passed on this clock in the current frame
   double time() const { return time_; }       // seconds that have passed on this clock while it was enabled
-  void moveScale(float to, float seconds);    // changes `scale` gradually; `seconds` is measured by the parent clock
+  void changeScale(float to, float seconds);  // changes `scale` gradually; `seconds` is measured by the parent clock
 
   void onEnable() override;
   virtual Ref<Clock> parentClock() const { return nullptr; }
   // Called at the beginning of every frame with the length of the frame in real seconds, or with 0 if the clock belongs
-  // to a paused scene (see `World::letSceneRest`).
+  // to a paused scene (see `World::setScenePaused`).
   virtual void advance(float seconds);
 
  private:
-  template <class> friend class Roster;
+  template <class> friend class UpdateList;
   float delta_ = 0;
-  float scaleTo_ = 1, scaleLeft_ = 0;  // target of `moveScale`, and seconds until it is reached
+  float scaleTo_ = 1, scaleLeft_ = 0;  // target of `changeScale`, and seconds until it is reached
   double time_ = 0;
   bool isListed_ = false;
 };
@@ -73,7 +73,7 @@ class Timeline final : public Clock {
   // Waits until some time has passed on this timeline: co_await timeline->wait(2)
   Wait wait(float seconds);
   // Calls a method of `on` after some time on this timeline. Nothing happens if `on` has been destroyed by then.
-  template <class T> void plan(float seconds, Ref<T> on, void (T::*operation)()) {
+  template <class T> void callAfter(float seconds, Ref<T> on, void (T::*operation)()) {
     planned_.push_back({time() + double(seconds), whileAlive(on, operation)});
   }
   void advance(float seconds) override;

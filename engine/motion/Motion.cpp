@@ -4,13 +4,13 @@
 
 #include "engine/core/World.h"
 #include "engine/motion/Clocks.h"
-#include "engine/motion/Roster.h"
+#include "engine/motion/UpdateList.h"
 
 namespace engine {
 
 REGISTER(Motion)
 
-static Roster<Motion> live;
+static UpdateList<Motion> live;
 
 void Motion::onEnable() {
   findClock();
@@ -24,10 +24,10 @@ void Motion::updateAll() {
   float real = std::min(Time::realDelta, Time::longestDelta);
   live.each([real](Motion& m) {
     if (m.isUnscaled) return m.update(real);
-    if (world.rests(m)) return;
+    if (world.isPaused(m)) return;
     m.update(Time::delta * (m.clock_ && m.clock_->isLive() ? m.clock_->timeScale() : 1));
   });
 }
-[[maybe_unused]] static const bool isCalled = (world.at(World::Animate, &Motion::updateAll), true);
+[[maybe_unused]] static const bool isCalled = (world.addStageCallback(World::Animate, &Motion::updateAll), true);
 
 }  // namespace engine

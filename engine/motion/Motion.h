@@ -18,7 +18,7 @@ class Motion : public Component {
   static void updateAll();
 
  private:
-  template <class> friend class Roster;
+  template <class> friend class UpdateList;
   friend class Clock;
   void findClock();
   Ref<Clock> clock_;  // the Timeline or LocalClock on the same object

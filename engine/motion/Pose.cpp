@@ -37,8 +37,8 @@ int Pose::slotOf(std::string_view place, std::string& problem) {
   if (!bind(slot, *object, what, problem)) return -1;
   for (size_t i = 0; i < slots_.size(); ++i)
     if (slots_[i].target == slot.target && slots_[i].what == slot.what && slots_[i].field == slot.field) return int(i);
-  read(slot, slot.first);
-  slot.value = slot.first;
+  read(slot, slot.initial);
+  slot.value = slot.initial;
   if (slot.what == What::Rotation) slot.firstAngles = object->localEulerAngles();
   slots_.push_back(slot);
   return int(slots_.size()) - 1;
@@ -92,10 +92,11 @@ bool Pose::findParts(Slot& s) {
     s.places[0] = {0, &value};
     return true;
   }
-  if (value.kind != Kind::Record || !value.isPlain || value.fields.empty() || value.fields.size() > 4) return false;
+  if (value.kind != Kind::Record || !value.isTriviallyCopyable || value.fields.empty() || value.fields.size() > 4)
+    return false;
   for (size_t i = 0; i < value.fields.size(); ++i) {
     auto& part = value.fields[i];
-    if (!isNumber(*part.type) || part.isProperty() || part.fixed) return false;
+    if (!isNumber(*part.type) || part.isProperty() || part.staticAddress) return false;
     s.places[i] = {part.offset, part.type};
   }
   s.parts = int(value.fields.size());
@@ -116,14 +117,14 @@ void checkClip(SceneObject& o, Ref<Clip> clip) {
 
 // ---- Values --------------------------------------------------------------------------------------
 static float readNumber(const Type& t, const void* p) {
-  if (t.kind != Kind::Real) return float(readWhole(t, p));
+  if (t.kind != Kind::Real) return float(readInteger(t, p));
   return t.size == 4 ? *static_cast<const float*>(p) : float(*static_cast<const double*>(p));
 }
 static void writeNumber(const Type& t, void* p, float v) {
   if (t.kind == Kind::Bool)
     *static_cast<bool*>(p) = v >= 0.5f;
   else if (t.kind != Kind::Real)
-    writeWhole(t, p, std::llround(v));
+    writeInteger(t, p, std::llround(v));
   else if (t.size == 4)
     *static_cast<float*>(p) = v;
   else
@@ -222,29 +223,29 @@ void Pose::mix(int clip, float time, float weight) {
     }
   }
 }
-void Pose::hold() {
-  for (auto& s : slots_) s.held = s.value;
+void Pose::save() {
+  for (auto& s : slots_) s.saved = s.value;
 }
-void Pose::mixHeld(float weight) {
+void Pose::mixSaved(float weight) {
   for (auto& s : slots_) {
     if (s.what == What::Rotation) {
-      if (s.isAnimated[0]) addRotation(s, s.held, weight);
+      if (s.isAnimated[0]) addRotation(s, s.saved, weight);
       continue;
     }
     for (size_t i = 0; i < 4; ++i) {
       if (!s.isAnimated[i]) continue;
-      s.sum[i] += s.held[i] * weight;
+      s.sum[i] += s.saved[i] * weight;
       s.weight[i] += weight;
     }
   }
 }
 
-void Pose::settle(float layerWeight) {
+void Pose::finishLayer(float layerWeight) {
   bool isBase = !std::exchange(hasBaseLayer_, true);
   for (auto& s : slots_) {
     if (isBase) {
       if (returns_)
-        s.value = s.first;
+        s.value = s.initial;
       else
         s.isAnimated = {};
     }
@@ -279,7 +280,7 @@ void Pose::write() {
 }
 
 // ---- Time and events -----------------------------------------------------------------------------
-float timeWithin(const Clip& c, WrapMode wrap, float time) {
+float wrapTime(const Clip& c, WrapMode wrap, float time) {
   if (c.length <= 0) return 0;
   if (wrap == WrapMode::Loop) return repeat(time, c.length);
   if (wrap == WrapMode::PingPong) return pingPong(time, c.length);
@@ -288,7 +289,7 @@ float timeWithin(const Clip& c, WrapMode wrap, float time) {
 
 std::vector<std::pair<Ref<Clip>, size_t>> DueEvents::due_;
 
-void DueEvents::note(Ref<Clip> clip, WrapMode wrap, float before, float now, bool last) {
+void DueEvents::add(Ref<Clip> clip, WrapMode wrap, float before, float now, bool last) {
   if (!clip || clip->events.empty()) return;
   double from = double(std::min(before, now)), to = double(std::max(before, now));
   auto& events = clip->events;

@@ -18,9 +18,9 @@ class Pose {
   int add(Ref<Clip>);  // returns the index for `mix`
 
   void mix(int clip, float time, float weight);  // `time` must be between 0 and the length of the clip
-  void mixHeld(float weight);                    // blends in the values saved by `hold`
-  void hold();                                   // saves the current values for `mixHeld`
-  void settle(float layerWeight = 1);            // ends a layer; the next layer overrides it
+  void mixSaved(float weight);                   // blends in the values saved by `save`
+  void save();                                   // saves the current values for `mixSaved`
+  void finishLayer(float layerWeight = 1);       // ends a layer; the next layer overrides it
   void write();
 
  private:
@@ -33,8 +33,8 @@ class Pose {
     int parts = 1;
     std::array<std::pair<uint32_t, Type*>, 4> places{};  // offset and type of each number in the field
     Numbers value{};
-    Numbers first{};          // initial value
-    Numbers held{};           // saved by `hold`
+    Numbers initial{};        // initial value
+    Numbers saved{};          // saved by `save`
     Numbers sum{}, weight{};  // weighted sum and sum of the weights in the current layer
     Vec3 firstAngles;
     std::array<bool, 4> isAnimated{};  // whether `write` has to write the number
@@ -61,7 +61,7 @@ class Pose {
 
 void checkClip(SceneObject&, Ref<Clip>);  // logs errors for values and methods that don't exist
 
-float timeWithin(const Clip&, WrapMode, float time);  // maps a time past the end to a time within the clip
+float wrapTime(const Clip&, WrapMode, float time);  // maps a time past the end to a time within the clip
 
 // Collects the events that are reached while clips are playing. They are called after the object has been posed,
 // because they may change anything.
@@ -70,7 +70,7 @@ class DueEvents {
   explicit DueEvents(SceneObject& o) : object_(&o), first_(due_.size()) {}
   ~DueEvents() { due_.resize(std::min(first_, due_.size())); }
   // Adds the events between two times. An event at the later of the two is added only if `last` is set.
-  static void note(Ref<Clip>, WrapMode, float from, float to, bool last);
+  static void add(Ref<Clip>, WrapMode, float from, float to, bool last);
   void call();
 
  private:

@@ -71,9 +71,9 @@ void Transfer::prepare() {
   set(CURLOPT_NOSIGNAL, 1L);
   set(CURLOPT_QUICK_EXIT, 1L);  // don't wait for a DNS lookup at the end of the program
   set(CURLOPT_TIMEOUT_MS, long(r.limits_.seconds * 1000));
-  set(CURLOPT_CONNECTTIMEOUT_MS, long(r.limits_.silence * 1000));
+  set(CURLOPT_CONNECTTIMEOUT_MS, long(r.limits_.idleSeconds * 1000));
   set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-  set(CURLOPT_LOW_SPEED_TIME, std::max(1L, long(r.limits_.silence)));
+  set(CURLOPT_LOW_SPEED_TIME, std::max(1L, long(r.limits_.idleSeconds)));
   set(CURLOPT_ERRORBUFFER, error);
   set(CURLOPT_WRITEFUNCTION, static_cast<curl_write_callback>(&Transfer::take));
   set(CURLOPT_WRITEDATA, this);
@@ -101,7 +101,7 @@ void Transfer::addForm() {
     curl_mime_name(part, f.name.c_str());
     curl_mime_data(part, f.value.data(), f.value.size());
     if (!f.file.empty()) curl_mime_filename(part, f.file.c_str());
-    if (!f.kind.empty()) curl_mime_type(part, f.kind.c_str());
+    if (!f.mediaType.empty()) curl_mime_type(part, f.mediaType.c_str());
   }
   curl_easy_setopt(curl, CURLOPT_MIMEPOST, form);
 }
@@ -215,7 +215,7 @@ static bool isUsed = false;  // whether any request has been sent; the worker's 
 static void deliver() {
   if (isUsed) HttpWorker::instance().deliver();
 }
-[[maybe_unused]] static const bool isAttached = (world.at(World::Begin, deliver), true);
+[[maybe_unused]] static const bool isAttached = (world.addStageCallback(World::Begin, deliver), true);
 
 static const std::string nothing;
 const std::string& HttpRequest::bytes() const { return isDone_ ? bytes_ : nothing; }

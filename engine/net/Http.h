@@ -15,20 +15,20 @@ namespace engine {
 
 struct HttpLimits {
   double seconds = 120;     // maximum duration of the whole request in seconds
-  double silence = 15;      // maximum wait for the connection, and later for more data, in seconds
+  double idleSeconds = 15;  // maximum wait for the connection, and later for more data, in seconds
   size_t bytes = 64 << 20;  // maximum size of the response
 };
 
 struct FormField {
   std::string name, value;
-  std::string file = {};  // for a file: the name that is sent to the server
-  std::string kind = {};  // for a file: its media type, such as "image/png"
+  std::string file = {};       // for a file: the name that is sent to the server
+  std::string mediaType = {};  // for a file: its media type, such as "image/png"
 };
 
 class HttpRequest {
  public:
   bool isDone() const { return isDone_; }
-  bool isGood() const { return isDone_ && error_.empty(); }
+  bool hasSucceeded() const { return isDone_ && error_.empty(); }
   int status() const { return isDone_ ? status_ : 0; }  // HTTP status; 0 until done, or if there was no response
   const std::string& bytes() const;  // body of the response, even if `status` is an error; empty if incomplete
   const std::string& error() const;  // why the request failed; also set if the status isn't in the range 200 to 299

@@ -166,21 +166,21 @@ void Bodies::place(Body& b) {
     b.low = fromBullet(low), b.high = fromBullet(high);
   }
   if (!std::isfinite((b.high - b.low).lengthSquared())) return setIn(b, false);
-  if (!b.isIn) {
-    b.roomLow = b.low, b.roomHigh = b.high;
+  if (!b.isInWorld) {
+    b.treeLow = b.low, b.treeHigh = b.high;
     return setIn(b, true);
   }
   auto isWithin = [](Vec3 low, Vec3 v) { return low.x <= v.x && low.y <= v.y && low.z <= v.z; };
-  if (isWithin(b.roomLow, b.low) && isWithin(b.high, b.roomHigh)) return;
+  if (isWithin(b.treeLow, b.low) && isWithin(b.high, b.treeHigh)) return;
   // The body will probably keep moving. Larger bounds avoid an update of the tree in every step.
   const Vec3 room{0.5f, 0.5f, 0.5f};
-  b.roomLow = b.low - room, b.roomHigh = b.high + room;
-  world_->getBroadphase()->setAabb(b.object->getBroadphaseHandle(), toBullet(b.roomLow), toBullet(b.roomHigh),
+  b.treeLow = b.low - room, b.treeHigh = b.high + room;
+  world_->getBroadphase()->setAabb(b.object->getBroadphaseHandle(), toBullet(b.treeLow), toBullet(b.treeHigh),
                                    world_->getDispatcher());
 }
 void Bodies::setIn(Body& b, bool in) {
-  if (std::exchange(b.isIn, in) == in) return;
-  b.isFresh = true;
+  if (std::exchange(b.isInWorld, in) == in) return;
+  b.isNew = true;
   if (in)
     world_->addCollisionObject(b.object.get());
   else
@@ -209,17 +209,17 @@ void Bodies::sync() {
   for (size_t i = 0; i < moved.size(); ++i)
     for (Body* b = moved[i] < onSlot_.size() ? onSlot_[moved[i]] : nullptr; b; b = b->nextOnObject) {
       place(*b);
-      b->collider->object().listNextMove();
+      b->collider->object().trackNextMove();
     }
   moved.clear();
 }
-void Bodies::noteBeginnings() {
+void Bodies::storeStartPositions() {
   if (newlyEnabled_.empty()) return;
   sync();
   for (auto& c : newlyEnabled_) {
     Body* b = c ? find(*c) : nullptr;
-    if (!b || !b->isIn || !std::exchange(b->isFresh, false)) continue;
-    b->centreBefore = b->centrePut = b->centre;
+    if (!b || !b->isInWorld || !std::exchange(b->isNew, false)) continue;
+    b->lastCentre = b->startCentre = b->centre;
     b->isMoving = false;
   }
   newlyEnabled_.clear();
@@ -260,7 +260,7 @@ void Bodies::remove(Collider& c) {
   *p = b.nextOnObject;
   setIn(b, false);
 }
-void Bodies::forget(Collider& c) { delete std::exchange(c.body_, nullptr); }
+void Bodies::deleteBody(Collider& c) { delete std::exchange(c.body_, nullptr); }
 void Bodies::update(Collider& c) {
   if (c.isLive() && c.body_) check(*c.body_);
 }
@@ -273,7 +273,7 @@ void Bodies::ignore(int a, int b, bool ignored) {
   for (auto [from, to] : {std::pair(a & 31, b & 31), std::pair(b & 31, a & 31)})
     ignoredBy[from] = ignored ? ignoredBy[from] | 1u << to : ignoredBy[from] & ~(1u << to);
 }
-bool Bodies::mayMeet(const Collider& a, const Collider& b) {
+bool Bodies::canCollide(const Collider& a, const Collider& b) {
   return &a.object() != &b.object() && !(ignoredBy[layerOf(a)] >> layerOf(b) & 1);
 }
 

@@ -35,7 +35,7 @@ struct Body {
   Kind kind = Bare;
   Measures measures;
   Vec3 scale;
-  bool isIn = false;  // whether the body is in Bullet's world; requires a shape and a finite position
+  bool isInWorld = false;  // whether the body is in Bullet's world; requires a shape and a finite position
   std::unique_ptr<btCollisionObject> object;
   std::unique_ptr<btCollisionShape> shape;
   std::shared_ptr<MeshShape> mesh;
@@ -44,13 +44,13 @@ struct Body {
   // all points within `radius` of its axis.
   Vec3 low, high, centre, arm;
   float radius = 0;
-  Vec3 roomLow, roomHigh;  // bounds in Bullet's tree; larger than `low` and `high` if the body moves
+  Vec3 treeLow, treeHigh;  // bounds in Bullet's tree; larger than `low` and `high` if the body moves
 
-  Vec3 centreBefore;       // `centre` in the last contact step or, if later, when the collider was enabled
+  Vec3 lastCentre;         // `centre` in the last contact step or, if later, when the collider was enabled
   bool isChanged = false;  // whether the pose or shape has changed since the last contact step
-  bool isFresh = true;     // whether the body was only just added to Bullet's world, so `centreBefore` isn't valid yet
-  Vec3 centrePut;          // `centre` when the collider was enabled or last teleported
-  bool isMoving = false;   // whether the body has left `centrePut` in small steps; always true for a CapsuleMover
+  bool isNew = true;       // whether the body was only just added to Bullet's world, so `lastCentre` isn't valid yet
+  Vec3 startCentre;        // `centre` when the collider was enabled or last teleported
+  bool isMoving = false;   // whether the body has left `startCentre` in small steps; always true for a CapsuleMover
   uint32_t place = 0;      // index in `Bodies::bodies_`
   Body* nextOnObject = nullptr;
 };
@@ -62,15 +62,15 @@ class Bodies {
 
   void add(Collider&);
   void remove(Collider&);
-  void forget(Collider&);  // called when the collider is deleted
+  void deleteBody(Collider&);  // called when the collider is deleted
   void update(Collider&);
   void sync();                                                // applies all changes; call this before every query
   static Body* find(const Collider& c) { return c.body_; }    // the body as of the last `sync`, or null
   std::vector<Ref<Collider>>& changed() { return changed_; }  // colliders that have changed since the list was cleared
-  void noteBeginnings();  // stores the starting positions of colliders that have been enabled since the last call
+  void storeStartPositions();  // stores the starting positions of colliders that have been enabled since the last call
 
   // Returns false if the colliders ignore each other, because they are on the same object or on layers that do.
-  static bool mayMeet(const Collider& a, const Collider& b);
+  static bool canCollide(const Collider& a, const Collider& b);
   static void ignore(int layerA, int layerB, bool ignored);
 
  private:
@@ -85,7 +85,7 @@ class Bodies {
   std::vector<Body*> bodies_;                    // bodies of enabled colliders
   std::vector<Body*> onSlot_;                    // first body of each scene object, by slot; see `Body::nextOnObject`
   std::vector<Ref<Collider>> enabledThisFrame_;  // code may still be setting their fields
-  // Colliders that have been enabled since the last call to `noteBeginnings`.
+  // Colliders that have been enabled since the last call to `storeStartPositions`.
   std::vector<Ref<Collider>> newlyEnabled_;
   std::vector<Ref<Collider>> changed_;
   int checkedFrame_ = -1;
@@ -99,9 +99,9 @@ Body& bodyOf(const btCollisionObject*);
 
 // Finds the point where the ray enters the body. Returns false if the ray misses it, starts inside it or hits only the
 // back of a mesh.
-bool meetsRay(const Body&, Vec3 from, Vec3 direction, float length, RayHit&);
+bool raycast(const Body&, Vec3 from, Vec3 direction, float length, RayHit&);
 // Returns the point of the body that is closest to `to`. Meshes have only a surface, while other shapes are solid. In a
 // mesh, triangles that are farther away than `reach` may be ignored.
-Vec3 closestOn(const Body&, Vec3 to, float reach);
+Vec3 closestPointOn(const Body&, Vec3 to, float reach);
 
 }  // namespace engine

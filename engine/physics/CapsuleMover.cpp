@@ -42,7 +42,7 @@ class CapsuleWay {
 
 bool CapsuleWay::isInWay(const Body& self, const btBroadphaseProxy* proxy) {
   const Collider &c = *bodyOf(static_cast<btCollisionObject*>(proxy->m_clientObject)).collider, &mover = *self.collider;
-  return !c.isTrigger && Bodies::mayMeet(mover, c) && !c.object().isChildOf(mover.object());
+  return !c.isTrigger && Bodies::canCollide(mover, c) && !c.object().isChildOf(mover.object());
 }
 
 struct CapsuleWay::Obstacles final : btCollisionWorld::ClosestConvexResultCallback {
@@ -135,7 +135,7 @@ bool CapsuleWay::isSteepGround(const Hit& hit) const {
   if (!isSteep(hit.normal)) return false;
   Vec3 inwards = Vec3{-hit.normal.x, 0, -hit.normal.z}.normalized() * 0.02f;
   RayHit ground;
-  return !meetsRay(*hit.body, hit.point + inwards + Vec3{0, 0.1f, 0}, Vec3::down, 0.2f, ground) ||
+  return !raycast(*hit.body, hit.point + inwards + Vec3{0, 0.1f, 0}, Vec3::down, 0.2f, ground) ||
          isSteep(ground.normal);
 }
 bool CapsuleWay::land(float drop) {
@@ -158,7 +158,7 @@ int CapsuleMover::move(Vec3 by) {
   Bodies::all().sync();
   Bodies::all().update(*this);  // applies changed fields; the capsule of a rolling hero, for example, is smaller
   const Body* body = Bodies::find(*this);
-  if (!isLive() || !body->isIn || !std::isfinite(by.lengthSquared())) return None;
+  if (!isLive() || !body->isInWorld || !std::isfinite(by.lengthSquared())) return None;
 
   CapsuleWay way(*body, skinWidth, slopeLimit);
   way.leaveOverlaps();

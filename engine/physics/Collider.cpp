@@ -12,21 +12,21 @@ REGISTER(CapsuleCollider)
 REGISTER(MeshCollider)
 
 Collider::~Collider() {
-  if (body_) Bodies::all().forget(*this);
+  if (body_) Bodies::all().deleteBody(*this);
 }
 void Collider::onEnable() { Bodies::all().add(*this); }
 void Collider::onDisable() {
   Bodies::all().remove(*this);
-  Contacts::all().cut(*this);
+  Contacts::all().endInNextStep(*this);
 }
-void Collider::onDestroy() { Contacts::all().end(*this); }
+void Collider::onDestroy() { Contacts::all().endNow(*this); }
 void Collider::onFieldsChanged() { Bodies::all().update(*this); }
 
 // Returns null if the collider is disabled or has no valid shape.
 static const Body* synced(const Collider& c) {
   Bodies::all().sync();
   const Body* b = Bodies::find(c);
-  return b && b->isIn ? b : nullptr;
+  return b && b->isInWorld ? b : nullptr;
 }
 Bounds Collider::bounds() const {
   const Body* b = synced(*this);
@@ -34,7 +34,7 @@ Bounds Collider::bounds() const {
 }
 Vec3 Collider::closestPoint(Vec3 to) const {
   const Body* b = synced(*this);
-  return b ? closestOn(*b, to, INFINITY) : object().position();
+  return b ? closestPointOn(*b, to, INFINITY) : object().position();
 }
 
 }  // namespace engine

@@ -17,10 +17,11 @@ Contacts& Contacts::all() {
   // Starting positions are stored several times per frame, because an object that is enabled in one stage may already
   // move in the next one.
   constexpr int last = 1 << 20;
-  world.at(
-      World::Begin, [] { Bodies::all().noteBeginnings(); }, last);
-  world.at(World::FixedStep, [] { Contacts::all().step(), Bodies::all().noteBeginnings(); });
-  world.at(World::Animate, [] { Contacts::all().addTime(Time::delta), Bodies::all().noteBeginnings(); });
+  world.addStageCallback(
+      World::Begin, [] { Bodies::all().storeStartPositions(); }, last);
+  world.addStageCallback(World::FixedStep, [] { Contacts::all().step(), Bodies::all().storeStartPositions(); });
+  world.addStageCallback(World::Animate,
+                         [] { Contacts::all().addTime(Time::delta), Bodies::all().storeStartPositions(); });
   return true;
 }();
 uint64_t Contacts::Pair::key() const { return uint64_t(a->id) << 32 | b->id; }
@@ -69,10 +70,11 @@ float Contacts::longestStep() const {
   return fastest * (time_ + Time::step);
 }
 bool Contacts::isSwept(Vec3 step) const { return step.lengthSquared() <= longestStep() * longestStep(); }
-static Vec3 stepOf(const Body& b) { return b.isFresh ? Vec3{} : b.centre - b.centreBefore; }
+static Vec3 stepOf(const Body& b) { return b.isNew ? Vec3{} : b.centre - b.lastCentre; }
 
 void Contacts::addPair(Body& a, Body& b) {
-  if (&a == &b || !(a.measures.isTrigger || b.measures.isTrigger) || !Bodies::mayMeet(*a.collider, *b.collider)) return;
+  if (&a == &b || !(a.measures.isTrigger || b.measures.isTrigger) || !Bodies::canCollide(*a.collider, *b.collider))
+    return;
   pairs_.push_back(a.id < b.id ? Pair{&a, &b} : Pair{&b, &a});
 }
 void Contacts::findPairsOf(Body& body, const Bounds& way) {
@@ -106,15 +108,15 @@ void Contacts::findFastPairs() {
 Vec3 Contacts::noteStep(Body& b) const {
   constexpr float rounding = 0.01f;  // tolerance for rounding errors when the object gets another parent
   Vec3 step = stepOf(b);
-  if (b.isFresh || !isSwept(step)) b.centrePut = b.centre, b.isMoving = false, step = {};
-  b.isMoving |= b.kind == Body::Mover || distance(b.centre, b.centrePut) > rounding;
+  if (b.isNew || !isSwept(step)) b.startCentre = b.centre, b.isMoving = false, step = {};
+  b.isMoving |= b.kind == Body::Mover || distance(b.centre, b.startCentre) > rounding;
   return step;
 }
 void Contacts::findPairs() {
   pairs_.clear(), fast_.clear();
   for (auto& c : Bodies::all().changed()) {
     Body* b = c ? Bodies::find(*c) : nullptr;
-    if (!b || !b->isIn) continue;
+    if (!b || !b->isInWorld) continue;
     Vec3 step = noteStep(*b), size = b->high - b->low;
     Bounds way = boundsOfWay(*b, step);
     findPairsOf(*b, way);
@@ -135,7 +137,7 @@ Contacts::Contact* Contacts::known(uint64_t key) {
 bool Contacts::isUnchanged(const Contact& c) const {
   if (c.isCut || c.hasEnded || c.isPassing) return false;
   const Body &a = *Bodies::find(*c.a), &b = *Bodies::find(*c.b);
-  return !a.isChanged && !b.isChanged && Bodies::mayMeet(*c.a, *c.b);
+  return !a.isChanged && !b.isChanged && Bodies::canCollide(*c.a, *c.b);
 }
 void Contacts::step() {
   Bodies& bodies = Bodies::all();
@@ -165,7 +167,7 @@ void Contacts::step() {
   contacts_.swap(next_);
 
   for (auto& c : bodies.changed())
-    if (Body* b = c ? Bodies::find(*c) : nullptr) b->centreBefore = b->centre, b->isChanged = b->isFresh = false;
+    if (Body* b = c ? Bodies::find(*c) : nullptr) b->lastCentre = b->centre, b->isChanged = b->isNew = false;
   bodies.changed().clear();
   time_ = 0;
 
@@ -179,21 +181,21 @@ void Contacts::notifyBegin(size_t i) {
   auto kind = std::exchange(c.hasBegun, true) ? World::Contact::Stay : World::Contact::Enter;
   if (c.hasEnded || c.isCut) return;
   c.isNotifiedA = true;
-  world.tell(kind, c.a, c.b);
+  world.notifyContact(kind, c.a, c.b);
   if (c.hasEnded) return;
   c.isNotifiedB = true;
-  world.tell(kind, c.b, c.a);
+  world.notifyContact(kind, c.b, c.a);
 }
 void Contacts::notifyEnd(Contact& c) {
   if (std::exchange(c.hasEnded, true)) return;
-  if (c.isNotifiedA) world.tell(World::Contact::Exit, c.a, c.b);
-  if (c.isNotifiedB) world.tell(World::Contact::Exit, c.b, c.a);
+  if (c.isNotifiedA) world.notifyContact(World::Contact::Exit, c.a, c.b);
+  if (c.isNotifiedB) world.notifyContact(World::Contact::Exit, c.b, c.a);
 }
-void Contacts::cut(const Collider& gone) {
+void Contacts::endInNextStep(const Collider& gone) {
   for (auto& c : contacts_)
     if (c.a == &gone || c.b == &gone) c.isCut = true;
 }
-void Contacts::end(const Collider& gone) {
+void Contacts::endNow(const Collider& gone) {
   for (auto* list : {&ended_, &contacts_})
     for (size_t i = 0; i < list->size(); ++i)
       if ((*list)[i].a == &gone || (*list)[i].b == &gone) notifyEnd((*list)[i]);

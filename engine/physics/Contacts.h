@@ -17,10 +17,10 @@ class Contacts {
   static Contacts& all();
   void step();  // updates all contacts and notifies the objects
   void addTime(float seconds) { time_ += seconds; }
-  void cut(const Collider&);  // called when a collider is disabled; ends its contacts in the next step
+  void endInNextStep(const Collider&);  // called when a collider is disabled; ends its contacts in the next step
   // Called when a collider is destroyed. Ends its contacts immediately, while references to the collider are still
   // valid.
-  void end(const Collider&);
+  void endNow(const Collider&);
 
  private:
   struct Pair {

@@ -77,7 +77,7 @@ static bool meetsMesh(const Body& b, Vec3 from, Vec3 to, float& part, Vec3& norm
   return true;
 }
 
-bool meetsRay(const Body& b, Vec3 from, Vec3 direction, float length, RayHit& hit) {
+bool raycast(const Body& b, Vec3 from, Vec3 direction, float length, RayHit& hit) {
   // Only the part of the ray near the body is tested. Bullet returns the hit as a fraction of the length, which isn't
   // precise enough for a long ray.
   Bounds box = b.bounds();
@@ -114,7 +114,7 @@ static Vec3 closestOnMesh(const Body& b, Vec3 to, float reach) {
       ->processAllTriangles(&closest, closest.to - around, closest.to + around);
   return fromBullet(pose * closest.point);
 }
-Vec3 closestOn(const Body& b, Vec3 to, float reach) {
+Vec3 closestPointOn(const Body& b, Vec3 to, float reach) {
   if (b.kind == Body::Mesh) return closestOnMesh(b, to, reach);
   if (b.kind == Body::Box) {
     const btTransform& pose = b.object->getWorldTransform();
@@ -140,7 +140,7 @@ template <class F> static void alongRay(Vec3 from, Vec3 direction, float length,
     bool process(const btBroadphaseProxy* proxy) override {
       const Body& b = bodyOf(static_cast<btCollisionObject*>(proxy->m_clientObject));
       RayHit hit;
-      if (isOn(b, layers) && meetsRay(b, from, direction, length, hit)) found(b, hit);
+      if (isOn(b, layers) && raycast(b, from, direction, length, hit)) found(b, hit);
       return true;
     }
     F& found;
@@ -187,7 +187,7 @@ std::vector<Ref<Collider>> Physics::overlapSphere(Vec3 centre, float radius, uin
   struct Walk final : btBroadphaseAabbCallback {
     bool process(const btBroadphaseProxy* proxy) override {
       const Body& b = bodyOf(static_cast<btCollisionObject*>(proxy->m_clientObject));
-      if (isOn(b, layers) && distance(closestOn(b, centre, radius), centre) <= radius)
+      if (isOn(b, layers) && distance(closestPointOn(b, centre, radius), centre) <= radius)
         found.emplace_back(b.id, b.collider);
       return true;
     }

@@ -31,22 +31,22 @@ static int screenWidth = 720, screenHeight = 1280;
 static size_t shadersLeft = 0;  // number of shaders that `prepareShaders` still has to compile
 static Target screen;           // the window or, off screen, a framebuffer that is created for the first frame
 
-void takePartInFrames() {
+void registerDrawing() {
   static bool isRegistered = false;
   if (std::exchange(isRegistered, true)) return;
-  world.at(World::Draw, [] {
+  world.addStageCallback(World::Draw, [] {
     constexpr size_t slice = 1024 * 1024;  // pixels; uploading these 4 MB doesn't noticeably delay a frame
-    if (Picture::mode != Picture::Mode::None) drawing.graphics.receive(slice);
+    if (Picture::mode != Picture::Mode::None) drawing.graphics.uploadLoaded(slice);
     bool draws = Picture::mode != Picture::Mode::None && Picture::drawsFrames;
     if (draws && Picture::mode == Picture::Mode::OffScreen && !screen.frame)
       screen = Graphics::makeTarget(screenWidth, screenHeight);
     if (draws && shadersLeft) drawing.graphics.program(Shader::all()[--shadersLeft]);
     drawing.frame(draws, screen);
-    drawing.clearOver();
+    drawing.clearOverlay();
   });
-  world.at(World::DrawOver, [] {
+  world.addStageCallback(World::DrawOver, [] {
     if (Picture::mode == Picture::Mode::None || !Picture::drawsFrames) return;
-    drawing.drawOver(screen);
+    drawing.drawOverlay(screen);
     // Swapping the buffers of a window waits for the GPU. Off screen, frames would pile up without this.
     if (Picture::mode == Picture::Mode::OffScreen) glFinish();
   });
@@ -54,7 +54,7 @@ void takePartInFrames() {
 
 bool Picture::start(Mode wanted, int width, int height) {
   stop();
-  takePartInFrames();
+  registerDrawing();
   resize(width, height);
   if (wanted == Mode::None) return true;
   if (wanted == Mode::OffScreen && !OffScreen::open()) return false;
@@ -88,8 +88,8 @@ void Picture::resize(int width, int height) {
   screen.width = screenWidth, screen.height = screenHeight;
 }
 void Picture::redraw() {
-  drawing.picture(screen);
-  drawing.drawOver(screen);
+  drawing.drawNow(screen);
+  drawing.drawOverlay(screen);
 }
 Vec2 Picture::size() { return {float(screenWidth), float(screenHeight)}; }
 
@@ -101,8 +101,8 @@ std::vector<Colour8> Picture::pixels(int width, int height) {
   int before[2] = {screenWidth, screenHeight};
   if (width > 0 && height > 0) screenWidth = std::min(width, 8192), screenHeight = std::min(height, 8192);
   Target shot = Graphics::makeTarget(screenWidth, screenHeight);
-  drawing.picture(shot);
-  drawing.drawOver(shot);
+  drawing.drawNow(shot);
+  drawing.drawOverlay(shot);
   std::vector<Colour8> pixels(size_t(shot.width) * size_t(shot.height));
   glBindFramebuffer(GL_FRAMEBUFFER, shot.frame);
   glPixelStorei(GL_PACK_ALIGNMENT, 1);

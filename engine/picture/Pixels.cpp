@@ -28,7 +28,7 @@ bool Pixels::readSize(std::string_view file, int& width, int& height) {
                                &channels) &&
          isSizeValid(width, height);
 }
-bool Pixels::readSizeOf(const std::string& path, int& width, int& height) {
+bool Pixels::readImageSize(const std::string& path, int& width, int& height) {
   std::ifstream file(path, std::ios::binary);
   static constexpr auto in = [](void* f) -> std::ifstream& { return *static_cast<std::ifstream*>(f); };
   static constexpr stbi_io_callbacks calls = {
@@ -50,7 +50,7 @@ Pixels Pixels::decode(std::string_view file) {
   stbi_image_free(bytes);
   return p;
 }
-void Pixels::addCopies() {
+void Pixels::addMipmaps() {
   while (!levels.empty() && (levels.back().width > 1 || levels.back().height > 1)) {
     const Level& large = levels.back();
     Level small{std::max(large.width / 2, 1), std::max(large.height / 2, 1)};

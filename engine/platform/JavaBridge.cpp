@@ -34,7 +34,7 @@ std::string fillIn(const std::string& text, const JavaBridge::Arguments& argumen
   for (size_t i = 0; i < text.size(); ++i) {
     size_t n = text[i] == '$' && i + 1 < text.size() ? size_t(text[i + 1] - '1') : 9;
     if (n < arguments.size() && n < 9)
-      s += arguments[n].text(), ++i;
+      s += arguments[n].toText(), ++i;
     else
       s += text[i];
   }
@@ -59,7 +59,7 @@ void deliverDue() {
       Log::warning("message '" + r.message + "' from a Java service: object '" + r.object + "' not found");
   }
 }
-[[maybe_unused]] const bool isAttached = (world.at(World::Begin, deliverDue), true);
+[[maybe_unused]] const bool isAttached = (world.addStageCallback(World::Begin, deliverDue), true);
 
 }  // namespace
 
@@ -85,9 +85,9 @@ Json JavaBridge::callStatic(const std::string& java, const std::string& method, 
   return rule->value.empty() ? Json() : Json::parse(fillIn(rule->value, arguments));
 }
 Json JavaBridge::call(const Json& object, const std::string& method, Arguments arguments) {
-  return callStatic(object.text(), method, std::move(arguments));
+  return callStatic(object.toText(), method, std::move(arguments));
 }
-Json JavaBridge::field(const Json& object, const std::string& name) { return callStatic(object.text(), name); }
+Json JavaBridge::field(const Json& object, const std::string& name) { return callStatic(object.toText(), name); }
 Json JavaBridge::activity() { return "android.app.Activity"; }
 
 void JavaBridge::deliver(std::string object, std::string message, std::string text) {

@@ -65,9 +65,9 @@ void update() {
     if (std::exchange(isDeviceKeyboardOpen, false) && !taker) callDevice("hide");
     Keyboard::editsText = isDeviceKeyboardOpen = taker && openDeviceKeyboard();
   }
-  setWindowInput((taker && !isDeviceKeyboardOpen) || Keyboard::isWantedByTools);
+  setWindowInput((taker && !isDeviceKeyboardOpen) || Keyboard::isUsedByDebugWindow);
 }
-[[maybe_unused]] const bool isCalled = (world.at(World::Begin, update), true);
+[[maybe_unused]] const bool isCalled = (world.addStageCallback(World::Begin, update), true);
 
 }  // namespace
 

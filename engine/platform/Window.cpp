@@ -254,7 +254,7 @@ void Window::setPaused(bool paused) {
   isPaused = paused;
   lastFrameAt = SDL_GetPerformanceCounter();  // the game's clocks don't advance during a pause
   if (paused) Input::releaseAll();
-  world.tellPause(paused);
+  world.notifyPause(paused);
   if (paused) Settings::flush();  // the system may kill a background program without warning
 }
 

@@ -66,22 +66,23 @@ Ref<AudioClip> AudioClip::load(std::string_view path) {
   return known;
 }
 bool AudioClip::isReady() const {
-  return !AudioListener::hasDevice() || isBroken_ || !heard_.expired() || file_.empty() ||
-         (coming_.valid() && Background::isDone(coming_));
+  return !AudioListener::hasDevice() || isBroken_ || !currentBuffer_.expired() || file_.empty() ||
+         (loading_.valid() && Background::isDone(loading_));
 }
 void AudioClip::read() {
-  if (!AudioListener::hasDevice() || file_.empty() || isBroken_ || coming_.valid() || !heard_.expired()) return;
-  coming_ = Background::start([file = file_, channels = channels, rate = rate]() -> Buffer {
+  if (!AudioListener::hasDevice() || file_.empty() || isBroken_ || loading_.valid() || !currentBuffer_.expired())
+    return;
+  loading_ = Background::start([file = file_, channels = channels, rate = rate]() -> Buffer {
     auto samples = readSamples(file);
     return samples.empty() ? nullptr : makeBuffer(samples, channels, rate);
   });
 }
 AudioClip::Buffer AudioClip::buffer() {
   constexpr float music = 20;  // seconds; clips of at least this length are treated as music
-  if (auto b = heard_.lock()) return b;
-  Buffer b = coming_.valid() ? coming_.get() : samples.empty() ? nullptr : makeBuffer(samples, channels, rate);
+  if (auto b = currentBuffer_.lock()) return b;
+  Buffer b = loading_.valid() ? loading_.get() : samples.empty() ? nullptr : makeBuffer(samples, channels, rate);
   isBroken_ = !b;
-  heard_ = b;
+  currentBuffer_ = b;
   if (length < music) buffer_ = b;
   return b;
 }

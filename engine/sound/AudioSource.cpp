@@ -65,7 +65,7 @@ struct Playing {  // one clip being played
   Ref<AudioClip> clip;
   float volume = 1;  // factor for the volume of the AudioSource
   bool loop = false;
-  bool isHeld = false;      // paused
+  bool isPaused = false;    // paused
   bool isWaiting = isOpen;  // whether the clip is still waiting for its samples to be loaded
   float pitch = 1;
   double since = Time::realNow;  // value of `Time::realNow` when `before` was set
@@ -78,7 +78,7 @@ struct Playing {  // one clip being played
   Playing& operator=(Playing&& p) noexcept {
     std::swap(source, p.source);
     std::swap(buffer, p.buffer);
-    clip = p.clip, volume = p.volume, loop = p.loop, isHeld = p.isHeld, isWaiting = p.isWaiting;
+    clip = p.clip, volume = p.volume, loop = p.loop, isPaused = p.isPaused, isWaiting = p.isWaiting;
     pitch = p.pitch, since = p.since, before = p.before;
     return *this;
   }
@@ -90,7 +90,7 @@ struct Playing {  // one clip being played
 
   double position() const {
     double length = clip ? double(clip->length) : 0;
-    double at = before + (isHeld || isWaiting ? 0 : (Time::realNow - since) * double(pitch));
+    double at = before + (isPaused || isWaiting ? 0 : (Time::realNow - since) * double(pitch));
     if (!loop || length <= 0) return std::clamp(at, 0., length);
     return at - std::floor(at / length) * length;
   }
@@ -102,9 +102,9 @@ struct Playing {  // one clip being played
     pitch = newPitch, loop = newLoop;
   }
   void hold(bool held) {
-    if (held == isHeld) return;
+    if (held == isPaused) return;
     rebase(position());
-    isHeld = held;
+    isPaused = held;
     if (source && isOpen) held ? alSourcePause(source) : alSourcePlay(source);
   }
   void moveTo(double at) {
@@ -112,7 +112,7 @@ struct Playing {  // one clip being played
     if (source && isOpen) alSourcef(source, AL_SEC_OFFSET, float(position()));
   }
   void start(const AudioSource& s) {  // called in every frame; starts the sound once its samples are loaded
-    if (!isWaiting || isHeld) return;
+    if (!isWaiting || isPaused) return;
     clip->read();
     if (!clip->isReady()) return;
     rebase(position());
@@ -146,7 +146,7 @@ struct AudioSource::Voice {
   std::vector<Playing> shots;  // one-shot sounds
   bool isPaused = false;
   bool isStarted = false;  // whether `onStart` has been called
-  bool rests = false;      // paused together with the scene (see `World::letSceneRest`)
+  bool rests = false;      // paused together with the scene (see `World::setScenePaused`)
 };
 
 static std::vector<Ref<AudioSource>> enabled;
@@ -197,13 +197,13 @@ void AudioSource::onProgramPause(bool paused) {
   updatePauses();
 }
 static const bool isCalled = [] {
-  world.at(World::Begin, deleteMuted);
-  world.at(World::Begin, AudioSource::restWithScene);
+  world.addStageCallback(World::Begin, deleteMuted);
+  world.addStageCallback(World::Begin, AudioSource::pauseWithScene);
   return true;
 }();
-void AudioSource::restWithScene() {
+void AudioSource::pauseWithScene() {
   for (auto& source : enabled)
-    if (bool rests = world.rests(source->object()); rests != std::exchange(source->voice_->rests, rests))
+    if (bool rests = world.isPaused(source->object()); rests != std::exchange(source->voice_->rests, rests))
       source->updatePauses();
 }
 bool AudioSource::isPlaying() const { return !voice_->isPaused && !voice_->main.empty() && !voice_->main[0].isOver(); }

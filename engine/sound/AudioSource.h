@@ -29,10 +29,10 @@ class AudioClip final : public Asset {
   void read();                               // starts loading the samples if necessary
   Buffer buffer();                           // requires that `isReady` returns true
   std::string file_;
-  std::future<Buffer> coming_;     // the samples while they are being loaded, and until they are first played
-  Buffer buffer_;                  // keeps the samples of short clips in memory
-  std::weak_ptr<uint32_t> heard_;  // the current buffer; the samples of music are freed when it stops playing
-  bool isBroken_ = false;          // loading has failed
+  std::future<Buffer> loading_;            // the samples while they are being loaded, and until they are first played
+  Buffer buffer_;                          // keeps the samples of short clips in memory
+  std::weak_ptr<uint32_t> currentBuffer_;  // the current buffer; the samples of music are freed when it stops playing
+  bool isBroken_ = false;                  // loading has failed
 };
 
 // Plays sounds. The playback position is calculated from real time (`Time::realNow`), so clips also end at the right
@@ -65,7 +65,7 @@ class AudioSource final : public Component {
   // Plays a clip once, in addition to the other sounds of this source. A request is ignored if any source has started
   // the same clip in this frame or is still waiting for its samples, because both together would be too loud.
   void playOneShot(Ref<AudioClip>, float volume = 1);
-  static void restWithScene();  // pauses and resumes sounds together with the scene (see `World::letSceneRest`)
+  static void pauseWithScene();  // pauses and resumes sounds together with the scene (see `World::setScenePaused`)
 
  private:
   struct Voice;

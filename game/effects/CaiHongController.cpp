@@ -36,7 +36,7 @@ void CaiHongController::onFrame() {
     state = CaiHongState::消失中;
     if (caiHongAnim) caiHongAnim->setTrigger("DisappearTrigger");
   } else if (state == CaiHongState::消失中) {
-    auto playing = caiHongAnim ? caiHongAnim->present() : Animator::Playing{};
+    auto playing = caiHongAnim ? caiHongAnim->current() : Animator::Playing{};
     if (!caiHongAnim || (playing.isNamed("caihongDisappear") && playing.normalizedTime > 0.95f)) wait();
   }
 }

@@ -23,10 +23,10 @@ TEST_F(Console, LoadsScenesAndShowsTheirTrees) {
   EXPECT_EQ(value("find Light"), R"(["Sun"])");
   EXPECT_EQ(value("tree Sun"), R"({"name":"Sun","components":["Light"]})");
   Json all = play("tree / 1");
-  EXPECT_EQ(all[0]["name"].text(), "Surroundings");
+  EXPECT_EQ(all[0]["name"].toText(), "Surroundings");
   EXPECT_TRUE(all[0].has("components"));
   EXPECT_FALSE(all[3].has("children"));
-  EXPECT_GT(all[3]["childCount"].whole(), 5);
+  EXPECT_GT(all[3]["childCount"].toInt(), 5);
   EXPECT_TRUE(play("tree Road 1").has("children"));
   EXPECT_EQ(value("scene 0"), R"("Loader")");  // scenes can also be loaded by their index
 }
@@ -116,13 +116,13 @@ TEST_F(Console, ReportsErrors) {
 }
 
 TEST_F(Console, TimePassesOnlyInSteps) {
-  double now = play("get Time.now").real();
-  int frames = play("get Time.frames").whole();
-  EXPECT_NEAR(play("step 0.5").real(), now + 0.5, 1e-4);
-  EXPECT_EQ(play("get Time.frames").whole(), frames + 30);
+  double now = play("get Time.now").toDouble();
+  int frames = play("get Time.frames").toInt();
+  EXPECT_NEAR(play("step 0.5").toDouble(), now + 0.5, 1e-4);
+  EXPECT_EQ(play("get Time.frames").toInt(), frames + 30);
   play("step 0.5 20");
-  EXPECT_EQ(play("get Time.frames").whole(), frames + 40);
-  EXPECT_EQ(play("stats")["frameMilliseconds"]["count"].whole(), 40);
+  EXPECT_EQ(play("get Time.frames").toInt(), frames + 40);
+  EXPECT_EQ(play("stats")["frameMilliseconds"]["count"].toInt(), 40);
 }
 
 TEST_F(Console, SimulatesInput) {
@@ -172,7 +172,7 @@ TEST(Shots, CanBeTakenWithoutADisplay) {
   play("scene PictureSample");
   play("step 1.5");
   std::string file = play.folder + "/shot.png";
-  EXPECT_EQ(play("shot " + file + " 320 180").text(), file);
+  EXPECT_EQ(play("shot " + file + " 320 180").toText(), file);
   auto bytes = Files::read(file);
   ASSERT_TRUE(bytes);
   int width = 0, height = 0, channels = 0;
@@ -180,7 +180,7 @@ TEST(Shots, CanBeTakenWithoutADisplay) {
                                     &height, &channels));
   EXPECT_EQ(width, 320);
   EXPECT_EQ(height, 180);
-  EXPECT_GT(play("stats")["drawCalls"].whole(), 10);
+  EXPECT_GT(play("stats")["drawCalls"].toInt(), 10);
 }
 
 }  // namespace

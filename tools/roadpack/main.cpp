@@ -141,7 +141,7 @@ static int fuzz(long count, unsigned seed, const std::vector<std::string>& paths
     good.push_back(readRoad(path));
     unpack(good.back());  // fills the memory pools before memory is measured
   }
-  Log::toStandardError(LogLevel(3));  // hide the thousands of warnings about damaged data
+  Log::setPrintedLevel(LogLevel(3));  // hide the thousands of warnings about damaged data
   std::mt19937 random(seed);
   long before = mostMemory(), errors = 0;
   for (long i = 0; i < count; ++i) {

@@ -141,9 +141,9 @@ void HelpNPCController::move() {
 }
 
 void HelpNPCController::fight() {
-  bool isStriking = anim && anim->present().hasTag("Attack");
+  bool isStriking = anim && anim->current().hasTag("Attack");
   hasAttackStarted_ = hasAttackStarted_ || isStriking;
-  bool isOver = !anim || (isStriking ? anim->present().normalizedTime > finishedFraction : hasAttackStarted_);
+  bool isOver = !anim || (isStriking ? anim->current().normalizedTime > finishedFraction : hasAttackStarted_);
   if (!isOver) return;
   if (!hasTarget()) attackTarget = nullptr;
   enter(hasTarget() && !isNear() ? MechNpcStats::移动 : MechNpcStats::待机);
@@ -179,7 +179,7 @@ bool HelpNPCController::hasTarget() const { return attackTarget && attackTarget-
 bool HelpNPCController::isNear() const {
   return onGround(attackTarget->position() - object().position()).length() <= AttackRange + 1;
 }
-bool HelpNPCController::isClipOver() const { return !anim || anim->present().normalizedTime > finishedFraction; }
+bool HelpNPCController::isClipOver() const { return !anim || anim->current().normalizedTime > finishedFraction; }
 
 void HelpNPCController::DoAttack() {
   if (!hasTarget()) return;

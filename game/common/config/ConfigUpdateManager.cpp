@@ -26,7 +26,7 @@ static constexpr const char* addressSetting = "config_server";  // setting that 
 // mustn't lead to another folder. The type NONE is also rejected, because files of this type would be stored next to
 // the settings.
 bool ConfigUpdateManager::isSafe(const UpdateItem& item) const {
-  bool isGood = Files::isPlainName(item.fileName) && item.type != ConfigType::NONE && item.fileName != defaultFileName;
+  bool isGood = Files::isSafeName(item.fileName) && item.type != ConfigType::NONE && item.fileName != defaultFileName;
   if (!isGood)
     engine::Log::warning("ignoring a file of the update list, because its name or type isn't allowed: " +
                          item.fileName);
@@ -99,7 +99,7 @@ Routine ConfigUpdateManager::loadNewConfig() {
   if (mLastUpdateInfo.items.empty() || curVer != newVer) {
     auto answer = Http::get(UPDATE_FIEL_URL_ROOT + defaultFileName + ".xml");
     co_await answer;
-    if (!answer->isGood()) {
+    if (!answer->hasSucceeded()) {
       Log::e("check update list error == " + answer->error());
       co_return;
     }
@@ -193,7 +193,7 @@ Routine ConfigUpdateManager::updateConfig(int index) {
   }
   auto answer = Http::get(item.url);
   co_await answer;
-  if (!answer->isGood() || answer->bytes().empty()) {
+  if (!answer->hasSucceeded() || answer->bytes().empty()) {
     Log::d("download error " + answer->error() + "___" + item.url);
     co_return;
   }

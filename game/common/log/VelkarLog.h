@@ -24,7 +24,7 @@ class VelkarLog {
   template <class... A> static void Error(const A&... values) { PrintLog(VelkarLogLevel::Error, values...); }
   template <class... A> static void PrintLog(VelkarLogLevel type, const A&... values) {
     if constexpr (sizeof...(A) > 0)
-      if (isOpen || !Program::isPlaying) write(type, {Carried(values).argument...});
+      if (isOpen || !Program::isPlaying) write(type, {ArgumentHolder(values).argument...});
   }
 
  private:

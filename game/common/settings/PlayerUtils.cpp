@@ -31,7 +31,7 @@ void PlayerUtils::CheckImei() {
   imei = storedId();
   Settings::setText("imei", imei);
   // The ID is part of all keys. It is also kept outside the settings, so that it stays the same if they are cleared.
-  if (imei != Settings::installationId()) Settings::keepInstallationId(imei);
+  if (imei != Settings::installationId()) Settings::setInstallationId(imei);
   Settings::setText("old_imei", imei);
   Settings::setText("new_imei", Settings::installationId());
 }

@@ -31,7 +31,7 @@ void startNewDay() {
 }
 // In each frame, this runs before messages from the device are processed, so that a payment result that arrives after
 // midnight counts for the new day.
-[[maybe_unused]] const bool isAttached = (world.at(World::Begin, startNewDay, -100), true);
+[[maybe_unused]] const bool isAttached = (world.addStageCallback(World::Begin, startNewDay, -100), true);
 
 void add(const Daily& daily) {
   if (all.empty()) today = DateUtil::Today();

@@ -30,7 +30,7 @@ struct PlayAnimationWithSlowMotion : Action {
   void enter() override {
     slow.begin();
     timer = 0;
-    auto player = orOwn(gameObject)->get<ClipPlayer>();
+    auto player = orThisObject(gameObject)->get<ClipPlayer>();
     anim = player && !animName.empty() ? player->state(animName) : nullptr;
     if (!anim) {
       if (player) Log::warning(animName.empty() ? "Missing animName!" : "Missing animation: " + animName);
@@ -42,17 +42,17 @@ struct PlayAnimationWithSlowMotion : Action {
   void step(float seconds) override {
     if (!anim) return;
     timer += seconds * anim->speed;
-    if (UseSlowMotion) slow.update(*orOwn(gameObject), *anim, timer, slowStart, slowEnd, slowSpeed);
+    if (UseSlowMotion) slow.update(*orThisObject(gameObject), *anim, timer, slowStart, slowEnd, slowSpeed);
     bool isBeyond = anim->time > anim->length(), holdsEnd = anim->wrap == WrapMode::ClampForever;
     if (!anim->isPlaying() || (holdsEnd && isBeyond)) {
       end();
-      return go(finishEvent);
+      return changeState(finishEvent);
     }
-    if (!holdsEnd && isBeyond && timeBefore < anim->length()) go(loopEvent);
+    if (!holdsEnd && isBeyond && timeBefore < anim->length()) changeState(loopEvent);
   }
   void exit() override {
     if (UseSlowMotion) slow.finish();
-    auto player = orOwn(gameObject) ? orOwn(gameObject)->get<ClipPlayer>() : nullptr;
+    auto player = orThisObject(gameObject) ? orThisObject(gameObject)->get<ClipPlayer>() : nullptr;
     if (stopOnExit && player && !animName.empty()) player->stop(animName);
   }
 
@@ -77,7 +77,7 @@ struct CreateObjects : Action {
     end();
     if (!gameObject) return;
     Vec3 place = spawnPoint ? spawnPoint->position() + position : position;
-    Quat turn = spawnPoint && !isGiven(&rotation) ? spawnPoint->rotation() : Quat::euler(rotation);
+    Quat turn = spawnPoint && !isSet(&rotation) ? spawnPoint->rotation() : Quat::euler(rotation);
     int count = networkInstantiate ? 1 : Random::range(createMinCount, createMaxCount);
     for (; count > 0; --count) world.copy(gameObject, place, turn);
   }
@@ -100,8 +100,8 @@ struct DistanceCheck : Action {
 
  private:
   void compare() {
-    auto from = orOwn(gameObject);
-    if (from && targetObject && away(*from) < distance) go(inDistanceEvent);
+    auto from = orThisObject(gameObject);
+    if (from && targetObject && away(*from) < distance) changeState(inDistanceEvent);
   }
   float away(SceneObject& from) const {
     auto hero = PlayerControl::Instance();
@@ -149,7 +149,7 @@ struct FloatsCompare : Action {
     return std::isdigit(static_cast<unsigned char>(text[0])) || text[0] == '-' ? text : "$" + text;
   }
   void compare() {
-    go(std::ranges::all_of(compareParts, [this](auto& p) { return holds(p); }) ? trueEvent : falseEvent);
+    changeState(std::ranges::all_of(compareParts, [this](auto& p) { return holds(p); }) ? trueEvent : falseEvent);
   }
   bool holds(const FloatsComparePart& part) const {
     float value[3];
@@ -176,24 +176,24 @@ struct AudioRandomPlay : Action {
   Ref<Graph::State> finishedEvent;
   std::string check(const Graph&) override { return oneShotClip.empty() ? "oneShotClip is empty" : ""; }
   void enter() override {
-    source = orOwn(gameObject)->get<AudioSource>();
+    source = orThisObject(gameObject)->get<AudioSource>();
     if (!source || oneShotClip.empty()) return end();
     auto clip = oneShotClip[size_t(Random::range(0, int(oneShotClip.size())))];
     left = clip ? clip->length : 0;
     if (clip) return source->playOneShot(clip, volume);  // `volume` is multiplied by the volume of the source
     source->play();
-    if (isGiven(&volume)) source->volume = volume;
+    if (isSet(&volume)) source->volume = volume;
   }
   void step(float seconds) override {
     if (left > 0) {
       left -= seconds;
       if (left > 0) return;
     } else if (source && source->isPlaying()) {
-      if (isGiven(&volume)) source->volume = volume;
+      if (isSet(&volume)) source->volume = volume;
       return;
     }
     end();
-    go(finishedEvent);
+    changeState(finishedEvent);
   }
 
  private:

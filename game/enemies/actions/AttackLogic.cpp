@@ -58,7 +58,7 @@ struct AttackLogic : Action {
   void step(float seconds) override {
     if (attackTimes != 0 && attackCount == attackTimes) {
       attackCount = 0;
-      if (AfterAllAttackEvent) return go(AfterAllAttackEvent);
+      if (AfterAllAttackEvent) return changeState(AfterAllAttackEvent);
       return end();
     }
     if (anim && target) DoAttack(seconds);
@@ -69,7 +69,7 @@ struct AttackLogic : Action {
 
  private:
   bool DoPlayAnimation() {
-    auto player = orOwn(gameObject)->get<ClipPlayer>();
+    auto player = orThisObject(gameObject)->get<ClipPlayer>();
     if (!player) return false;
     anim = attackAnimName.empty() ? nullptr : player->state(attackAnimName);
     if (anim) return anim->time = 0, player->crossFade(attackAnimName, 0.1f);
@@ -78,7 +78,7 @@ struct AttackLogic : Action {
   }
 
   void DoAttack(float seconds) {
-    auto& owner = *orOwn(gameObject);
+    auto& owner = *orThisObject(gameObject);
     if (!dontRot) {
       Quat facing = Quat::looking(target->position() - owner.position());
       owner.setRotation(slerp(owner.rotation(), facing, clamp01(seconds * 3)));
@@ -100,7 +100,7 @@ struct AttackLogic : Action {
     anim->time = timer = 0;
     attacked = false;
     ++attackCount;
-    if (attackTimes == 0 || attackCount < attackTimes) go(AfterAttackEvent);
+    if (attackTimes == 0 || attackCount < attackTimes) changeState(AfterAttackEvent);
   }
 
   void CreateBullet() {
@@ -112,7 +112,7 @@ struct AttackLogic : Action {
     auto bullet = shot.create(aim);
     if (!bullet) return;
     if (bulletInstanceObj) behaviour().setValue(bulletInstanceObj->hashedName, Ref<SceneObject>(&bullet->object()));
-    auto monster = orOwn(gameObject)->getInParents<MonsterControl>();
+    auto monster = orThisObject(gameObject)->getInParents<MonsterControl>();
     if (monster) bullet->object().setLocalScale(monster->object().localScale() * fixBulletScale);
     if (bulletParent) bullet->object().setParent(bulletParent);
     bullet->hp = bulletCanBeAttacked ? bulletHP : 0;

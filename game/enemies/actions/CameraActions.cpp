@@ -56,7 +56,7 @@ struct CameraChange : Action {
     rig->ChanageCameraAttri(wanted());
     if (lookAtObj)
       rig->StartForceLookAt(lookAtObj);
-    else if (isGiven(&lookAtPos))
+    else if (isSet(&lookAtPos))
       rig->StartForceLookAt(lookAtPos);
     phase = Changed;
     timer = 0;
@@ -197,7 +197,7 @@ struct MainCameraMoveAndRot : Action {
     isStarted = false;
     enableRig(true);
     end();
-    go(finishEvent);
+    changeState(finishEvent);
   }
 
   Ref<Camera> camera;

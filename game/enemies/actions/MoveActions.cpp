@@ -35,11 +35,11 @@ struct MonsterMoveAction : Action {
     path = movePath;
     auto* way = movable();
     if (!way) return;
-    auto moved = orOwn(gameObject);
+    auto moved = orThisObject(gameObject);
     way->Init(moved, moved);
     way->Reset();
-    way->SetMoveFinishCallBack([this] { go(moveFinishEvent); });
-    way->SetMoveChangeCallBack([this] { go(moveChangeEvent); });
+    way->SetMoveFinishCallBack([this] { changeState(moveFinishEvent); });
+    way->SetMoveChangeCallBack([this] { changeState(moveChangeEvent); });
   }
   Ref<MonsterMovePathConfig> path;
 };
@@ -81,12 +81,12 @@ struct MonsterIdleMoveAction : Action {
     if (!move) return;
     auto finish = [this] {
       exit();  // removes the callbacks, because a spline would keep calling them after the state has been left
-      go(moveFinishEvent);
+      changeState(moveFinishEvent);
     };
     auto* way = move->pathAttribute();
     if (!way) return move->SetMoveFinishCallBack(finish);
     way->SetMoveFinishCallBack(finish);
-    way->SetMoveChangeCallBack([this] { go(moveChangeEvent); });
+    way->SetMoveChangeCallBack([this] { changeState(moveChangeEvent); });
     if (move->type == ObstacleMoveType::两点移动) move->moveObstacleAttribute->GetTotalDis();
   }
   Ref<MonsterIdleMoveComponent> move;

@@ -17,13 +17,13 @@ class SlowWindow {
       step_ = 1;
       clock_ = owner.getInChildren<LocalClock>(true);
       speedBefore_ = clip.speed;
-      if (clock_) clock_->moveScale(speed, span);
+      if (clock_) clock_->changeScale(speed, span);
     } else if (step_ == 1 && time > end * length) {
       finish();
     }
   }
   void finish() {  // also call this when the clip is interrupted
-    if (step_ == 1 && clock_) clock_->moveScale(speedBefore_, 0);
+    if (step_ == 1 && clock_) clock_->changeScale(speedBefore_, 0);
     step_ = 2;
   }
 

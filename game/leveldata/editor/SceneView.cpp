@@ -9,7 +9,7 @@ std::vector<SceneView::DrawnMesh> SceneView::meshes;
 
 void SceneView::begin() {
   static const bool isKnown = [] {
-    world.at(World::Begin, [] {
+    world.addStageCallback(World::Begin, [] {
       lines.clear();
       meshes.clear();
     });

@@ -125,7 +125,7 @@ void ObstacleGroup::sortObstacles() {
 
 void ObstacleGroup::listWaiting() {
   waiting_.clear();
-  movesWhenListed_ = object().moves();
+  movesWhenListed_ = object().poseVersion();
   for (size_t i = 0; i < obstacleInfoList.size(); ++i) {
     auto& info = obstacleInfoList[i];
     if (!info || info->isSpawned) continue;
@@ -158,7 +158,7 @@ void ObstacleGroup::onFrame() {
   auto hero = HeroView::now();
   if (!hero) return;
   if (showAllContainer) resetContainers();
-  if (movesWhenListed_ != object().moves()) listWaiting();
+  if (movesWhenListed_ != object().poseVersion()) listWaiting();
   showObstacles(*hero);
   hideObstacles(*hero);
   showPickups(*hero);

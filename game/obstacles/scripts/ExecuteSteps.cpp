@@ -86,7 +86,7 @@ void ObstacleTrigger::Execute(const ExecuteConfigInfoData& step) {
     case 人物停止:
       standStill();
       if (step.durationTime <= 0) return RoleStandStop();
-      return timeline->plan(step.durationTime, Ref<ObstacleTrigger>(this), &ObstacleTrigger::RoleStandStop);
+      return timeline->callAfter(step.durationTime, Ref<ObstacleTrigger>(this), &ObstacleTrigger::RoleStandStop);
     case 人物反向: return ChangeToPlayerReverse();
     case 反向跑: VelkarLog::Log("反向跑开始"); return runBack(hero, true);
     case 正向跑: return runBack(hero, false);
@@ -218,7 +218,7 @@ void ObstacleTrigger::stopAndKill(const ExecuteConfigInfoData& step) {
   standStill();
   PlayerControl::Instance()->ResetFireWave();
   if (wakeMonsterTime > 0)
-    timeline->plan(wakeMonsterTime, Ref<ObstacleTrigger>(this), &ObstacleTrigger::AwakeMonsters);
+    timeline->callAfter(wakeMonsterTime, Ref<ObstacleTrigger>(this), &ObstacleTrigger::AwakeMonsters);
   else
     AwakeMonsters();
 }

@@ -183,7 +183,7 @@ void ObstacleTrigger::AfterMonsterGenFinish(float delay) {
   if (monsterGeneratorManager) monsterGeneratorManager->isEnable = false;  // a script step may end the waves early
   finishFire();
   if (delay > 0)
-    timeline->plan(delay, Ref<ObstacleTrigger>(this), &ObstacleTrigger::DoPreGameMode);
+    timeline->callAfter(delay, Ref<ObstacleTrigger>(this), &ObstacleTrigger::DoPreGameMode);
   else
     DoPreGameMode();
   stopRoutine("ExecuteQuene");

@@ -27,7 +27,7 @@ void PetDownload::cancel() {
 Ref<SceneObject> PetDownload::open() {
   isDone_ = true;
   if (!answer_) return std::exchange(cached_, nullptr);
-  if (!answer_->isGood()) {
+  if (!answer_->hasSucceeded()) {
     error_ = answer_->error();
     return nullptr;
   }

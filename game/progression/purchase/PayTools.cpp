@@ -90,7 +90,7 @@ class Deals final : public Component {
       return next.type != ChargeType::NONE && !isSame && isInTapSeries();
     }
     // Returns true if the item was last sold during the current series of quick taps.
-    bool isInTapSeries() const { return soldAt < Time::realNow && soldAt >= Input::rowBegan(); }
+    bool isInTapSeries() const { return soldAt < Time::realNow && soldAt >= Input::tapStreakStart(); }
     bool isPaying() const { return isAsked && (!charge || charge->isPending()); }
   };
   static Deal& of(int itemId) { return ItemManager::instance->object().getOrAdd<Deals>()->deals[itemId]; }

@@ -15,7 +15,7 @@ void LevelCGCtrl::Play(OnLevelCGEnd callBack) {
 
 void LevelCGCtrl::onFrame() {
   if (!mainAnim) return;
-  auto playing = mainAnim->present();
+  auto playing = mainAnim->current();
   if (playing.hasTag("End") && playing.normalizedTime > 1) end();
 }
 void LevelCGCtrl::end() {

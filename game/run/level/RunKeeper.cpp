@@ -12,7 +12,7 @@ namespace game {
 REGISTER(RunKeeper)
 
 const bool RunKeeper::isCalled = [] {
-  world.at(World::Begin, removeStale, -1);  // runs before the clocks advance
+  world.addStageCallback(World::Begin, removeStale, -1);  // runs before the clocks advance
   return true;
 }();
 
@@ -55,7 +55,7 @@ void RunKeeper::apply() {
   state_ = held_ & (Play | Saved) ? GameState::Pause : baseState_;
   pauseClock(root_, "Root", held_ & Root);
   pauseClock(monster_, "Monster", byObjects & Play || manual_ & Saved);  // `setState(Pause)` doesn't stop any clock
-  world.letSceneRest(isPaused() || byObjects & Scene);
+  world.setScenePaused(isPaused() || byObjects & Scene);
 
   // While objects hold the run, time scales of other objects are ignored. For example, a tutorial that slows time down
   // until the player reacts must not slow down a cutscene.

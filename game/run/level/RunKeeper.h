@@ -13,7 +13,7 @@
 //   their own time scales count. While the player has paused the run, the time scale is 1.
 // - `resume` ends the pauses that screens and `Master::SetState(Pause)` have started, but not the holds of objects. It
 //   neither revives a dead hero nor starts a run that is still being prepared.
-// - While the player has paused the run or is leaving it, the whole scene is frozen (`World::letSceneRest`), so its
+// - While the player has paused the run or is leaving it, the whole scene is frozen (`World::setScenePaused`), so its
 //   components don't have to check for a pause.
 // - Attacks must follow the clock "Monster", which stops while the run is held. Attack animations need a `Timeline`
 //   with this clock.

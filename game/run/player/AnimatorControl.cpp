@@ -50,7 +50,7 @@ void AnimatorControl::set(HashedName name, bool value) {
 }
 
 bool AnimatorControl::IsInState(std::string tag) const {
-  return animator && (animator->present().hasTag(tag) || animator->next().hasTag(tag));
+  return animator && (animator->current().hasTag(tag) || animator->next().hasTag(tag));
 }
 bool AnimatorControl::isCharging() const { return IsInState("Acc"); }
 

@@ -104,7 +104,7 @@ void PlayerModelController::endDriveAirShip() {
 bool PlayerModelController::IsPlayRunAni() const {
   static constexpr HashedName run = "Run", shootRun = "ShootRun";
   if (!object().isActive() || !aniControl || !aniControl->animator) return false;
-  auto state = aniControl->animator->present();
+  auto state = aniControl->animator->current();
   return state.hasTag(run) || state.hasTag(shootRun);
 }
 

@@ -86,7 +86,7 @@ void PlayerModelController::PlayPlayerWeaponSkillAni(OnLevelCGEnd callback) {
   if (!std::exchange(isWeaponSkilling, true)) moveFigure(-WeaponfixZ);
 }
 void PlayerModelController::updateWeaponSkill() {
-  auto state = figure()->present();
+  auto state = figure()->current();
   if (!state.hasTag(skillTag) || state.normalizedTime >= 0.95f) endWeaponSkill();
 }
 void PlayerModelController::endWeaponSkill() {
@@ -109,7 +109,7 @@ void PlayerModelController::PlayPlayerSkillAni(OnLevelCGEnd callback) {
   if (!std::exchange(isPlaySkilling, true)) moveFigure(-fixZ);
 }
 void PlayerModelController::updateSkill() {
-  auto state = figure()->present();
+  auto state = figure()->current();
   if (state.hasTag(skillTag) && state.normalizedTime < EndTime) return nextParticle(state.normalizedTime);
   endSkill();
 }
@@ -142,7 +142,7 @@ void PlayerModelController::PlayPlayerNewSkillAni(OnLevelCGEnd callback) {
   startRoutine(equipSkillPrefab ? CreateSkill() : ScanEnemy());
 }
 void PlayerModelController::updateNewSkill() {
-  auto state = figure()->present();
+  auto state = figure()->current();
   if (!state.hasTag(skillTag)) return EndNewSkill();
   timer += Time::delta;
   if (timer >= EndTime)
@@ -180,7 +180,7 @@ void PlayerModelController::PlayEquipSkillAni() {
 }
 void PlayerModelController::UpdateEquipSkillParicle() {
   if (!equipSkillParticleEnable) return;
-  auto state = figure()->present();
+  auto state = figure()->current();
   if (state.hasTag(skillTag) && state.normalizedTime >= EndTime) equipSkillParticleEnable = false;
 }
 void PlayerModelController::PlayFlyWait(float offset) {
@@ -188,7 +188,7 @@ void PlayerModelController::PlayFlyWait(float offset) {
   startRoutine(DoFlyWaitOffset(offset));
 }
 Routine PlayerModelController::DoFlyWaitOffset(float offset) {
-  while (!figure()->present().isNamed("FlyWait")) co_await nextFrame();
+  while (!figure()->current().isNamed("FlyWait")) co_await nextFrame();
   figure()->play("FlyWait", 0, offset);
 }
 void PlayerModelController::PlayFlyOut() { figure()->setTrigger("PlayFlyTrigger"); }

@@ -18,7 +18,7 @@ void PlayerSkillCGCtrl::onEnable() {
 }
 
 void PlayerSkillCGCtrl::onFrame() {
-  auto playing = mainAnim->present();
+  auto playing = mainAnim->current();
   if (!playing.hasTag("Skill")) return;
   if (playing.normalizedTime > endTime) {
     if (auto callback = std::exchange(OnCGEnd, nullptr)) callback();
@@ -28,7 +28,7 @@ void PlayerSkillCGCtrl::onFrame() {
 }
 
 void PlayerSkillCGCtrl::UpdateVRNPart2() {
-  CreateNextParticle(VRNParticleConfigs, part2Step, mainAnim->present().normalizedTime);
+  CreateNextParticle(VRNParticleConfigs, part2Step, mainAnim->current().normalizedTime);
 }
 
 }  // namespace game

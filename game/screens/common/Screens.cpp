@@ -70,7 +70,7 @@ void setGrey(const Ref<SceneObject>& part, bool isGrey) {
 }
 void greyWhile(const Ref<SceneObject>& part, std::function<bool()> isIdle) {
   setGrey(part, false);  // the button may still be grey because of the item that was shown before
-  if (auto button = part ? part->getInParents<Button>() : Ref<Button>()) button->isIdle = std::move(isIdle);
+  if (auto button = part ? part->getInParents<Button>() : Ref<Button>()) button->shouldBeGrey = std::move(isIdle);
 }
 
 void clickSound() {

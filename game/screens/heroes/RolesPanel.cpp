@@ -284,7 +284,7 @@ void RolesPanel::replaySelect() {
   startRoutine(restartParticles(roleAnimCtl, hasWeapon));
 }
 Routine RolesPanel::restartParticles(Ref<UIAnimatorControl> role, bool isWeapons) {
-  auto hasBegun = [role] { return !role || !role->animator || role->animator->present().hasTag("Select"); };
+  auto hasBegun = [role] { return !role || !role->animator || role->animator->current().hasTag("Select"); };
   co_await until(hasBegun);
   co_await seconds(0.2);
   if (!role) co_return;

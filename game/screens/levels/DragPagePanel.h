@@ -36,7 +36,7 @@ class DragPagePanel final : public Control {
   void onCreate() override;
   void onDisable() override;
   void onFrame() override;
-  bool takesDrag(Vec2) const override { return true; }
+  bool acceptsDrag(Vec2) const override { return true; }
   void startDrag(const Pointer&) override;
   void drag(const Pointer&) override;
   void endDrag(const Pointer&) override;

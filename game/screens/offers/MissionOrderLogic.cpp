@@ -114,7 +114,7 @@ static std::map<int, int> readOrders(const std::string& data) {
   Json all = Json::parse(data);
   if (!all.isObject()) return orders;
   for (auto& key : all.keys())
-    if (int code = 0, count = 0; readText(code, key) && readText(count, all[key].text()) && count > 0)
+    if (int code = 0, count = 0; readText(code, key) && readText(count, all[key].toText()) && count > 0)
       orders[code] = count;
   return orders;
 }

@@ -29,7 +29,7 @@ void ButtonKey::onFrame() {
   if (!Input::wasPressed(key) || !isForRun()) return;
   auto button = get<Button>();
   // The key does nothing if the middle of the button is covered by anything other than a neighbouring button.
-  bool isCovered = !button || !cast<Button>(Pointers::under(*button).get());
+  bool isCovered = !button || !cast<Button>(Pointers::findTapTarget(*button).get());
   if (!isCovered) button->confirm();
 }
 

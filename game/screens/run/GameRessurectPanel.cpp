@@ -78,7 +78,7 @@ bool GameRessurectPanel::isHasty() {
   double now = Time::realNow, completeAt = shownAt_ + videoButtonDelay + 0.1;
   double lastPress = std::max(std::exchange(pressedAt_, now), completeAt - pause);
   bool isSurprised = now < shownAt_ + reactionTime && now - lastPress < pause;
-  bool isStillFighting = Input::isRowOlderThan(shownAt_);
+  bool isStillFighting = Input::isTapStreakOlderThan(shownAt_);
   if (isSurprised || isStillFighting) Replies::refuseHaste();
   return isSurprised || isStillFighting;
 }

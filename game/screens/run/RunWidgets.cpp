@@ -27,7 +27,7 @@ std::optional<Vec3> placeOnScreen(const SceneObject& ofInterface, Vec3 worldPosi
 }
 
 // ---- Swipes --------------------------------------------------------------------------------------
-bool SwipeGround::takesDrag(Vec2 way) const {
+bool SwipeGround::acceptsDrag(Vec2 way) const {
   auto player = PlayerControl::Instance();
   if (!player || !player->playerInput) return false;
   way = way * object().getInParents<Canvas>()->pixels();

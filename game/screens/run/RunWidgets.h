@@ -18,8 +18,8 @@ namespace game {
 class SwipeGround final : public Control {
  public:
   COMPONENT(SwipeGround, Control)
-  bool takesPointer() const override { return false; }
-  bool takesDrag(Vec2 way) const override;
+  bool blocksPointer() const override { return false; }
+  bool acceptsDrag(Vec2 way) const override;
 };
 
 // Returns the point of the interface's canvas that covers `worldPosition` on the screen. The returned point is also a

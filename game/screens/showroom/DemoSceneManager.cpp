@@ -227,7 +227,7 @@ void DemoSceneManager::OnBottAniEnd() { GameEventDispatcher::dispatcherEvent(thi
 
 // ---- Rotation ------------------------------------------------------------------------------------
 static bool isInState(const Ref<Animator>& animator, HashedName tag) {
-  return animator && animator->present().hasTag(tag);
+  return animator && animator->current().hasTag(tag);
 }
 bool DemoSceneManager::canRotateModel() const {
   return lastPlayerAni && lastPlayer->isActive() && isInState(lastPlayerAni->animator, "UIRolesIdle");

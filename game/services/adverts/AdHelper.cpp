@@ -70,15 +70,15 @@ void AdHelper::useConfig(std::string text) {
     return;
   }
   Json config = Json::parse(text);
-  if (config["status"].whole() == 1) ParseADConfig(config);
+  if (config["status"].toInt() == 1) ParseADConfig(config);
 }
 
 // ---- Parsing the configuration -------------------------------------------------------------------
 static void readPosition(const Json& rules) {
   AdCoverParam p;
-  if (!readText(p.position, rules["site"].text())) return;
-  p.mPushRate = rules["rate"].whole();
-  p.maxPlayTimeOneDay = rules["limit"].whole();
+  if (!readText(p.position, rules["site"].toText())) return;
+  p.mPushRate = rules["rate"].toInt();
+  p.maxPlayTimeOneDay = rules["limit"].toInt();
   PushDataManager::addConvertItem(p);
 }
 // Parses "network|app ID|app key|unit ID|type|daily limit|revenue". Returns null if the unit can't be used, and throws
@@ -100,15 +100,15 @@ static AdRef readUnit(const std::string& text) {
   return unit;
 }
 static void readPool(const Json& pool) {
-  int kind = pool["pool_type"].whole(-1);
+  int kind = pool["pool_type"].toInt(-1);
   Json texts = pool["ad_detail"];
   if (kind == -1 || !texts.isArray()) return;
-  DataHelper::SetInt("retryTimes_" + std::to_string(kind), pool["retryTimes"].whole(3));
-  DataHelper::SetInt("batchSize_" + std::to_string(kind), pool["batchSize"].whole(3));
+  DataHelper::SetInt("retryTimes_" + std::to_string(kind), pool["retryTimes"].toInt(3));
+  DataHelper::SetInt("batchSize_" + std::to_string(kind), pool["batchSize"].toInt(3));
   AdList units;
   for (size_t i = 0; i < texts.size(); ++i)
-    if (auto unit = readUnit(texts[i].text()); unit && unit->mAdUnitLimit > 0) units.push_back(unit);
-  PushDataManager::addAdPoolDatas(AdType(kind), units, pool["pos_control"].text());
+    if (auto unit = readUnit(texts[i].toText()); unit && unit->mAdUnitLimit > 0) units.push_back(unit);
+  PushDataManager::addAdPoolDatas(AdType(kind), units, pool["pos_control"].toText());
 }
 void AdHelper::ParseADConfig(const Json& config) {
   try {

@@ -43,7 +43,7 @@ void DataHelper::SetString(const std::string& key, const std::string& value) {
 static std::string privateFolder() {
   try {
     Json folder = JavaBridge::call(JavaBridge::activity(), "getDir", {"configs", 0});
-    std::string path = folder.isNull() ? "" : JavaBridge::call(folder, "getAbsolutePath").text();
+    std::string path = folder.isNull() ? "" : JavaBridge::call(folder, "getAbsolutePath").toText();
     if (!path.empty()) return path;
   } catch (const std::exception& e) { Log::warning(e.what()); }
   return Files::dataFolder;
@@ -58,7 +58,7 @@ void DataHelper::load() {
   if (!text && Files::exists(SAVER_PATH())) return LogHelper::logI("e: can't read " + SAVER_PATH());
 
   Json stored = Json::parse(text.value_or(""));
-  for (auto& key : stored.keys()) map[key] = stored[key].text();
+  for (auto& key : stored.keys()) map[key] = stored[key].toText();
   eachDay(forgetLastDay);
   saveLater();
 }

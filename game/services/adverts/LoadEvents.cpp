@@ -13,13 +13,13 @@ EventData EventData::parse(const std::string& text) {
   Json all = Json::parse(text), revert = all["revert"];
   EventData e;
   if (revert.isObject()) {
-    e.channel = revert["channel"].text();
-    e.unit = revert["unit"].text();
-    e.type = AdType(revert["unitType"].whole(-1));
-    e.poolType = AdType(revert["pool"].whole(-1));
+    e.channel = revert["channel"].toText();
+    e.unit = revert["unit"].toText();
+    e.type = AdType(revert["unitType"].toInt(-1));
+    e.poolType = AdType(revert["pool"].toInt(-1));
   }
-  e.code = all["code"].whole();
-  e.message = all["msg"].text();
+  e.code = all["code"].toInt();
+  e.message = all["msg"].toText();
   return e;
 }
 

@@ -20,7 +20,7 @@ namespace {
 class PlatQV final : public IPlat {  // calls the device's Java service
  public:
   bool HasAdType(const std::string& network, AdType kind) override {
-    return tryCall("hasAdType", {network, int(kind)}).truth();
+    return tryCall("hasAdType", {network, int(kind)}).toBool();
   }
   void ShowAd(int position, AdType pool, const AdDetail& unit) override {
     call("ShowAd", {position, ToJson(pool, unit).write()});
@@ -30,7 +30,7 @@ class PlatQV final : public IPlat {  // calls the device's Java service
     auto receiver = ADStringCallback::createCallback("getADConfig", std::move(callback));
     tryCall("getAdConfig", {std::string(receiver->objectName()), "OnResult"});
   }
-  std::string GetDefaultAdConfig() override { return tryCall("getDefaultAdConfig").text(); }
+  std::string GetDefaultAdConfig() override { return tryCall("getDefaultAdConfig").toText(); }
   void LoadAd(AdType pool, const AdList& units) override {
     Json all = Json::array();
     for (auto& unit : units) all.add(ToJson(pool, *unit));
@@ -47,7 +47,7 @@ class PlatQV final : public IPlat {  // calls the device's Java service
   void SendFacebookLog(const std::string& event, const std::string& data) override {
     tryCall("sendFacebookLog", {event, data});
   }
-  bool CheckIsVIP() override { return tryCall("checkIsVIP").truth(); }
+  bool CheckIsVIP() override { return tryCall("checkIsVIP").toBool(); }
   void log(const std::string& message) override { tryCall("log", {message}); }
 
  private:

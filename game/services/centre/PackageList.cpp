@@ -81,7 +81,7 @@ class Parameters {
   // must not contain a path.
   std::string table(const std::string& key) const {
     std::string name = text(key);
-    if (name.empty() || (Files::isPlainName(name) && FileUtil::HasCfg(name))) return name;
+    if (name.empty() || (Files::isSafeName(name) && FileUtil::HasCfg(name))) return name;
     Log::e("没找到配置文件--" + name);
     return "";
   }

@@ -68,7 +68,7 @@ void Pravi_CN::shareWeiXin(int score, CallBack_Void_S) {
   tryCall(shareClass, "shareWeiXin", {JavaBridge::activity(), score, "ShareoWXCallback"});
 }
 bool Pravi_CN::IsCanShareWX() {
-  return !mJavaClass.empty() && tryCall(shareClass, "checkWXShare", {JavaBridge::activity()}).truth();
+  return !mJavaClass.empty() && tryCall(shareClass, "checkWXShare", {JavaBridge::activity()}).toBool();
 }
 
 static bool isIdentifier(const std::string& s) {

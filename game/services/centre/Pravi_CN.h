@@ -20,12 +20,12 @@ class Pravi_CN final : public IPravi {
   void ValidateVIPStatus() override;
   void getPackageListData() override { call("getPacksListT", {"onGotPackageListData"}); }
   void openKefu() override { call("showKefu"); }
-  std::string getUid() override { return call("getUid").text(); }
+  std::string getUid() override { return call("getUid").toText(); }
   void getGameRank(CallBack_Void_S) override { call("getAddRankT", {"0", "onGotRankInfo"}); }
   void addRankData(const std::string& data) override { call("addRankDataT", {data, ""}); }
   void getBeatRat(int score, CallBack_Void_S) override { call("getRateT", {std::to_string(score), "onGotBeatRat"}); }
-  std::string getChannelID() override { return call("getChannelId").text(); }
-  std::string getNickName() override { return call("getNickNameT").text(); }
+  std::string getChannelID() override { return call("getChannelId").toText(); }
+  std::string getNickName() override { return call("getNickNameT").toText(); }
   bool UpdateNickName(const std::string& nickName, const std::string& phoneNum, CallBack_Void_S) override;
   void getCDKeyData(const std::string& cdKey, CallBack_Void_S) override {
     call("getCDKeyT", {cdKey, "onGotCDKeyData"});
@@ -36,9 +36,9 @@ class Pravi_CN final : public IPravi {
   void showInitAd() override { call("getAdPage"); }
   void SetParamJson(int score, int todayPay, int totlaPay, int maxLv, const std::string& items) override;
   void openOldRank(const std::string& data, const std::string& linkType, const std::string& paramJson) override;
-  int getUnReadMailNum() override { return call("getNeverReadMailNum").whole(); }
+  int getUnReadMailNum() override { return call("getNeverReadMailNum").toInt(); }
   void showMailDialogT() override;
-  bool showActivityPage() override { return call("getActivityPage").truth(); }
+  bool showActivityPage() override { return call("getActivityPage").toBool(); }
   void ShowLotteryPage() override;
   void jumpUserServerPage() override { call("jumpUserServerPage"); }
   void jumpUserprivacyPage() override { call("jumpUserprivacyPage"); }

@@ -61,7 +61,7 @@ static Routine download(std::string address, CallBack_Void_S gotPath) {
   auto answer = Http::get(address);
   co_await answer;
   std::string path = PathConfig::getFilePath(ConfigType::IMAGE, "img_activity", true);
-  if (answer->isGood() && Files::write(path, answer->bytes())) gotPath(path);
+  if (answer->hasSucceeded() && Files::write(path, answer->bytes())) gotPath(path);
 }
 void Pravi_Editor::TestActivityIconPath(CallBack_Void_S gotPath) {
   std::string server = Settings::getText("resource_server");

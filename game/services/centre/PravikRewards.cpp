@@ -164,7 +164,7 @@ void PravikSDK::giveUserReward(std::string data) {
   Json answer = Json::parse(data);
   if (!answer.has("status") || !answer["data"].isArray()) return;
   std::vector<std::string> rewards;
-  for (size_t i = 0; i < answer["data"].size(); ++i) rewards.push_back(answer["data"][i].text());
+  for (size_t i = 0; i < answer["data"].size(); ++i) rewards.push_back(answer["data"][i].toText());
   grantRewards(rewards, {"role", "pet", "rider", "weapon"});
 }
 void PravikSDK::ParseReward(const std::string& data) { grantRewards(splitText(data, ','), {"role", "weapon"}); }

@@ -153,7 +153,7 @@ void PravikSDK::initLogFlag(OnGetServiceData callback) { bridge().initLogFlag(st
 static bool isPanelName(std::string_view name) {
   constexpr std::string_view television = "IPTV/";
   if (name.starts_with(television)) name.remove_prefix(television.size());
-  return Files::isPlainName(name);
+  return Files::isSafeName(name);
 }
 // Calls `operation` on every component of the panel that has a function with this name and a single PageParams
 // parameter.
@@ -164,7 +164,7 @@ static void callOperation(const SceneObject& panel, const std::string& operation
     type.link();
     auto* method = type.method(operation);
     if (!method || method->parameters.size() != 1 || method->parameters[0] != typeOf<PageParams>()) continue;
-    Carried carried(params);
+    ArgumentHolder carried(params);
     callMethod(&*part, type, *method, {&carried.argument, 1});
   }
 }

@@ -39,7 +39,7 @@ void SDKUtils::Print(const Json& map) {
   for (auto& key : map.keys()) engine::Log::info(key + " => " + text(map[key]));
 }
 
-std::string SDKUtils::text(const Json& v) { return v.isArray() || v.isObject() ? v.write() : v.text(); }
+std::string SDKUtils::text(const Json& v) { return v.isArray() || v.isObject() ? v.write() : v.toText(); }
 std::optional<int> SDKUtils::whole(std::string_view text) {
   int v;
   return readText(v, text) ? std::optional(v) : std::nullopt;

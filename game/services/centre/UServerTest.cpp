@@ -17,7 +17,7 @@ Routine postForm(std::string address, std::vector<FormField> form, CallBack_Void
   }
   auto answer = Http::post(address, std::move(form));
   co_await answer;
-  callback(answer->isGood() ? answer->bytes() : "");
+  callback(answer->hasSucceeded() ? answer->bytes() : "");
 }
 
 void UServerTest::onCreate() {

@@ -57,7 +57,7 @@ struct User_CN final : QBZSDKUSER::IUser {
     constexpr auto sdk = ServerLib_PRAVI::Pravi_CN::javaClass;
     try {
       auto channel = JavaBridge::callStatic("rav.izaza.da.dudu.zadedez.EVURO", "getChannelId");
-      Log::d("cid=" + channel.text());
+      Log::d("cid=" + channel.toText());
       JavaBridge::callStatic(sdk, "initAPIT", {JavaBridge::activity(), QBZControl::appId, ""});
       JavaBridge::callStatic(sdk, "doInit", {1, ""});
     } catch (const std::exception& x) { Log::w(x.what()); }  // the game continues without an account
@@ -70,7 +70,7 @@ struct User_CN final : QBZSDKUSER::IUser {
     try {
       auto resources = JavaBridge::call(JavaBridge::activity(), "getResources");
       auto locale = JavaBridge::field(JavaBridge::call(resources, "getConfiguration"), "locale");
-      return JavaBridge::call(locale, "getCountry").text();
+      return JavaBridge::call(locale, "getCountry").toText();
     } catch (const std::exception&) { return {}; }
   }
 };

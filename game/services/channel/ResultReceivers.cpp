@@ -11,7 +11,7 @@ REGISTER(OnShareResult)
 REGISTER(OnStringResult)
 
 void OnShareResult::OnResult(std::string data) {
-  if (callback) callback(Json(data).whole() == 1);
+  if (callback) callback(Json(data).toInt() == 1);
   destroy(refTo(&object()));
 }
 

@@ -43,7 +43,7 @@ void SDKCallbackInf::jumpPage(std::string data) {
 void SDKCallbackInf::commonMethod(std::string data) {
   Log::e("SDKCallbackInf commonMethod:" + data);
   auto call = Json::parse(data);
-  Log::d("commonMethod:" + call["method"].text() + "," + call["param"].text());
+  Log::d("commonMethod:" + call["method"].toText() + "," + call["param"].toText());
 }
 
 void SDKCallbackInf::giveUserReward(std::string data) {
@@ -54,11 +54,11 @@ void SDKCallbackInf::giveReward(const std::string& data) {
   if (data.empty()) return;
   auto answer = Json::parse(data);
   if (!answer.isObject()) return Log::e("解析出来的数据 = ");
-  if (answer["status"].text() == "0") return;
+  if (answer["status"].toText() == "0") return;
   std::vector<GRewardItem> items;
   auto entries = answer["data"];
   for (size_t i = 0; entries.isArray() && i < entries.size(); ++i) {
-    auto fields = wholeFields(entries[i].text(), 3);
+    auto fields = wholeFields(entries[i].toText(), 3);
     items.push_back({fields[1], fields[2], fields[0], rewardType(fields[0], fields[1])});
   }
   forward(data, items);
@@ -79,7 +79,7 @@ void SDKCallbackInf::onGotPackListData(std::string data) {
 void SDKCallbackInf::onGotCDKey(std::string data) {
   Log::e("SDKCallbackInf onGotCDKey:" + data);
   auto answer = Json::parse(data);
-  if (answer.isObject() && answer["status"].text() != "0") {
+  if (answer.isObject() && answer["status"].toText() != "0") {
     Log::d("giveUserReward:" + data);
     giveReward(data);
   } else if (QBZSDK::mInf) {

@@ -42,7 +42,7 @@ std::string baseTable(const std::string& name) {
 std::string tableVariant(const std::string& name, const std::vector<std::string>& tags) {
   for (auto& tag : tags) {
     std::string variant = name + "-v" + tag;
-    if (tag.empty() || !Files::isPlainName(tag) || !FileUtil::HasCfg(variant)) continue;
+    if (tag.empty() || !Files::isSafeName(tag) || !FileUtil::HasCfg(variant)) continue;
     baseTables[variant] = baseTable(name);
     return variant;
   }

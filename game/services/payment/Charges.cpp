@@ -42,7 +42,7 @@ static std::vector<PayCharge> readStored() {
   for (auto& key : answered.keys()) {
     PayCharge charge;
     charge.state = Paid;
-    charge.number = answered[key].whole();
+    charge.number = answered[key].toInt();
     if (readText(charge.chargeId, key)) charges.push_back(charge);
   }
   if (answered.size()) PlayerUtils::Save(answeredKey, "{}");

@@ -37,21 +37,21 @@ bool PAY_CN::StartLargePayment(int chargeId, const std::string& channel) {
 void PAY_CN::exitGame() {
   if (!tryCall("exitGame", {activity()})) Program::quit();  // if the call succeeds, the service ends the program
 }
-bool PAY_CN::haveMoreGame() { return callIfStarted("haveMoreGame").value_or(Json()).truth(); }
+bool PAY_CN::haveMoreGame() { return callIfStarted("haveMoreGame").value_or(Json()).toBool(); }
 void PAY_CN::startMoreGame() { callIfStarted("startMoreGame", {activity()}); }
-bool PAY_CN::isMusic() { return callIfStarted("isMusicon").value_or(Json()).truth(true); }
-std::string PAY_CN::getAbout() { return callIfStarted("getaboutstr").value_or(Json()).text(); }
-std::string PAY_CN::getHelp() { return callIfStarted("gethelpstr").value_or(Json()).text(); }
-bool PAY_CN::isCTCard() { return callIfStarted("isCT").value_or(Json()).truth(); }
-bool PAY_CN::IsCMUser() { return callIfStarted("isCMuser").value_or(Json()).truth(); }
+bool PAY_CN::isMusic() { return callIfStarted("isMusicon").value_or(Json()).toBool(true); }
+std::string PAY_CN::getAbout() { return callIfStarted("getaboutstr").value_or(Json()).toText(); }
+std::string PAY_CN::getHelp() { return callIfStarted("gethelpstr").value_or(Json()).toText(); }
+bool PAY_CN::isCTCard() { return callIfStarted("isCT").value_or(Json()).toBool(); }
+bool PAY_CN::IsCMUser() { return callIfStarted("isCMuser").value_or(Json()).toBool(); }
 std::string PAY_CN::GetPhoneCardSymbol() {
-  if (phoneCardSymbl.empty()) phoneCardSymbl = callIfStarted("getPcardType", {activity()}).value_or(Json()).text();
+  if (phoneCardSymbl.empty()) phoneCardSymbl = callIfStarted("getPcardType", {activity()}).value_or(Json()).toText();
   return phoneCardSymbl;
 }
 bool PAY_CN::HasLargeCharge() {
-  return callIfStarted("getPayType").value_or(Json()).text().find("CHANNEL") != std::string::npos;
+  return callIfStarted("getPayType").value_or(Json()).toText().find("CHANNEL") != std::string::npos;
 }
-std::string PAY_CN::GetBwcCode() { return callIfStarted("getBwcCode").value_or(Json()).text("0"); }
+std::string PAY_CN::GetBwcCode() { return callIfStarted("getBwcCode").value_or(Json()).toText("0"); }
 
 // ---- The desktop ---------------------------------------------------------------------------------------
 REGISTER(PAY_Editor)

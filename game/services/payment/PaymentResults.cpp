@@ -173,7 +173,7 @@ void PaymentManager::SettleOrders(const std::string& orders) {
     std::map<int, std::vector<PayCharge>> paid;  // by charge ID
     for (auto& key : all.keys()) {
       int chargeId = 0, count = 0;
-      if (!readText(chargeId, key) || !readText(count, all[key].text())) continue;
+      if (!readText(chargeId, key) || !readText(count, all[key].toText())) continue;
       for (auto& charge : charges_.matchOrders(chargeId, count)) {
         paid[charge->chargeId].push_back(*charge);
         for (auto& wanted : charge->inPlaceOf) paid[wanted.chargeId].push_back(wanted);

@@ -10,7 +10,7 @@ void PravikUserInfo::LogShow() const {
   Log::d("nickName:" + nickName + " userId:" + userId + " rank:" + std::to_string(rank) + " score:" + score);
 }
 PravikUserInfo PravikUserInfo::me(const Json& myrank) {
-  return {"我", "", myrank["score"].text(), myrank["rank"].whole(), true};
+  return {"我", "", myrank["score"].toText(), myrank["rank"].toInt(), true};
 }
 std::vector<PravikUserInfo> PravikUserInfo::list(const Json& rank) {
   std::vector<PravikUserInfo> users;
@@ -20,7 +20,8 @@ std::vector<PravikUserInfo> PravikUserInfo::list(const Json& rank) {
       Log::d("allRankJson error.");
       break;
     }
-    users.push_back({entry["nickname"].text(), entry["uid"].text(), entry["score"].text(), entry["rank"].whole()});
+    users.push_back(
+        {entry["nickname"].toText(), entry["uid"].toText(), entry["score"].toText(), entry["rank"].toInt()});
   }
   return users;
 }

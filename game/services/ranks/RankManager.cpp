@@ -24,7 +24,7 @@ static constexpr const char *dayKey = "highestScoreDay", *scoreKey = "highestSco
 static constexpr const char *percentKey = "beat_percent", *leaveKey = "beat_leaveScore";
 
 static void storeBest(const char* key, int best) { PlayerUtils::Save(key, MD5Code::Encode(std::to_string(best))); }
-static int storedBest(const char* key) { return Json(MD5Code::Decode(PlayerUtils::GetString(key, ""))).whole(); }
+static int storedBest(const char* key) { return Json(MD5Code::Decode(PlayerUtils::GetString(key, ""))).toInt(); }
 
 // ---- Best results of the day ----
 void RankManager::onStart() {
@@ -124,16 +124,16 @@ void RankManager::onGotRankInfo(std::string data) {
   Log::d("onGotRankInfo----------------->");
   if (data.empty()) return;
   auto answer = Json::parse(data);
-  if (answer["status"].text() == "1") readRanks(answer["data"]);
+  if (answer["status"].toText() == "1") readRanks(answer["data"]);
   if (getGameRankCallback) getGameRankCallback();
 }
 void RankManager::readRanks(const Json& data) {
   int seconds;
-  bool isTimed = readText(seconds, data["time"].text());
+  bool isTimed = readText(seconds, data["time"].toText());
   overTime = isTimed ? GetTimeFormatStr(seconds) : "";
-  userCount = data["count"].text("100000+");
+  userCount = data["count"].toText("100000+");
   if (!data.has("count")) Log::d("count get error.");
-  imageUrl = data["images"].text();
+  imageUrl = data["images"].toText();
   if (isTimed) Log::d("Over Time Seconds:" + std::to_string(seconds));
   Log::d("Over Time :" + overTime);
   Log::d("User Count:" + userCount);

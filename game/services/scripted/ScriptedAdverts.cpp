@@ -26,7 +26,7 @@ static JavaReply event(const char* message, const Json& unit, int code = 0) {
 static void load(const Json& units) {
   ScriptedAdverts::loads.check();
   for (size_t i = 0; i < units.size(); ++i) {
-    bool isFound = !isFailing(units[i]["unit"].text());
+    bool isFound = !isFailing(units[i]["unit"].toText());
     ScriptedAdverts::loads.send(event(isFound ? "onLoadSuccess" : "onLoadFail", units[i], isFound ? 0 : 3));
   }
 }
@@ -38,9 +38,9 @@ static void show(const Json& unit) {
   ScriptedAdverts::films.send(event("onClose", unit));
 }
 static std::optional<Json> answer(const std::string& method, const JavaBridge::Arguments& arguments) {
-  if (method == "setEventObjName") return ScriptedAdverts::receiver = arguments.at(0).text(), Json();
-  if (method == "LoadAd") return load(Json::parse(arguments.at(1).text())), Json();
-  if (method == "ShowAd") return show(Json::parse(arguments.at(1).text())), Json();
+  if (method == "setEventObjName") return ScriptedAdverts::receiver = arguments.at(0).toText(), Json();
+  if (method == "LoadAd") return load(Json::parse(arguments.at(1).toText())), Json();
+  if (method == "ShowAd") return show(Json::parse(arguments.at(1).toText())), Json();
   return {};
 }
 static const ScriptedPeer peer("com.games.qv.sdks.AdAPIV2", answer);

@@ -17,9 +17,9 @@ REGISTER(ScriptedCentre)
 static std::optional<Json> answer(const std::string& method, const JavaBridge::Arguments& arguments) {
   ScriptedCentre::answers.check();
   if (method != "getCDKeyT") return {};
-  bool isGood = std::erase(ScriptedCentre::codes, arguments.at(0).text()) > 0;
+  bool isGood = std::erase(ScriptedCentre::codes, arguments.at(0).toText()) > 0;
   ScriptedCentre::answers.send(
-      {PravikManager::objectName, arguments.at(1).text(), isGood ? R"({"status":1,"data":["1_2_500"]})" : ""});
+      {PravikManager::objectName, arguments.at(1).toText(), isGood ? R"({"status":1,"data":["1_2_500"]})" : ""});
   return Json();
 }
 static const ScriptedPeer peer(ServerLib_PRAVI::Pravi_CN::javaClass, answer);

@@ -31,7 +31,7 @@ std::string path() { return Files::dataFolder + "/device/payment.json"; }
 Counts stored(const char* list) {
   Json all = Json::parse(Files::read(path()).value_or("{}"))[list];
   Counts counts;
-  for (auto& id : all.keys()) counts[id] = all[id].whole();
+  for (auto& id : all.keys()) counts[id] = all[id].toInt();
   return counts;
 }
 Json written(const Counts& counts) {
@@ -70,7 +70,7 @@ void update() {
   std::erase_if(requests, [&](auto& entry) { return entry.at <= Time::realNow && (now.push_back(entry.id), true); });
   for (auto& id : now) pay(id);
 }
-[[maybe_unused]] const bool isAttached = (world.at(World::Animate, update), true);
+[[maybe_unused]] const bool isAttached = (world.addStageCallback(World::Animate, update), true);
 
 void sendOrders() {
   Counts orders = stored("unanswered");
@@ -84,7 +84,7 @@ std::optional<Json> answer(const std::string& method, const JavaBridge::Argument
   ScriptedPayment::answers.check();
   if (method == "onCreate") return sendOrders(), Json();
   if (method == "doCharge") {
-    requests.push_back({Time::realNow + ScriptedPayment::answers.after, arguments.at(0).text()});
+    requests.push_back({Time::realNow + ScriptedPayment::answers.after, arguments.at(0).toText()});
     return Json();
   }
   if (method == "exitGame") return Program::quit(), Json();

@@ -9,7 +9,7 @@ REGISTER(LanguageItem)
 
 static const Field* textOf(const Component& c) {
   auto* field = c.classType()->field("text");
-  bool isCaption = field && field->type->kind == Kind::Text && !field->fixed;
+  bool isCaption = field && field->type->kind == Kind::Text && !field->staticAddress;
   return isCaption && (!field->isProperty() || field->write) ? field : nullptr;
 }
 static Ref<Component> firstWithText(const SceneObject& object) {

@@ -95,7 +95,7 @@ Routine ErrorTest::uploadBug(std::string butMsg) {
       {"fileField", Picture::png(width, height, Picture::pixels(width, height)), currentTime + ".png", "image/png"}};
   auto answer = Http::post(HOST, form);
   while (!answer->isDone()) co_await nextFrame();
-  VelkarLog::Log(answer->isGood() ? " upload bug finish" : " upload bug erro");
+  VelkarLog::Log(answer->hasSucceeded() ? " upload bug finish" : " upload bug erro");
 }
 void ErrorTest::OnLog(const std::string& message, const std::string& stackTrace, const std::string& type) {
   VelkarLog::Log("error unload");

@@ -16,7 +16,7 @@ void BossBrumax002Ctrl::act() {
   switch (stats) {
     case 初始: return waitForHero();
     case 出场:
-      if (!bossAnim->present().hasTag("Start")) stats = 移动;
+      if (!bossAnim->current().hasTag("Start")) stats = 移动;
       return;
     case 移动: return keep(NormalDistance);
     case 攻击准备:

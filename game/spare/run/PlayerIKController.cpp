@@ -8,7 +8,7 @@ REGISTER(PlayerIKController)
 
 void PlayerIKController::onCreate() { animator = get<Animator>(); }
 
-void PlayerIKController::onTurnBones(int) {
+void PlayerIKController::onBonesPosed(int) {
   if (!animator) return;
   auto& reach = animator->leftHand;
   reach.positionWeight = reach.rotationWeight = ikActive ? 0.5f : 0;

@@ -14,7 +14,7 @@ class PlayerIKController final : public Component {
   COMPONENT(PlayerIKController, Component, animator, leftHand, ikActive, leftHandTargetPostion, leftHandTargetRotation,
             SetIKState, CloseIK)
   void onCreate() override;
-  void onTurnBones(int layer) override;
+  void onBonesPosed(int layer) override;
 
   void SetIKState(Vec3 position, Quat rotation);  // in world space
   void CloseIK() { ikActive = false; }

@@ -10,7 +10,7 @@ class DragModelRotateItem final : public Control {
  public:
   COMPONENT(DragModelRotateItem, Control, rotateModel)
   Ref<SceneObject> rotateModel;
-  bool takesDrag(Vec2) const override { return true; }
+  bool acceptsDrag(Vec2) const override { return true; }
   void startDrag(const Pointer&) override;
   void drag(const Pointer&) override;
   void endDrag(const Pointer&) override;

@@ -88,14 +88,14 @@ void CompetitionManager::parseCompetitionData(const std::string& text, const Get
                                               bool isOnlyRank) {
   if (!callback) return;
   auto answer = Json::parse(text), data = answer["data"];
-  if (answer["status"].text() != "1" || !data.isObject() || !data.size()) return callback(nullptr);
+  if (answer["status"].toText() != "1" || !data.isObject() || !data.size()) return callback(nullptr);
   CompetitionData event;
   if (!isOnlyRank) {
-    event.overTime = data["time"].whole();
-    event.id = data["id"].text();
-    event.imgURL = data["images"].text();
-    event.bannerURL = data["banner"].text();
-    event.title = data["title"].text();
+    event.overTime = data["time"].toInt();
+    event.id = data["id"].toText();
+    event.imgURL = data["images"].toText();
+    event.bannerURL = data["banner"].toText();
+    event.title = data["title"].toText();
   }
   if (data["myrank"].size()) {
     event.mRankInfo = PravikUserInfo::me(data["myrank"]);

@@ -12,7 +12,7 @@ void R3DAdResultCallback::report(const char* message, const std::string& data, b
   Log::e(message + data);
   auto fields = splitText(data, '_');
   fields.resize(2);
-  if (OnResultEvt) OnResultEvt(success, PushType(Json(fields[0]).whole()), code, float(Json(fields[1]).real()));
+  if (OnResultEvt) OnResultEvt(success, PushType(Json(fields[0]).toInt()), code, float(Json(fields[1]).toDouble()));
 }
 std::string R3DAdResultCallback::toString() {
   Log::e("toString");

@@ -238,14 +238,14 @@ void R3DPayConfig::loadFromConfig() {
   Log::d(path());
   Json all = Json::parse(Files::read(path()).value_or(""));
   if (!all.isObject()) return logError("加载失败[" + tag + "]");
-  readText(mChargeType, all["payType"].text());
+  readText(mChargeType, all["payType"].toText());
   QVPayItems.clear();
   Json items = all["items"];
   for (size_t i = 0; i < items.size(); ++i) {
     Json item = items[i];
-    auto text = [&](const char* key) { return item[key].text(); };
-    auto price = [&](const char* key) { return float(item[key].real()); };
-    QVPayItems.push_back({item["chargeId"].whole(), item["isMonthly"].whole() == 1, text("displayName"), text("qvName"),
+    auto text = [&](const char* key) { return item[key].toText(); };
+    auto price = [&](const char* key) { return float(item[key].toDouble()); };
+    QVPayItems.push_back({item["chargeId"].toInt(), item["isMonthly"].toInt() == 1, text("displayName"), text("qvName"),
                           price("qvPrice"), text("miName"), price("miPrice"), text("iosName"), price("iosPrice")});
   }
 }
@@ -258,7 +258,7 @@ void R3DPayCallback::OnSuccess(std::string goodsId) {
 void R3DPayCallback::OnFail(std::string data) {
   Log::d("Pay OnFail : " + data);
   Json answer = Json::parse(data);
-  if (OnFailEvt) OnFailEvt(answer["goodsId"].text(), answer["msg"].text());
+  if (OnFailEvt) OnFailEvt(answer["goodsId"].toText(), answer["msg"].toText());
 }
 
 }  // namespace game

@@ -35,7 +35,7 @@ void UIActivityManager::Initialize() {
 // ---- The ranking ---------------------------------------------------------------------------------------
 static int number(const Json& entry, const char* key) {
   if (!entry[key].isNumber() && !entry[key].isText()) throw std::runtime_error(std::string(key) + " is missing");
-  return entry[key].whole();
+  return entry[key].toInt();
 }
 static ActivityRankItemPtr readEntry(const Json& entry) {
   auto item = std::make_shared<ActivityRankItem>();
@@ -43,7 +43,7 @@ static ActivityRankItemPtr readEntry(const Json& entry) {
   item->score = number(entry, "score");
   item->rank = number(entry, "rank");
   item->userId = number(entry, "uid");
-  item->nickName = entry["nickname"].text();
+  item->nickName = entry["nickname"].toText();
   return item;
 }
 ActivityRankItemPtr UIActivityManager::ParseRankItem(const Json& entry) const {

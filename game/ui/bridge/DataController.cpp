@@ -57,7 +57,7 @@ static void warnAboutFullStorage() {
   static bool isWarned = false;
   auto& screens = UIManager::instance;
   bool canBeRead = screens && screens->GetTopPanel();
-  if (std::exchange(isWarned, Settings::isRefused() && (isWarned || canBeRead)) || !isWarned) return;
+  if (std::exchange(isWarned, Settings::hasFlushFailed() && (isWarned || canBeRead)) || !isWarned) return;
   screens->showAlertTip("存储空间不足或被锁定，\n新进度暂时无法保存");
 }
 void DataController::onFrame() {

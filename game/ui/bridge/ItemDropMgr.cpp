@@ -45,7 +45,7 @@ void ItemDropMgr::onDestroy() { PravikSDK::OnGotPackageListData.unsubscribe(subs
 // ---- The server's tables -------------------------------------------------------------------------------
 static std::vector<int> numbers(const Json& list) {
   std::vector<int> all;
-  for (size_t i = 0; i < list.size(); ++i) all.push_back(list[i].whole());
+  for (size_t i = 0; i < list.size(); ++i) all.push_back(list[i].toInt());
   return all;
 }
 // Replaces a table. `rows` is a list, or an object with the members "0", "1" and so on.
@@ -75,7 +75,7 @@ void ItemDropMgr::InitDropListTable(const std::string& packet) {
   Json items = sent["items"];
   if (!items.isArray() || !items.size()) return;
   TresureBoxItemTable.clear();
-  for (size_t i = 0; i < items.size(); ++i) TresureBoxItemTable.push_back(items[i].text());
+  for (size_t i = 0; i < items.size(); ++i) TresureBoxItemTable.push_back(items[i].toText());
 }
 
 // ---- A run ---------------------------------------------------------------------------------------------

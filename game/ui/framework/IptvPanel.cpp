@@ -25,7 +25,7 @@ bool IptvPanel::refusesHaste() {
   auto screen = panel ? panel->get<IptvPanel>() : nullptr;
   if (!screen) return false;
   double changedAt = std::max(screen->shownAt_, TablesEvent::toldAt);  // prices may have changed
-  if (!Input::isRowOlderThan(changedAt)) return false;
+  if (!Input::isTapStreakOlderThan(changedAt)) return false;
   Replies::refuseHaste();
   return true;
 }
@@ -46,7 +46,7 @@ bool IptvPanel::CheckButtonEnable(int index) const {
   if (!control || !control->object().isActive() || !IptvManager::Instance) return false;
   if (!IptvManager::Instance->CheckUIComponentVisible(control->object().position())) return false;
   // The control is also available if another control in the list partly covers it.
-  return std::ranges::find(buttonList, Pointers::under(*control)) != buttonList.end();
+  return std::ranges::find(buttonList, Pointers::findTapTarget(*control)) != buttonList.end();
 }
 
 }  // namespace game

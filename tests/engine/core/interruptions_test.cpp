@@ -67,7 +67,7 @@ class Interruptions : public testing::Test {
     listener_ = Log::listen([this](LogLevel l, std::string_view s) {
       if (l != LogLevel::Info) lines.emplace_back(s);
     });
-    Log::toStandardError(LogLevel(9));
+    Log::setPrintedLevel(LogLevel(9));
     trace.clear(), inside = {};
   }
   ~Interruptions() override {
@@ -171,7 +171,7 @@ TEST_F(Interruptions, MessagesSkipMismatchedParametersOnly) {
   o->send("hear");
   EXPECT_EQ(std::exchange(trace, {}), "acd");
   inside = [&] { destroyNow(o->get<Guest>()); };
-  world.tellVisible(*o, true);
+  world.notifyVisible(*o, true);
   EXPECT_EQ(std::exchange(trace, {}), "cd");
   inside = [&] { guest(o, "e"); };
   o->send("hear");

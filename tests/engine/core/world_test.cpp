@@ -160,7 +160,7 @@ class WorldTest : public testing::Test {
     listener_ = Log::listen([this](LogLevel l, std::string_view s) {
       if (l == LogLevel::Error) errors.emplace_back(s);
     });
-    Log::toStandardError(LogLevel(9));
+    Log::setPrintedLevel(LogLevel(9));
     trace.clear();
   }
   ~WorldTest() override {
@@ -405,7 +405,7 @@ TEST_F(WorldTest, APausedSceneLosesNoTime) {
   destroy(doomed, 0.25);
   world.frame(0.1);
   int frames = t->frames;
-  world.letSceneRest(true);
+  world.setScenePaused(true);
   for (int i = 0; i < 9; ++i) world.frame(0.1);
   EXPECT_EQ(trace, "pkkkkkkkkkk");
   EXPECT_EQ(t->frames, frames);
@@ -416,7 +416,7 @@ TEST_F(WorldTest, APausedSceneLosesNoTime) {
   destroyNow(refTo(&other->object()));  // also cancels its delayed calls
   world.frame(0.1);
   EXPECT_FALSE(doomed);
-  world.letSceneRest(false);
+  world.setScenePaused(false);
   world.frame(0.1);
   EXPECT_EQ(coin->value, 1);
   world.frame(0.1);

@@ -60,9 +60,9 @@ TEST(Resources, NamesNeverLeaveTheContent) {
     EXPECT_FALSE(Resources::text(path)) << path;
     EXPECT_EQ(Resources::file(path), "") << path;
   }
-  for (auto name : {"", ".", "..", "a/b", "a\\b"}) EXPECT_FALSE(Files::isPlainName(name)) << name;
-  EXPECT_FALSE(Files::isPlainName(std::string_view("a\0b", 3)));
-  EXPECT_TRUE(Files::isPlainName("金币..xml"));
+  for (auto name : {"", ".", "..", "a/b", "a\\b"}) EXPECT_FALSE(Files::isSafeName(name)) << name;
+  EXPECT_FALSE(Files::isSafeName(std::string_view("a\0b", 3)));
+  EXPECT_TRUE(Files::isSafeName("金币..xml"));
   Files::contentFolder = before;
 }
 
@@ -81,10 +81,10 @@ TEST(Base64, EncodesAndDecodes) {
 TEST(ADataFolder, CanBeUsedByOnlyOneGame) {
   TemporaryFolder folder;
   Files::dataFolder = folder.path + "/new";
-  EXPECT_TRUE(Files::takeDataFolder(true));
-  EXPECT_FALSE(Files::takeDataFolder(false));
+  EXPECT_TRUE(Files::lockDataFolder(true));
+  EXPECT_FALSE(Files::lockDataFolder(false));
   Files::dataFolder = "/dev/null";
-  EXPECT_TRUE(Files::takeDataFolder(true)) << "must succeed, because there are no files to protect";
+  EXPECT_TRUE(Files::lockDataFolder(true)) << "must succeed, because there are no files to protect";
   Files::dataFolder = "data";
 }
 

@@ -23,16 +23,16 @@ TEST(Json, OtherTypesGiveTheDefault) {
   Json j =
       Json::parse(R"({"n": 3.7, "s": "12", "big": 5000000000, "t": true, "a": [1, {"x": "y"}], "no": null})", &good);
   ASSERT_TRUE(good);
-  EXPECT_EQ(j["n"].whole(), 3);
-  EXPECT_EQ(j["s"].whole(), 12);
-  EXPECT_EQ(j["big"].whole(-1), -1);
-  EXPECT_EQ(j["big"].longWhole(), 5000000000);
-  EXPECT_EQ(j["t"].whole(4), 4);
-  EXPECT_EQ(j["t"].text(), "true");
-  EXPECT_EQ(j["a"][1]["x"].text(), "y");
-  EXPECT_EQ(j["a"][7]["x"]["deeper"].text("none"), "none");
+  EXPECT_EQ(j["n"].toInt(), 3);
+  EXPECT_EQ(j["s"].toInt(), 12);
+  EXPECT_EQ(j["big"].toInt(-1), -1);
+  EXPECT_EQ(j["big"].toInt64(), 5000000000);
+  EXPECT_EQ(j["t"].toInt(4), 4);
+  EXPECT_EQ(j["t"].toText(), "true");
+  EXPECT_EQ(j["a"][1]["x"].toText(), "y");
+  EXPECT_EQ(j["a"][7]["x"]["deeper"].toText("none"), "none");
   EXPECT_EQ(j["n"]["x"].size() + j["no"].size(), 0u);
-  EXPECT_EQ(j["a"].truth(true), true);
+  EXPECT_EQ(j["a"].toBool(true), true);
   std::string deep(1000000, '[');
   for (auto& text : {std::string("{"), std::string("{} x"), std::string(), deep}) {
     EXPECT_TRUE(Json::parse(text, &good).isNull());

@@ -160,7 +160,7 @@ TEST(Settings, SurviveTheLossOfAnEarlierLog) {
     Settings::setInt("coins", coins);
     Settings::flush();
   }
-  Settings::emptyLog();
+  Settings::mergeLog();
   EXPECT_EQ(readPages(Files::read(folder.path + "/settings.db").value_or(""), "")["coins"], SettingsValue(2));
   Settings::close();
 }
@@ -196,10 +196,10 @@ TEST(Settings, CanBeReadWhileTheFileIsLocked) {
   EXPECT_EQ(missing(all), 0);
   Settings::setInt("whole1", 8);
   EXPECT_FALSE(Settings::flush());
-  EXPECT_TRUE(Settings::isRefused());
+  EXPECT_TRUE(Settings::hasFlushFailed());
   sqlite3_close(other);
   EXPECT_TRUE(Settings::flush());
-  EXPECT_FALSE(Settings::isRefused());
+  EXPECT_FALSE(Settings::hasFlushFailed());
   Settings::open(folder.path);
   EXPECT_EQ(Settings::getInt("whole1"), 8);
   Settings::setInt("whole1", 1);

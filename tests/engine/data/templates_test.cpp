@@ -236,7 +236,7 @@ TEST_F(SceneLoading, WaitsForTheEndOfTheFrame) {
 struct Waiter : Component {
   COMPONENT(Waiter, Component, go)
   Routine go() {
-    auto loading = Scenes::start("Second");
+    auto loading = Scenes::startLoading("Second");
     co_await loading;
     life += "arrived ";
   }
@@ -248,7 +248,7 @@ TEST_F(SceneLoading, CanTakeSeveralFramesAndWaitForPermission) {
   auto waiter = SceneObject::create("Waiter");
   waiter->keepOnLoad();
   waiter->add<Waiter>()->startRoutine("go");
-  auto held = Scenes::start(0);
+  auto held = Scenes::startLoading(0);
   held->allowsEntry = false;
   for (int i = 0; i < 20; ++i) world.frame(0.01);
   EXPECT_EQ(Scenes::currentName, "Second");
@@ -261,7 +261,7 @@ TEST_F(SceneLoading, CanTakeSeveralFramesAndWaitForPermission) {
   EXPECT_EQ(held->progress, 1);
   EXPECT_TRUE(world.find("Host"));
   Errors errors;
-  EXPECT_FALSE(Scenes::start("None")->isDone());
+  EXPECT_FALSE(Scenes::startLoading("None")->isDone());
   EXPECT_EQ(errors.lines.size(), 1u);
   destroyNow(waiter);
 }

@@ -124,9 +124,9 @@ TEST(Xml, FieldsCanBeAttributes) {
 TEST(Xml, UnknownNamesAreReportedInOwnFiles) {
   Errors errors;
   Sounds record;
-  ASSERT_TRUE(readOwnXml(record, "<items><item name='run' Vol='0.5'/></items>", "Good"));
+  ASSERT_TRUE(readXmlStrictly(record, "<items><item name='run' Vol='0.5'/></items>", "Good"));
   EXPECT_TRUE(errors.lines.empty());
-  ASSERT_TRUE(readOwnXml(record, "<items><item nam='run' Vol='0.5'/><itme/></items>", "Bad"));
+  ASSERT_TRUE(readXmlStrictly(record, "<items><item nam='run' Vol='0.5'/><itme/></items>", "Bad"));
   ASSERT_EQ(errors.lines.size(), 2u);
   EXPECT_EQ(errors.lines[0], "Bad: item has no 'nam' (did you mean 'name'?)");
   EXPECT_EQ(errors.lines[1], "Bad: items has no 'itme' (did you mean 'item'?)");

@@ -48,36 +48,36 @@ TEST_F(Fingers, QuickTapsFormAStreak) {
   wait(1);
   double start = Time::realNow;
   for (int i = 0; i < 4; ++i) tap();
-  EXPECT_NEAR(Input::rowBegan(), start, 0.05);
+  EXPECT_NEAR(Input::tapStreakStart(), start, 0.05);
   wait(0.3);
-  EXPECT_EQ(Input::rowBegan(), Time::realNow) << "a pause must end the streak";
+  EXPECT_EQ(Input::tapStreakStart(), Time::realNow) << "a pause must end the streak";
   for (float x : {0, 300}) {  // taps at another position start a new streak
     start = Time::realNow;
     tap(x), tap(x + 20);
-    EXPECT_NEAR(Input::rowBegan(), start, 0.05);
+    EXPECT_NEAR(Input::tapStreakStart(), start, 0.05);
   }
   wait(1);
   start = Time::realNow;
-  EXPECT_FALSE(Input::isRowOlderThan(start));
+  EXPECT_FALSE(Input::isTapStreakOlderThan(start));
   for (int i = 0; i < 3; ++i) tap(0, 0.2), tap(300, 0.2);  // each of the two thumbs has its own streak
-  EXPECT_TRUE(Input::isRowOlderThan(start + 0.3));
-  EXPECT_FALSE(Input::isRowOlderThan(start));
+  EXPECT_TRUE(Input::isTapStreakOlderThan(start + 0.3));
+  EXPECT_FALSE(Input::isTapStreakOlderThan(start));
   wait(1);
   for (Key key : {Key::Space, Key::Right, Key::Space}) {  // on a remote control, another key ends the streak
     start = Time::realNow;
     for (bool isDown : {true, false}) Input::key(key, isDown);
     wait(0.2);
   }
-  EXPECT_NEAR(Input::rowBegan(), start, 0.05);
+  EXPECT_NEAR(Input::tapStreakStart(), start, 0.05);
   wait(1);
   start = Time::realNow;
   Input::touch(1, TouchPhase::Began, {});
   wait(1);
   Input::touch(1, TouchPhase::Ended, {});
   frame();
-  EXPECT_TRUE(Input::isRowOlderThan(start + 0.5)) << "a long press must count from its beginning";
+  EXPECT_TRUE(Input::isTapStreakOlderThan(start + 0.5)) << "a long press must count from its beginning";
   frame();
-  EXPECT_FALSE(Input::isRowOlderThan(start + 0.5));
+  EXPECT_FALSE(Input::isTapStreakOlderThan(start + 0.5));
 }
 
 TEST_F(Fingers, MovesWithinAFrameAddUpAfterTheFirstPosition) {

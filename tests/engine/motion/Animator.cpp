@@ -24,7 +24,7 @@ REGISTER(Pulser)
 struct BoneTurner : Component {
   COMPONENT(BoneTurner, Component)
   float found = 0;
-  void onTurnBones(int) override {
+  void onBonesPosed(int) override {
     auto arm = object().find("Arm");
     found = arm->localPosition().y;
     arm->setLocalPosition({0, found + 100, 0});
@@ -55,7 +55,7 @@ struct AnimatorTest : Stage {
     ASSERT_TRUE(animator->graph);
     ASSERT_EQ(animator->graph->layers[0].states[0].ways.size(), 2u);
   }
-  std::string state() { return std::string(animator->present().name); }
+  std::string state() { return std::string(animator->current().name); }
   float height() { return arm->localPosition().y; }
 };
 
@@ -82,20 +82,20 @@ TEST_F(AnimatorTest, FollowsTransitionsAndReportsThem) {
   animator->update(0);
   EXPECT_TRUE(animator->isBlending());
   EXPECT_FALSE(animator->getBool("jump"));
-  EXPECT_TRUE(animator->present().hasTag("Ground"));
+  EXPECT_TRUE(animator->current().hasTag("Ground"));
   EXPECT_TRUE(animator->next().hasTag("Air"));
   EXPECT_TRUE(animator->next().isNamed("Jump"));
   run(0.2f);
   EXPECT_NEAR(height(), 2, 1e-3f);
   run(0.2f);
   EXPECT_EQ(state(), "Jump");
-  EXPECT_NEAR(animator->present().normalizedTime, 0.4f, 1e-3f);
+  EXPECT_NEAR(animator->current().normalizedTime, 0.4f, 1e-3f);
   run(0.54f);
   EXPECT_EQ(state(), "Run");  // the transition with an exit time leads back
   animator->setFloat("speed", 0);
-  float stands = animator->present().normalizedTime;
+  float stands = animator->current().normalizedTime;
   run(0.5f);
-  EXPECT_EQ(animator->present().normalizedTime, stands);
+  EXPECT_EQ(animator->current().normalizedTime, stands);
 }
 
 TEST_F(AnimatorTest, ABlendCanBeInterruptedSmoothly) {
@@ -121,7 +121,7 @@ TEST_F(AnimatorTest, UnknownNamesAreIgnored) {
   animator->setFloat("nothing", 3);
   animator->play("nothing");
   EXPECT_EQ(animator->getFloat("nothing"), 0);
-  EXPECT_EQ(animator->present(7).name, "");
+  EXPECT_EQ(animator->current(7).name, "");
   EXPECT_FALSE(animator->next().hasTag(""));
   object->add<Animator>()->setBool("fly", true);  // an animator without a graph
   run(0.1f);

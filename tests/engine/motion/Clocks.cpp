@@ -64,7 +64,7 @@ TEST_F(ClocksTest, AreResetWithTheScene) {
 TEST_F(ClocksTest, TimelinesSupportWaitingAndDelayedCalls) {
   auto waiter = object->add<Waiter>();
   waiter->startRoutine(waiter->play());
-  timeline->plan(0.5f, waiter, &Waiter::call);
+  timeline->callAfter(0.5f, waiter, &Waiter::call);
   monster->paused = true;
   run(2);
   EXPECT_EQ(waiter->steps + waiter->planned, 0);
@@ -98,7 +98,7 @@ TEST_F(ClocksTest, ALocalClockAffectsOnlyItsObject) {
   auto local = object->add<LocalClock>();
   local->parent = "Root";
   auto own = object->add<Timeline>();  // uses the LocalClock, because `clock` is empty
-  local->moveScale(0.5f, 1);
+  local->changeScale(0.5f, 1);
   run(0.5f);
   EXPECT_NEAR(local->timeScale(), 0.75f, 1e-3f);
   root->paused = true;  // also pauses the gradual change

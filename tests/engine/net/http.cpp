@@ -116,7 +116,7 @@ TEST_F(Requests, FollowRedirectsAndSendForms) {
   auto got = Http::get(server.url("/moved"));
   EXPECT_FALSE(got->isDone());
   framesUntilDone(got);
-  EXPECT_TRUE(got->isGood()) << got->error();
+  EXPECT_TRUE(got->hasSucceeded()) << got->error();
   EXPECT_EQ(got->status(), 200);
   EXPECT_TRUE(got->bytes().starts_with("GET /echo "));
 
@@ -133,7 +133,7 @@ TEST_F(Requests, FollowRedirectsAndSendForms) {
 }
 
 TEST_F(Requests, BadServersCauseErrorsButNoDelays) {
-  const HttpLimits limits{.seconds = 4, .silence = 1, .bytes = 1 << 20};
+  const HttpLimits limits{.seconds = 4, .idleSeconds = 1, .bytes = 1 << 20};
   struct Case {
     std::string url, error;
     int status;
@@ -159,7 +159,7 @@ TEST_F(Requests, BadServersCauseErrorsButNoDelays) {
     auto& c = cases[i];
     auto& a = *answers[i];
     ASSERT_TRUE(a.isDone()) << c.url;
-    EXPECT_FALSE(a.isGood()) << c.url;
+    EXPECT_FALSE(a.hasSucceeded()) << c.url;
     EXPECT_FALSE(a.error().empty()) << c.url;
     EXPECT_NE(a.error().find(c.error), std::string::npos) << c.url << ": " << a.error();
     EXPECT_EQ(a.status(), c.status) << c.url;
@@ -174,7 +174,7 @@ TEST_F(Requests, CancelledRequestsEndSoonAndMakeRoom) {
   auto last = Http::get(server.url("/echo"));
   for (auto& a : silent) a->cancel();
   framesUntilDone(last);
-  EXPECT_TRUE(last->isGood()) << last->error();
+  EXPECT_TRUE(last->hasSucceeded()) << last->error();
   for (auto& a : silent) {
     framesUntilDone(a);
     EXPECT_EQ(a->error(), "cancelled");
@@ -188,7 +188,7 @@ struct Loader : Component {
   Routine load() {
     auto answer = Http::get(url);
     co_await answer;
-    text = answer->isGood() ? answer->bytes() : answer->error();
+    text = answer->hasSucceeded() ? answer->bytes() : answer->error();
   }
 };
 REGISTER(Loader)

@@ -346,14 +346,14 @@ TEST_F(Drawn, PicturesAreLoadedOnOtherThreads) {
   eye->background = Colour::black;
   for (bool isHalved : {false, true}) {
     auto blue = Texture::load("Blue");
-    blue->isHalved = isHalved;
+    blue->isHalfSize = isHalved;
     EXPECT_EQ(blue->width, 300);
-    EXPECT_TRUE(Texture::areComing());
-    for (int i = 0; i < 2000 && Texture::areComing(); ++i) {  // loading finishes even if the texture isn't drawn
+    EXPECT_TRUE(Texture::areLoading());
+    for (int i = 0; i < 2000 && Texture::areLoading(); ++i) {  // loading finishes even if the texture isn't drawn
       world.frame(0.01);
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
-    EXPECT_FALSE(Texture::areComing());
+    EXPECT_FALSE(Texture::areLoading());
     auto quad = shape("Quad", {}, Colour::white);
     quad->material->texture = blue;
     take();
@@ -364,7 +364,7 @@ TEST_F(Drawn, PicturesAreLoadedOnOtherThreads) {
   EXPECT_EQ(errors, "");
   auto torn = Texture::load("Torn");
   take();
-  EXPECT_FALSE(Texture::areComing());
+  EXPECT_FALSE(Texture::areLoading());
   EXPECT_NE(std::exchange(errors, "").find("'Torn'"), std::string::npos);
   destroyNow(torn);
   Files::contentFolder = before;

@@ -29,8 +29,8 @@ struct Java : testing::Test {
 TEST_F(Java, RulesAnswerCallsAndSendMessagesLater) {
   JavaBridge::addRule({"com.shop", "level", "7", "", {}});
   JavaBridge::addRule({"com.shop", "ask", "\"$1\"", "", {{"$1", "$2", "now", 0}, {"sdk", "OnResult", "later", 0.5}}});
-  EXPECT_EQ(JavaBridge::callStatic("com.shop", "level").whole(), 7);
-  EXPECT_EQ(JavaBridge::callStatic("com.shop", "ask", {"sdk", "OnResult", 5, true}).text(), "sdk");
+  EXPECT_EQ(JavaBridge::callStatic("com.shop", "level").toInt(), 7);
+  EXPECT_EQ(JavaBridge::callStatic("com.shop", "ask", {"sdk", "OnResult", 5, true}).toText(), "sdk");
   EXPECT_EQ(JavaBridge::calls().back().arguments, R"(["sdk","OnResult",5,true])");
   EXPECT_EQ(receiver->got, "");  // messages never arrive during the call
   world.frame(0.1);
@@ -52,11 +52,11 @@ TEST_F(Java, HandlersTakePrecedenceOverRules) {
   int sold = 0;
   JavaBridge::addPeer("com.shop", [&](auto& method, auto& arguments) -> std::optional<Json> {
     if (method != "sell") return {};
-    JavaBridge::deliver({"sdk", "OnResult", arguments.at(0).text(), 0.5});
+    JavaBridge::deliver({"sdk", "OnResult", arguments.at(0).toText(), 0.5});
     return ++sold;
   });
-  EXPECT_EQ(JavaBridge::callStatic("com.shop", "sell", {"sword"}).whole(), 1);
-  EXPECT_EQ(JavaBridge::callStatic("com.shop", "level").whole(), 7);
+  EXPECT_EQ(JavaBridge::callStatic("com.shop", "sell", {"sword"}).toInt(), 1);
+  EXPECT_EQ(JavaBridge::callStatic("com.shop", "level").toInt(), 7);
   world.frame(0.1);
   EXPECT_EQ(receiver->got, "");
   world.frame(0.5);

@@ -87,7 +87,7 @@ TEST_F(Inventory, ItemDataStringListsOwnedItems) {
   EXPECT_EQ(copy->name, items().GetItem(31)->name);
   EXPECT_EQ(copy->Level() * 100 + copy->Count(), 409);
   EXPECT_EQ(count(31), 3);
-  EXPECT_EQ(toJson(*typeOf<Item>(), copy.get())["Count"].whole(), 9);
+  EXPECT_EQ(toJson(*typeOf<Item>(), copy.get())["Count"].toInt(), 9);
 }
 
 TEST_F(Inventory, KeepsFirstOfDuplicateIds) {

@@ -40,16 +40,16 @@ class Game {
   Json operator()(const std::string& command) {
     std::string line = ask(command);
     Json answer = Json::parse(line);
-    if (!answer["ok"].truth()) throw std::runtime_error(command + ": " + (line.empty() ? "no answer" : line));
+    if (!answer["ok"].toBool()) throw std::runtime_error(command + ": " + (line.empty() ? "no answer" : line));
     return answer["value"];
   }
-  std::string text(const std::string& place) { return (*this)("get " + place).text(); }
-  double number(const std::string& place) { return (*this)("get " + place).real(); }
-  bool is(const std::string& place) { return (*this)("get " + place).truth(); }
+  std::string text(const std::string& place) { return (*this)("get " + place).toText(); }
+  double number(const std::string& place) { return (*this)("get " + place).toDouble(); }
+  bool is(const std::string& place) { return (*this)("get " + place).toBool(); }
 
   // taps the button; returns false if it can't be tapped
   bool press(const std::string& panel, const std::string& button) {
-    return Json::parse(ask("press Screens/UIPanel/" + panel + "(Clone)/" + button))["ok"].truth();
+    return Json::parse(ask("press Screens/UIPanel/" + panel + "(Clone)/" + button))["ok"].toBool();
   }
   // If a tutorial has stopped the run, does what it asks for and returns true. Finger 1 is lifted afterwards.
   bool followGuide() {
@@ -60,7 +60,7 @@ class Game {
       (*this)(std::string("touch 1 ") + touch + " 360 640");
       (*this)("step 0.02");
     }
-    if (!button.isNull()) ask("press " + button.text());
+    if (!button.isNull()) ask("press " + button.toText());
     return true;
   }
   // Presses a button on the revive screen. New players are first shown an upgrade, which is bought on the way.
@@ -80,7 +80,7 @@ class Game {
   bool pressOn() {
     if (press("UIUserPrivacy", "Frame/Agree") || press("DemoStartPanel", "Frame/Start")) return true;
     if (press("StoryPanel", "Dark")) return true;
-    std::string level = std::to_string((*this)("call ModelLevelManager.lastLevelIndex []").whole());
+    std::string level = std::to_string((*this)("call ModelLevelManager.lastLevelIndex []").toInt());
     if (press("GameLevelsPanel", "Pages/Levels/Level" + level)) return true;
     if (press("UIFightValuePanel", "Start") || press("DemoRolesPanel1", "Bottom/Start/Play")) return true;
     bool mayStart = !(*this)("find MainUI").size() || is("MainUI._toggle.isOn");

@@ -10,22 +10,22 @@ struct Adverts : Game, testing::Test {
     play(2);
   }
   void play(double seconds) { (*this)("step " + std::to_string(seconds) + " 10"); }
-  std::string show(int position) { return (*this)("call LAdsAPI.ShowAd [" + std::to_string(position) + "]").text(); }
+  std::string show(int position) { return (*this)("call LAdsAPI.ShowAd [" + std::to_string(position) + "]").toText(); }
   bool mayOffer(const char* pool, int position) {
     return (*this)("call LAdsAPI.checkCanShowEnter [\"" + std::string(pool) + "\"," + std::to_string(position) + "]")
-        .truth();
+        .toBool();
   }
   // Returns the advert units that were passed to the service. Units are separated by spaces, calls by commas.
   std::string heard(const std::string& method, int pool) {
     std::string all;
     Json calls = (*this)("call JavaBridge.calls []");
     for (size_t i = 0; i < calls.size(); ++i) {
-      if (calls[i]["method"].text() != method) continue;
-      Json units = Json::parse(Json::parse(calls[i]["arguments"].text())[1].text());
+      if (calls[i]["method"].toText() != method) continue;
+      Json units = Json::parse(Json::parse(calls[i]["arguments"].toText())[1].toText());
       if (units.isObject()) units = Json::array().add(units);
-      if (units[0]["revert"]["pool"].whole() != pool) continue;
+      if (units[0]["revert"]["pool"].toInt() != pool) continue;
       if (!all.empty()) all += ",";
-      for (size_t u = 0; u < units.size(); ++u) all += (u ? " " : "") + units[u]["unit"].text();
+      for (size_t u = 0; u < units.size(); ++u) all += (u ? " " : "") + units[u]["unit"].toText();
     }
     return all;
   }
@@ -139,18 +139,18 @@ TEST_F(Adverts, ResetDailyCountersOnlyOnNextDay) {
   restart();
   startOn(1);
   EXPECT_TRUE(mayOffer("Video", 3));
-  EXPECT_EQ((*this)(R"(call DataHelper.GetInt ["video_success_times__",0])").whole(), 1);
+  EXPECT_EQ((*this)(R"(call DataHelper.GetInt ["video_success_times__",0])").toInt(), 1);
 }
 
 TEST_F(Adverts, UseLastConfigurationWithoutNetwork) {
-  auto hasData = [&] { return (*this)("call PushDataManager.HasData []").truth(); };
+  auto hasData = [&] { return (*this)("call PushDataManager.HasData []").toBool(); };
   configure("");
   begin();
   play(80);
-  EXPECT_EQ((*this)("get AdHelper.mAdReloadTimes").whole(), 3);
+  EXPECT_EQ((*this)("get AdHelper.mAdReloadTimes").toInt(), 3);
   EXPECT_FALSE(hasData());
   play(100);
-  EXPECT_EQ((*this)("get AdHelper.mAdReloadTimes").whole(), 3);
+  EXPECT_EQ((*this)("get AdHelper.mAdReloadTimes").toInt(), 3);
   restart();
   configure(oftenShown);
   begin();
@@ -163,7 +163,7 @@ TEST_F(Adverts, UseLastConfigurationWithoutNetwork) {
 TEST_F(Adverts, ReplaceBannerWhenNewOneIsLoaded) {
   configure(R"({"status":1,"data":[{"pool_type":2,"ad_detail":["net|1|k|b1|2|1|3"]}]})");
   begin();
-  EXPECT_EQ((*this)(R"(call LAdsAPI.ShowBanner [3,"#fff",true])").text(), "PLAYING");
+  EXPECT_EQ((*this)(R"(call LAdsAPI.ShowBanner [3,"#fff",true])").toText(), "PLAYING");
   for (int i = 0; i < 2; ++i) {
     play(4);
     (*this)(R"(call JavaBridge.deliver ["__dynamic_event__","onLoadSuccess",)"
@@ -177,7 +177,7 @@ TEST_F(Adverts, GiveRewardAfterVideo) {
   (*this)("scene 0");
   (*this)("call Consent.give []");  // starts the advert service
   play(4);
-  auto diamonds = [&] { return (*this)("call ItemManager.GetItem [1]")["Count"].whole(); };
+  auto diamonds = [&] { return (*this)("call ItemManager.GetItem [1]")["Count"].toInt(); };
   int before = diamonds();
   (*this)("call QBZSDKAssist.AndroidPlayVideo [-2,1,10]");
   play(4);
@@ -215,7 +215,7 @@ TEST_F(Adverts, DoubleDamageIsGrantedOnlyInSameRun) {
   (*this)("scene 0");
   (*this)("call Consent.give []");
   play(4);
-  auto taken = [&] { return (*this)(R"(call PlayerUtils.GetInt ["_freeDoubleShootGiftCount",0])").whole(); };
+  auto taken = [&] { return (*this)(R"(call PlayerUtils.GetInt ["_freeDoubleShootGiftCount",0])").toInt(); };
   for (bool isLeft : {true, false}) {
     (*this)("set ModelLevelManager.curLevelID 4");
     (*this)("call KVUIInterface.GoToLevelModelScene []");
@@ -232,7 +232,7 @@ TEST_F(Adverts, DoubleDamageIsGrantedOnlyInSameRun) {
   }
   Json lines = (*this)("log 1000");
   for (size_t i = 0; i < lines.size(); ++i)
-    EXPECT_EQ(lines[i]["text"].text().find("used a null reference"), std::string::npos) << lines[i]["text"].text();
+    EXPECT_EQ(lines[i]["text"].toText().find("used a null reference"), std::string::npos) << lines[i]["text"].toText();
 }
 
 }  // namespace game

@@ -13,7 +13,7 @@ TEST(ServerMessages, ArriveInAnyStartScene) {
     game(
         R"(call JavaBridge.deliver ["PravikSDK","onGotPackageListData","{\"status\":1,\"param\":{\"SmallBtUI\":1}}"])");
     game("step 0.1");
-    EXPECT_EQ(game(R"(call ServerData.GetIntParam ["SmallBtUI", 0])").whole(), 1) << scene;
+    EXPECT_EQ(game(R"(call ServerData.GetIntParam ["SmallBtUI", 0])").toInt(), 1) << scene;
   }
 }
 

@@ -83,7 +83,7 @@ TEST_P(RandomInput, DoesntBreakTheGame) {
   }
   Json lines = game("log 1000");
   for (size_t i = 0; i < lines.size(); ++i) {
-    std::string line = lines[i]["text"].text();
+    std::string line = lines[i]["text"].toText();
     EXPECT_EQ(line.find("used a null reference"), std::string::npos) << line;
   }
 }
@@ -102,13 +102,13 @@ TEST_P(AnyRun, ContinuesAndEnds) {
     int found = 0;
     Json lines = game("log 1000");
     for (size_t i = 0; i < lines.size(); ++i) {
-      std::string line = lines[i]["text"].text();
+      std::string line = lines[i]["text"].toText();
       if (line.find("OnSpawnLoaded") != line.npos) found = 0;
       found += line.find("[GameFinish]") != line.npos;
     }
     return found;
   };
-  auto hasEnded = [&] { return game("call RunKeeper.hasEnded []").truth(); };
+  auto hasEnded = [&] { return game("call RunKeeper.hasEnded []").toBool(); };
   auto place = [&] {
     auto scene = game.text("Scenes.currentName");
     return scene == "Defence" ? "Game" : scene;  // some levels are played in this scene

@@ -18,10 +18,10 @@ struct Heroes : Game, testing::Test {
     (*this)("call ItemManager.UpgradeItemTo [" + std::to_string(item) + "," + std::to_string(level) + "]");
   }
   int64_t item(int id, const char* field) {
-    return (*this)("call ItemManager.GetItem [" + std::to_string(id) + "]")[field].whole();
+    return (*this)("call ItemManager.GetItem [" + std::to_string(id) + "]")[field].toInt();
   }
   int64_t slot(const char* name) {
-    return (*this)(std::string("call GameDataManager.getVali [\"") + name + "\", false]").whole();
+    return (*this)(std::string("call GameDataManager.getVali [\"") + name + "\", false]").toInt();
   }
   void show(int role) {
     (*this)("call RolesPanel.Show [" + std::to_string(role) + ", true]");

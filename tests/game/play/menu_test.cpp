@@ -79,7 +79,7 @@ TEST(Services, StartOnlyAfterPrivacyPolicyIsAccepted) {
   auto calls = [&] {
     std::string all;
     Json made = game("call JavaBridge.calls []");
-    for (size_t i = 0; i < made.size(); ++i) all += made[i]["method"].text() + " ";
+    for (size_t i = 0; i < made.size(); ++i) all += made[i]["method"].toText() + " ";
     return all;
   };
   open();
@@ -153,7 +153,7 @@ TEST(ServerPage, WaitsUntilMenuIsOpen) {
     game("call PravikSDK." + operation + " [" + Json(text).write() + "]");
   };
   auto closed = [&] {  // closes the top panel with the back key and returns its name
-    std::string panel = game("call UIManager.GetTopPanel []").text();
+    std::string panel = game("call UIManager.GetTopPanel []").toText();
     for (auto* command : {"key Escape down", "step 0.1", "key Escape up", "step 1"}) game(command);
     return panel;
   };
@@ -180,7 +180,7 @@ TEST(ServerPage, MovesToTopIfAlreadyOpen) {
   for (auto* command : {"key Escape down", "step 0.1", "key Escape up", "step 1"}) game(command);
   Json left = game("get UIManager.showUIList");
   ASSERT_EQ(left.size(), 2u);
-  EXPECT_NE(left[1].text().find("InputCodePanel"), std::string::npos) << "the back key must close the visible panel";
+  EXPECT_NE(left[1].toText().find("InputCodePanel"), std::string::npos) << "the back key must close the visible panel";
 }
 
 TEST(NewDay, ResetsDailyLimitsInRunningGame) {
@@ -188,9 +188,9 @@ TEST(NewDay, ResetsDailyLimitsInRunningGame) {
   for (auto* command : {"set DateUtil.standsAt 1800000000", "scene 0", "call Consent.give []", "step 3",
                         "call VipManager.levelUp []", "call PaymentManager.StartBuyItem [0, 2, 10000]", "step 3"})
     game(command);
-  auto paid = [&] { return game("call PaymentManager.getChargePriceCountForToday []").real(); };
-  auto offers = [&] { return game(R"(call PlayerUtils.GetInt ["SHOW_IOS_FREEVIDEO_DAILY_TIME", 0])").whole(); };
-  auto gifts = [&] { return !game("call VipManager.isTodayCanGetDailyReward []").truth(); };
+  auto paid = [&] { return game("call PaymentManager.getChargePriceCountForToday []").toDouble(); };
+  auto offers = [&] { return game(R"(call PlayerUtils.GetInt ["SHOW_IOS_FREEVIDEO_DAILY_TIME", 0])").toInt(); };
+  auto gifts = [&] { return !game("call VipManager.isTodayCanGetDailyReward []").toBool(); };
   EXPECT_EQ(paid(), 6);
   EXPECT_FALSE(gifts());
   game(R"(call PlayerUtils.Save ["SHOW_IOS_FREEVIDEO_DAILY_TIME", "0"])");

@@ -15,7 +15,7 @@ struct LatePayments : Game, testing::Test {
   std::string tips() {
     std::string all;
     Json shown = (*this)("find UIAlertItem");
-    for (size_t i = 0; i < shown.size(); ++i) all += text(shown[i].text() + ":UIAlertItem.tipStr") + "|";
+    for (size_t i = 0; i < shown.size(); ++i) all += text(shown[i].toText() + ":UIAlertItem.tipStr") + "|";
     return all;
   }
   void buyVip() {
@@ -88,7 +88,7 @@ TEST_F(LatePayments, ForUpgradesAreReportedOnceWithOrWithoutScreen) {
       auto call = [&](const std::string& what) { (*this)(std::string("call ") + c.screen + "." + what); };
       (*this)("step 4 10");
       for (std::string currency : {"1", "2"}) {
-        int owned = (*this)("call ItemManager.GetItem [" + currency + "]")["Count"].whole();
+        int owned = (*this)("call ItemManager.GetItem [" + currency + "]")["Count"].toInt();
         (*this)("call ItemManager.UseItem [" + currency + ", " + std::to_string(owned) + "]");
       }
       (*this)(std::string("call ") + c.show);
@@ -150,7 +150,7 @@ TEST_F(LatePayments, ExplainWhyNothingWasBought) {
   buy();
   EXPECT_EQ(tips(), "上一笔支付还在处理中，请稍候|");
   (*this)("step 2");
-  EXPECT_EQ((*this)("call ItemManager.GetItem [1]")["Count"].whole(), 50);
+  EXPECT_EQ((*this)("call ItemManager.GetItem [1]")["Count"].toInt(), 50);
 }
 
 TEST_F(LatePayments, KeepLateRevivalForNextDeath) {
@@ -170,7 +170,7 @@ TEST_F(LatePayments, KeepLateRevivalForNextDeath) {
   EXPECT_TRUE(press("GameResurrectPanel", "Revive"));
   (*this)("step 0.5");
   EXPECT_EQ(text("Master.GameState"), "Running");
-  EXPECT_EQ((*this)("call ItemManager.GetItem [800]")["Count"].whole(), 0);
+  EXPECT_EQ((*this)("call ItemManager.GetItem [800]")["Count"].toInt(), 0);
 }
 
 }  // namespace game

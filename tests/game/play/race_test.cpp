@@ -25,7 +25,7 @@ class Race {
     for (int i = 0; i < 300 && !isSo(); ++i) game("step 0.1");
     EXPECT_TRUE(isSo());
   }
-  int64_t coins() { return game("call ItemManager.GetItem [2]")["Count"].whole(); }
+  int64_t coins() { return game("call ItemManager.GetItem [2]")["Count"].toInt(); }
   bool hasResult() { return game("find GameResultUI").size(); }
 
   Game game;
@@ -39,18 +39,18 @@ TEST(RaceMode, PaysOnceAndReturnsToLevels) {
   int64_t before = race.coins();
   game("call DynamicData.SetRunScore [1300]");
   game("step 0.1");
-  EXPECT_EQ(game("get GameRunUI.nowStar").whole(), 2) << "two thirds of the rival's score must give two stars";
+  EXPECT_EQ(game("get GameRunUI.nowStar").toInt(), 2) << "two thirds of the rival's score must give two stars";
   game("call DynamicData.SetRunScore [1900]");
   game("call DynamicData.SetRunScore [100000]");
   race.waitFor([&] { return race.hasResult(); });
-  EXPECT_EQ(game("get GameResultUI.overMessage.starNumber").whole(), 3);
+  EXPECT_EQ(game("get GameResultUI.overMessage.starNumber").toInt(), 3);
   int64_t brought = std::stoll(game.text("GameResultUI.coins.text"));
   EXPECT_GT(brought, 0);
   EXPECT_EQ(race.coins(), before + brought);
-  EXPECT_EQ(game("call ModelLevelManager.getLevelStarNumer [1]").whole(), 0);
+  EXPECT_EQ(game("call ModelLevelManager.getLevelStarNumer [1]").toInt(), 0);
   for (int i = 0; i < 50; ++i, game("step 0.05")) {  // the stars shake the panel
     Json place = game("get Screens/UIPanel/GameResultPanel(Clone):SceneObject.localPosition");
-    ASSERT_EQ(place[2].real(), 0) << "the run's buttons would cover the panel";
+    ASSERT_EQ(place[2].toDouble(), 0) << "the run's buttons would cover the panel";
   }
 
   EXPECT_TRUE(game.press("GameResultPanel", "Next"));
@@ -74,7 +74,7 @@ TEST(RaceMode, IsLostWithoutInput) {
   EXPECT_TRUE(game.pressWhenDead("Close"));
   game("step 1");
   ASSERT_TRUE(race.hasResult());
-  EXPECT_EQ(game("get GameResultUI.overMessage.starNumber").whole(), 0);
+  EXPECT_EQ(game("get GameResultUI.overMessage.starNumber").toInt(), 0);
 }
 
 }  // namespace

@@ -22,7 +22,7 @@ class Scripts : public testing::TestWithParam<int> {
     game("call GroundManager.ChangeCurGroundByConfig [" + behind + ", false]");
   }
   void step(double seconds) { game("step " + std::to_string(seconds) + " " + std::to_string(GetParam())); }
-  double z(const std::string& object) { return game("get " + object + "position")[2].real(); }
+  double z(const std::string& object) { return game("get " + object + "position")[2].toDouble(); }
   std::string road() {
     auto path = game.text("GroundManager.curGround");
     return path.substr(path.rfind('/') + 1);

@@ -14,13 +14,13 @@ struct Finger {
     return game("get MonsterManager.monsters." + std::to_string(i) + "." + field);
   }
   bool aimAt(size_t i) {
-    if (monster(i, "curHealth").real() <= 0 || !monster(i, "monsterTrans.activeInTree").truth()) return false;
+    if (monster(i, "curHealth").toDouble() <= 0 || !monster(i, "monsterTrans.activeInTree").toBool()) return false;
     auto place = monster(i, "monsterTrans.position");
-    auto number = [&](size_t axis) { return std::to_string(place[axis].real() + (axis == 1)); };
+    auto number = [&](size_t axis) { return std::to_string(place[axis].toDouble() + (axis == 1)); };
     auto seen = game("call Camera.worldToScreen [[" + number(0) + "," + number(1) + "," + number(2) + "]]");
-    if (seen[2].real() <= 0) return false;
-    game((isDown ? "touch 1 move " : "touch 1 begin ") + std::to_string(seen[0].real()) + " " +
-         std::to_string(seen[1].real()));
+    if (seen[2].toDouble() <= 0) return false;
+    game((isDown ? "touch 1 move " : "touch 1 begin ") + std::to_string(seen[0].toDouble()) + " " +
+         std::to_string(seen[1].toDouble()));
     return isDown = true;
   }
   void shoot() {
@@ -63,7 +63,7 @@ TEST(Armour, IsOfferedInFightsAndCalledOncePerRun) {
   game("set ModelLevelManager.curLevelID 12");
   game("step 6");
   auto isOffered = [&] {
-    return game("get Screens/UIPanel/GameRunPanel(Clone)/Content/Armour:SceneObject.activeInTree").truth();
+    return game("get Screens/UIPanel/GameRunPanel(Clone)/Content/Armour:SceneObject.activeInTree").toBool();
   };
   auto ask = [&] {
     for (int i = 0; i < 100 && !isOffered(); ++i) game("step 0.1");

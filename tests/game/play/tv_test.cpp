@@ -28,7 +28,7 @@ struct Tv : Game, testing::Test {
   }
   std::string top() {
     Json open = (*this)("get UIManager.showUIList");
-    return open.size() ? open[open.size() - 1].text() : "";
+    return open.size() ? open[open.size() - 1].toText() : "";
   }
   int lane() { return int(number("PlayerControl.character.trackId")); }
   void run(int level) {
@@ -80,7 +80,7 @@ TEST_F(Tv, RepeatedConfirmDoesntBuyPack) {
   EXPECT_NE(top().find("jueselibao"), std::string::npos) << top();
   key("Space", 1);
   EXPECT_EQ(top().find("jueselibao"), std::string::npos) << top();
-  EXPECT_EQ((*this)("call ItemManager.GetItem [101]")["Count"].whole(), 0);
+  EXPECT_EQ((*this)("call ItemManager.GetItem [101]")["Count"].toInt(), 0);
 }
 
 TEST_F(Tv, QuickPressesBuyNothingOnNewScreen) {
@@ -88,7 +88,7 @@ TEST_F(Tv, QuickPressesBuyNothingOnNewScreen) {
   (*this)("step 3 30");
   key("Space", 1);
   ASSERT_TRUE(goTo("Diamonds/Add")) << chosen();
-  auto diamonds = [&] { return (*this)("call ItemManager.GetItem [1]")["Count"].whole(); };
+  auto diamonds = [&] { return (*this)("call ItemManager.GetItem [1]")["Count"].toInt(); };
   int before = int(diamonds());
   for (int i = 0; i < 20; ++i) key("Space", 0.15);
   EXPECT_TRUE(chosen().ends_with("Diamonds1/Buy")) << chosen();
@@ -138,7 +138,7 @@ TEST_F(Tv, UpAndDownNeverJumpAcrossScreen) {
   (*this)("scene 0");
   (*this)("step 3 30");
   key("Space", 1);
-  auto place = [&] { return (*this)("get " + chosen() + ":SceneObject.position")[0].real(); };
+  auto place = [&] { return (*this)("get " + chosen() + ":SceneObject.position")[0].toDouble(); };
   auto tryAll = [&] {
     int count = int((*this)("get IptvManager.CurrentPanel.buttonList").size());
     for (int i = 0; i < count; ++i)
@@ -222,7 +222,7 @@ TEST_F(Tv, ChestOfDefeatedBeastCanBeOpened) {
   key("Space", 1);
   EXPECT_TRUE(chosen().ends_with("Chest")) << chosen();
   for (int i = 0; i < 2; ++i) key("Space", 2);
-  EXPECT_TRUE((*this)("call KillBeastManager.HasGotCurReward []").truth());
+  EXPECT_TRUE((*this)("call KillBeastManager.HasGotCurReward []").toBool());
   EXPECT_TRUE(chosen().ends_with("Close")) << "must select the close button when nothing is left to open: " << chosen();
 }
 
@@ -266,7 +266,7 @@ TEST_F(Tv, HeroCanMoveWhileWarningIsShown) {
 
 TEST_F(Tv, NumberKeysPressRunButtons) {
   run(2);
-  auto shields = [&] { return (*this)("call ItemManager.GetItem [3]")["Count"].whole(); };
+  auto shields = [&] { return (*this)("call ItemManager.GetItem [3]")["Count"].toInt(); };
   (*this)("call ItemManager.AddItem [3, 2]");
   (*this)("step 5 30");
   int before = int(shields());

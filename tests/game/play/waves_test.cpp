@@ -23,7 +23,7 @@ class WaveFight : public testing::TestWithParam<int> {
     return waitFor(
         [&] {
           if (game("get MonsterManager.monsters").size() > 0) game("call PlayerAttackCtrl.IptvClearAroundMonster []");
-          return game("call " + waves + "MonsterGeneratorManager.hasFinished []").truth();
+          return game("call " + waves + "MonsterGeneratorManager.hasFinished []").toBool();
         },
         seconds);
   }
@@ -41,7 +41,7 @@ TEST_P(WaveFight, InStationEndsAndHeroRunsOn) {
         return fights();
       },
       40));
-  double z = game("get Player:SceneObject.position")[2].real();
+  double z = game("get Player:SceneObject.position")[2].toDouble();
   game("call SkillManager.FlyByPet []");  // neither flying nor the armour ends the fight
   game("call ShipsControl.CallMech []");
   step(0.5);
@@ -50,10 +50,10 @@ TEST_P(WaveFight, InStationEndsAndHeroRunsOn) {
   EXPECT_TRUE(fights());
   ASSERT_TRUE(winWaves("", 60));
   EXPECT_EQ(game.number("MonsterGeneratorManager.waveID"), 3);
-  EXPECT_NEAR(game("get Player:SceneObject.position")[2].real(), z, 2);
+  EXPECT_NEAR(game("get Player:SceneObject.position")[2].toDouble(), z, 2);
   step(3);
   EXPECT_FALSE(fights());
-  EXPECT_GT(game("get Player:SceneObject.position")[2].real(), z + 20);
+  EXPECT_GT(game("get Player:SceneObject.position")[2].toDouble(), z + 20);
 }
 
 TEST_P(WaveFight, ForAllyEndsWithRescue) {

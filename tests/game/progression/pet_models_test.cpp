@@ -188,7 +188,7 @@ TEST_F(PetModels, ShowStageOfPet) {
   world.frame(0.1);
   world.frame(0.1);
   EXPECT_TRUE(moves->petUIEffect->Effect->isActive());
-  EXPECT_EQ(moves->petAnimator->present().name, "Show");
+  EXPECT_EQ(moves->petAnimator->current().name, "Show");
   moves->HideUIEffect();
   EXPECT_FALSE(moves->petUIEffect->Effect->isActive());
   moves->ShowEvoPart(PetEvoQuality::S);

@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-bool isComponent(const Type* type) { return type && type->make && type->isA(typeOf<Component>()); }
+bool isComponent(const Type* type) { return type && type->create && type->isA(typeOf<Component>()); }
 
 std::vector<Type*> components() {
   auto types = Type::all();
@@ -55,7 +55,8 @@ Ref<Component> bare(Type* type) {
 Ref<Component> furnished(Type* type) {
   auto component = bare(type);
   for (auto& field : type->fields)
-    if (!field.isProperty() && !field.fixed) furnish(*field.type, field.in(component.get()), &component->object());
+    if (!field.isProperty() && !field.staticAddress)
+      furnish(*field.type, field.in(component.get()), &component->object());
   return component;
 }
 

@@ -31,7 +31,7 @@ void BossBrumaxCGCtrl::onFrame() {
       if (hurt()) step = 6;
       return;
     default:
-      auto hero = vrnAnim->present();
+      auto hero = vrnAnim->current();
       if (!hero.hasTag("End")) return;
       if (step == 6 && hero.normalizedTime > winSoundTime) step = 7;
       if (step != 7 || hero.normalizedTime <= 1) return;
@@ -42,25 +42,25 @@ void BossBrumaxCGCtrl::onFrame() {
 
 bool BossBrumaxCGCtrl::landing() {
   if (!VRNLandingParticle) return true;
-  auto hero = vrnAnim->present();
+  auto hero = vrnAnim->current();
   if (!hero.isNamed("part1") || hero.normalizedTime <= landingTime) return false;
   show(VRNLandingParticle, VRNLandingParticleTR);
   return true;
 }
 bool BossBrumaxCGCtrl::smoke() {
   if (BrumaxSmokeParticle) {
-    if (brumaxAnim->present().normalizedTime <= brumaxSmokeTime) return false;
+    if (brumaxAnim->current().normalizedTime <= brumaxSmokeTime) return false;
     show(BrumaxSmokeParticle, BrumaxSmokeTR);
   }
   part2Step = 0;
   return true;
 }
 bool BossBrumaxCGCtrl::finishingMove() {
-  auto hero = vrnAnim->present();
+  auto hero = vrnAnim->current();
   return hero.hasTag("part2") && !CreateNextParticle(VRNParticleConfigs, part2Step, hero.normalizedTime);
 }
 bool BossBrumaxCGCtrl::hurt() {
-  if (brumaxAnim->present().normalizedTime <= brumaxHurtTime) return false;
+  if (brumaxAnim->current().normalizedTime <= brumaxHurtTime) return false;
   show(BrumaxHurtParticle, BrumaxHurtParticleTR);
   if (KVUIInterface::instance) KVUIInterface::instance->UpdateBossBlood(0, 0);
   return true;

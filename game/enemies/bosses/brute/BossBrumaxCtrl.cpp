@@ -79,7 +79,7 @@ void BossBrumaxCtrl::act() {
 void BossBrumaxCtrl::enter() {
   auto hero = PlayerControl::Instance();
   bool isArmed = hero && hero->attackCtrl && hero->attackCtrl->isEnableWeapon;
-  if (!isArmed || bossAnim->present().hasTag("Start")) return;
+  if (!isArmed || bossAnim->current().hasTag("Start")) return;
   stats = 靠近;
   moveCtrl->setEnabled(true);
   moveCtrl->SetDistance(NormalDistance, true);

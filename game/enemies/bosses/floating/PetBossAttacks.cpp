@@ -55,7 +55,7 @@ void PetBossCtrl::act() {
       return enter(待机漂浮);
     case 死亡:
       if (!DontMove && animator)
-        DontMove = animator->present().isNamed("Dead") && animator->present().normalizedTime > 0.95f;
+        DontMove = animator->current().isNamed("Dead") && animator->current().normalizedTime > 0.95f;
       return;
     default: return;
   }
@@ -98,7 +98,7 @@ static void playAttack(Ref<Animator> animator, int kind) {
   animator->setInt("AttackID", kind);
 }
 bool PetBossCtrl::isResting() const {
-  return !animator || (animator->present().isNamed("Run") && !animator->isBlending());
+  return !animator || (animator->current().isNamed("Run") && !animator->isBlending());
 }
 
 int PetBossCtrl::drawId() {

@@ -42,7 +42,7 @@ void PetBossCtrl::OnHurt(float damage, AttackBossType type) {
   bossBar.set(curHealth, health, bossType);
   MusicManager::PlayOneShotGame("KrellBOSS受伤", false, 0);
   if (curHealth <= deadHealth) return die();
-  auto playing = animator ? animator->present() : Animator::Playing();
+  auto playing = animator ? animator->current() : Animator::Playing();
   if (playing.isNamed("Run") || playing.isNamed("Hurt")) {
     animator->setTrigger("HurtTrigger");
     statsTime = 0;

@@ -67,7 +67,7 @@ void RobotBossCtrl::onFrame() {
 
 // ---- Attacks ----------------------------------------------------------------------------------------
 void RobotBossCtrl::attack() {
-  if (!animator || !animator->present().isNamed("idle")) return;
+  if (!animator || !animator->current().isNamed("idle")) return;
   attackTime += Time::delta;
   if (!isReady) {
     if (attackTime <= attackCD * 0.5f) return;

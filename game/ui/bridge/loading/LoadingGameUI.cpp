@@ -43,7 +43,7 @@ Routine LoadingGameUI::load() {
   }
   co_await seconds(end - Time::now);
   DevieceLogManager::SendLoadingStart();
-  async = Scenes::start(1);
+  async = Scenes::startLoading(1);
   LoadInitPanel();
 }
 void LoadingGameUI::LoadInitPanel() {

@@ -24,7 +24,7 @@ float KVUIInterface::GetLevelLoadProgress() const {
   float read = async ? async->progress : 0;
   if (loadScene != runScene) return read;
   constexpr float almost = 0.7f;  // while pictures are being loaded, the scene's progress is capped at this value
-  if (Texture::areComing()) read = std::min(read, almost);
+  if (Texture::areLoading()) read = std::min(read, almost);
   return std::max(read, mInf->getLoadAssetPercent());
 }
 
@@ -56,7 +56,7 @@ Routine KVUIInterface::LoadLevelModelScene() {
   co_await seconds(shut);
   loadTemplate("Level/Pictures");  // starts loading the pictures while the doors are closed
   co_await seconds(shut);
-  async = Scenes::start(chosenRun());
+  async = Scenes::startLoading(chosenRun());
   async->allowsEntry = mayStart || !door;
   isDoorClosing = false;
   if (async->hasFailed && door) door->turnBack();
@@ -68,7 +68,7 @@ void KVUIInterface::ActivateScene() {
 void KVUIInterface::GotoGameScene() {
   if (MusicManager::instance) MusicManager::instance->PauseBGM();
   loadScene = runScene;
-  async = Scenes::start(runScene);
+  async = Scenes::startLoading(runScene);
 }
 
 // ---- Returning to the menu -------------------------------------------------------------------------------
@@ -87,7 +87,7 @@ void KVUIInterface::GotoMenuScene(CallBack_Void onLoaded) {
 }
 Routine KVUIInterface::LoadMenuScene(CallBack_Void onLoaded) {
   loadScene = menuScene;
-  async = Scenes::start(menuScene);
+  async = Scenes::startLoading(menuScene);
   while (isLoading()) co_await nextFrame();
   RunKeeper::release(this);
   if (auto stage = DemoSceneManager::instance) stage->ShowScCamera();

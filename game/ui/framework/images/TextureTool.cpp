@@ -125,7 +125,7 @@ Routine TextureTool::load(std::shared_ptr<DownTextureVO> data) {
   HttpLimits limits{.seconds = 60, .bytes = 8 << 20};
   auto answer = Http::get(data->url, limits);
   co_await answer;
-  if (answer->isGood()) {
+  if (answer->hasSucceeded()) {
     auto fromServer = take(data, [answer, path = data->path] { return decodeAndStore(answer->bytes(), path); });
     co_await std::move(fromServer);
   }

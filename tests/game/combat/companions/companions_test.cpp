@@ -35,7 +35,7 @@ TEST_F(Companions, PetCopiesOnlyItsOwnersMoves) {
   ASSERT_TRUE(pet && pet->aniControl && pet->aniControl->animator);
   auto plays = [&] {
     auto& graph = *pet->aniControl->animator;
-    std::string name(graph.isBlending() ? graph.next().name : graph.present().name);
+    std::string name(graph.isBlending() ? graph.next().name : graph.current().name);
     graph.play("Run");
     return name;
   };
@@ -74,7 +74,7 @@ TEST_F(Companions, PetStaysBesideHeroAtTheEndOfARun) {
     auto flies = [&] {
       pet->aniControl->changeRunAni(1);
       play(0.5f);
-      return pet->aniControl->animator->present().name == "Around";
+      return pet->aniControl->animator->current().name == "Around";
     };
     EXPECT_TRUE(flies());
     raise(player, result);

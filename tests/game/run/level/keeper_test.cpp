@@ -45,13 +45,13 @@ TEST_F(Keeper, PhoneCallPausesEvenIfPlayerCant) {
   RunKeeper::slowTime(one, 0.2f);
   EXPECT_FALSE(RunKeeper::pause());
   EXPECT_TRUE(RunKeeper::interrupt());
-  EXPECT_TRUE(Master::GameState == Pause && world.rests(*one));
+  EXPECT_TRUE(Master::GameState == Pause && world.isPaused(*one));
   EXPECT_FALSE(RunKeeper::interrupt()) << "the run is already paused";
   RunKeeper::resume();
   RunKeeper::hold(other);  // a cutscene, which is paused with the scene and then continues
-  EXPECT_TRUE(!RunKeeper::pause() && RunKeeper::interrupt() && world.rests(*one));
+  EXPECT_TRUE(!RunKeeper::pause() && RunKeeper::interrupt() && world.isPaused(*one));
   RunKeeper::resume();
-  EXPECT_TRUE(Master::GameState == Pause && !world.rests(*one));
+  EXPECT_TRUE(Master::GameState == Pause && !world.isPaused(*one));
   RunKeeper::release(other);
   EXPECT_EQ(Master::GameState, Running);
   EXPECT_EQ(Time::scale, 0.2f);
@@ -67,12 +67,12 @@ TEST_F(Keeper, DisabledOrDestroyedObjectsReleaseRun) {
     RunKeeper::slowTime(holder, 0.2f);
     world.frame(0.01);
     EXPECT_TRUE(Master::GameState == Pause && root->paused && monster->paused && !Master::canPause);
-    EXPECT_TRUE(world.rests(*one));
+    EXPECT_TRUE(world.isPaused(*one));
     EXPECT_EQ(Time::scale, 0.2f);
     go();
     world.frame(0.01);
     EXPECT_TRUE(Master::GameState == Running && !root->paused && !monster->paused && Master::canPause);
-    EXPECT_FALSE(world.rests(*one));
+    EXPECT_FALSE(world.isPaused(*one));
     EXPECT_EQ(Time::scale, 1);
   }
 }

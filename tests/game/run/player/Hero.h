@@ -43,7 +43,7 @@ struct Hero : Track {
     animations = model->aniControl;
     graph = animations->animator;
   }
-  std::string_view state() const { return graph->next().name.empty() ? graph->present().name : graph->next().name; }
+  std::string_view state() const { return graph->next().name.empty() ? graph->current().name : graph->next().name; }
   void hurt(float damage) { GameEventDispatcher::dispatcherEvent(nullptr, CharacterGetHurtEvent(damage, false)); }
 
   // Adds a second runner with his own model, like a rival.

@@ -65,7 +65,7 @@ TEST_F(Model, PulseParametersActOnce) {
     EXPECT_NE(graph->getInt(name), 0);
     play(0.1f);
     EXPECT_EQ(graph->getInt(name), 0);
-    std::string state(graph->present().name);
+    std::string state(graph->current().name);
     graph->graph = before;
     return state;
   };
@@ -129,9 +129,9 @@ TEST_F(Model, SkillsEndOnceAndRestorePosition) {
     EXPECT_NEAR(z(), before - 3, 1e-4f);
     EXPECT_TRUE(GlobalClock::of("Root")->paused);
     EXPECT_FALSE(Master::canPause);
-    float shown = graph->present().normalizedTime;
+    float shown = graph->current().normalizedTime;
     play(0.2f);
-    EXPECT_GT(graph->present().normalizedTime, shown);  // the hero moves while everything else is paused
+    EXPECT_GT(graph->current().normalizedTime, shown);  // the hero moves while everything else is paused
     model->PlayPlayerWeaponSkillAni([] { FAIL() << "must be refused during another skill"; });
     play(0.4f);
     EXPECT_EQ(ends, i + 1);

@@ -156,8 +156,8 @@ TEST_F(EndOfRun, PaysCoinsOnceHoweverItEnds) {
   give(ItemID::VIP, 1);  // adds 30% to the coins that a result pays
   auto& ui = *UIManager::instance;
   auto collect = [](int coins) { GameDataManager::addVal(G_DataType::Coin_Collection, coins); };
-  auto close = [] { world.tellQuit(); };
-  auto rest = [] { world.tellPause(true); };
+  auto close = [] { world.notifyQuit(); };
+  auto rest = [] { world.notifyPause(true); };
   struct Case {
     const char* end;
     std::function<void()> happen;
@@ -190,7 +190,7 @@ TEST_F(EndOfRun, WinCountsIfProgramIsClosedBeforeResult) {
     auto feast = make<Canvas>("Feast");
     levels->Celebrate(feast, 130);
     if (isLeft) destroyNow(refTo(&feast->object()));
-    world.tellPause(true);
+    world.notifyPause(true);
     EXPECT_EQ(levels->getLevelStarNumer(4), isLeft ? 0 : 2);
   }
   int coins = count(ItemID::Coin);

@@ -298,7 +298,7 @@ TEST_F(Showroom, SkillsAreRepeated) {
 }
 TEST_F(Showroom, PreviewsWorkDuringPausedRunAndLeaveNoObjects) {
   play(0.1f);
-  world.letSceneRest(true);
+  world.setScenePaused(true);
   const size_t roots = world.roots().size(), objects = world.objectCount();
   using Show = void (PreviewBox::*)(int);
   const std::pair<Show, int> shows[] = {{&PreviewBox::ShowDevice, 300},

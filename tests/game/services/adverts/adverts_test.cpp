@@ -55,9 +55,9 @@ TEST_F(Adverts, RunOneDelayedCallPerFrameInOrder) {
 TEST_F(Adverts, DelaysContinueWhileProgramIsPaused) {
   GHandler::WaitForMillSeconds(3000, note("a"));
   after(0.1);
-  world.tellPause(true);
+  world.notifyPause(true);
   DateUtil::standsAt += 30;
-  world.tellPause(false);
+  world.notifyPause(false);
   EXPECT_EQ(after(0.1), "a");
 }
 TEST_F(Adverts, AcceptCallsFromOtherThreads) {
@@ -83,7 +83,7 @@ TEST_F(Adverts, KeepCountersAfterQuitAndHandleDamagedFile) {
   DataHelper::SetString("c", "no number");
   auto stored = [] { return Files::read(DataHelper::SAVER_PATH()).value_or(""); };
   EXPECT_EQ(stored(), R"({"a":"1"})");
-  world.tellQuit();
+  world.notifyQuit();
   EXPECT_EQ(stored(), R"({"a":"1","b":"2","c":"no number"})");
   DataHelper::load();
   EXPECT_EQ(DataHelper::GetInt("b", 5), 2);

@@ -41,7 +41,7 @@ struct AnyAnswers : MortalShop {
     moments = -1, missed = 0;
     startOnPhone();
     JavaBridge::addPeer(PAY_CN::javaClass, [this](auto& method, auto& arguments) -> std::optional<Json> {
-      if (method == "doCharge") ask(arguments.at(0).whole());
+      if (method == "doCharge") ask(arguments.at(0).toInt());
       return Json("");
     });
     sellOnPhone();

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-template <class T> class Roster {  // T must have a field `bool isListed_`
+template <class T> class UpdateList {  // T must have a field `bool isListed_`
  public:
   // Call this in `onEnable`. Components are removed automatically after they have been disabled or destroyed.
   void add(T& t) {
