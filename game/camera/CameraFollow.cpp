@@ -210,9 +210,9 @@ void CameraFollow::clearFlight() {
 void CameraFollow::EndFlight() {
   if (!cameraSplineEvt) return;
   clearFlight();
-  TakeCameraBack();
+  MoveRigToCamera();
 }
-void CameraFollow::TakeCameraBack() {
+void CameraFollow::MoveRigToCamera() {
   if (!cam) return;
   SceneObject& camera = cam->object();
   Vec3 place = camera.position();
@@ -245,13 +245,13 @@ void CameraFollow::ChanageCameraAttri(const ChangeCameraAttri& cameraAttri) {
   aniSpeed = cameraAttri.aniSpeed;
 }
 
-ChangeCameraAttri CameraFollow::presentAttri() const {
+ChangeCameraAttri CameraFollow::currentAttri() const {
   ChangeCameraAttri present(targetparam);
   if (cam) present.size = cam->orthographicSize;
   present.aniSpeed = aniSpeed;
   return present;
 }
-void CameraFollow::goBackTo(const ChangeCameraAttri& kept) {
+void CameraFollow::restoreAttri(const ChangeCameraAttri& kept) {
   ChanageCameraAttri(kept);
   aniSpeed = kept.aniSpeed;
 }

@@ -38,8 +38,8 @@ class CameraFollow final : public Component {
   // ---- Parameter sets ----
   void replaceCameraParam(const CameraParam& param, bool isReplace, float keepTime);
   void ChanageCameraAttri(const ChangeCameraAttri& cameraAttri);
-  ChangeCameraAttri presentAttri() const;  // returns the current parameter set, which `goBackTo` can restore
-  void goBackTo(const ChangeCameraAttri& kept);
+  ChangeCameraAttri currentAttri() const;  // returns the current parameter set, which `restoreAttri` can restore
+  void restoreAttri(const ChangeCameraAttri& kept);
   void RefreshAttris(const CameraParam& targetparam);
   void RestoreCameraAttri();  // restores the parameter set from the start of the scene
   bool CameraWillStopMove() const { return isWithin(1); }
@@ -74,8 +74,8 @@ class CameraFollow final : public Component {
   void ShowSkyBox();                              // removes the fog; cancels ShowFog
 
   // ---- Flights along a path, during which `cameraSplineEvt` moves the camera ----
-  void EndFlight();       // ends the current flight, if there is one
-  void TakeCameraBack();  // moves the rig to the camera and follows the hero from there
+  void EndFlight();        // ends the current flight, if there is one
+  void MoveRigToCamera();  // moves the rig to the camera and follows the hero from there
 
   // ---- Switches ----
   void Disable() { Enable = false; }

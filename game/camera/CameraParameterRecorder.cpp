@@ -118,7 +118,7 @@ void CameraParameterRecorder::InitSpline() {
   // The road piece may be destroyed or used again before the end of the flight.
   rig->cameraSplineEvt = [self] {
     if (self && self->splineState != Finished && !RunKeeper::hasEnded()) return self->UpdateSpline();
-    CameraFollow::Instance->TakeCameraBack();
+    CameraFollow::Instance->MoveRigToCamera();
     return true;
   };
 }
@@ -154,7 +154,7 @@ bool CameraParameterRecorder::fly(CameraFollow& rig, float seconds) {
   curTime = std::min(curTime + seconds, Duration());
   if (curTime >= Duration()) {
     splineState = Finished;
-    rig.TakeCameraBack();
+    rig.MoveRigToCamera();
     return true;
   }
   SceneObject& camera = rig.cam->object();

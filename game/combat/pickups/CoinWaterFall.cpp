@@ -59,7 +59,7 @@ void LeftOnRoad::onDisable() {
   isTaken ? destroy(Ref(this)) : callLater("leave", 0);  // the road piece is being deactivated
 }
 void LeftOnRoad::leave() {
-  if (!object().isActive()) Taking::PutAway(object());
+  if (!object().isActive()) PickupEffects::release(object());
   destroy(Ref(this));
 }
 

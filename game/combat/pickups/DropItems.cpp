@@ -102,11 +102,11 @@ void DropItemFlyToPlayer::fly() {
 
 void DropItemFlyToPlayer::arrive() {
   state = State::无;
-  Taking::Show(getEffect, object().position(), {}, nullptr);
+  PickupEffects::Show(getEffect, object().position(), {}, nullptr);
   if (isSpecial) return destroy(Ref(&object()));
-  Taking::PlayCoin();
+  PickupEffects::PlayCoin();
   if (KVUIInterface::instance) KVUIInterface::instance->ShowCollectCoinAni(itemId);
-  Taking::PutAway(object());
+  PickupEffects::release(object());
 }
 
 }  // namespace game

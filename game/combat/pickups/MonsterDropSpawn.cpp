@@ -14,8 +14,8 @@ void MonsterDropSpawn::onEnable() {
   HasHit = false;
   velocity = 0;
   speed = startSpeed;
-  if (Random::value() > showRatex) return Taking::PutAway(object());
-  playerTransform = Taking::Centre();  // look it up again, because a reused drop may have an old target
+  if (Random::value() > showRatex) return PickupEffects::release(object());
+  playerTransform = PickupEffects::magnetTarget();  // look it up again, because a reused drop may have an old target
   if (!playerTransform) return;
   Vec3 place = object().position(), goal = playerTransform->position();
   maxDistance = engine::distance(place, goal);
@@ -26,7 +26,7 @@ void MonsterDropSpawn::onEnable() {
 
 void MonsterDropSpawn::onFrame() {
   if (HasHit) return;
-  if (!playerTransform) playerTransform = Taking::Centre();
+  if (!playerTransform) playerTransform = PickupEffects::magnetTarget();
   if (playerTransform) startMagnet ? fly() : start();
 }
 
@@ -52,16 +52,16 @@ void MonsterDropSpawn::fly() {
 void MonsterDropSpawn::arrive() {
   startMagnet = canBeMagnet = false;
   HasHit = true;
-  Taking::PlayCoin();
+  PickupEffects::PlayCoin();
   credit();
-  Taking::Show(particle, object().position(), object().rotation(), std::exchange(playerTransform, nullptr));
-  Taking::PutAway(object());
+  PickupEffects::Show(particle, object().position(), object().rotation(), std::exchange(playerTransform, nullptr));
+  PickupEffects::release(object());
 }
 
 // ---- Rewards ----------------------------------------------------------------------------------------
 void MonsterDropSpawn::credit() {
   constexpr int box = 5;
-  Taking::PlayCoin();
+  PickupEffects::PlayCoin();
   if (spawnID == box && UIManager::instance)
     UIManager::instance->CallPanelFunction(PanelNames::GameRun(), "PlayBoxAni");
   for (size_t i = isShownAsBiscuit() ? 1 : 0; i < pickupDatas.size(); ++i) pickupDatas[i].Credit();

@@ -26,7 +26,7 @@ int PickupData::Credit() const {
   return worth;
 }
 
-Ref<SceneObject> Taking::Centre() {
+Ref<SceneObject> PickupEffects::magnetTarget() {
   auto hero = PlayerControl::Instance();
   if (!hero) return nullptr;
   auto ships = ShipsControl::instance;
@@ -36,16 +36,16 @@ Ref<SceneObject> Taking::Centre() {
   return isPets ? &ships->petModelCtrl->object() : &hero->object();
 }
 
-void Taking::PlayCoin() {
+void PickupEffects::PlayCoin() {
   if (MusicManager::instance) MusicManager::instance->PlayCoin();
 }
 
-void Taking::Show(Ref<SceneObject> effect, Vec3 place, Quat turn, Ref<SceneObject> follower) {
+void PickupEffects::Show(Ref<SceneObject> effect, Vec3 place, Quat turn, Ref<SceneObject> follower) {
   if (effect && !QualityManager::isLow) destroy(world.copy(effect, place, turn, follower), 1);
 }
 
-void Taking::PutAway(SceneObject& thing) {
-  if (thing.name == templateName(thing.name)) return SpawnManager::GiveBack(&thing);
+void PickupEffects::release(SceneObject& thing) {
+  if (thing.name == templateName(thing.name)) return SpawnManager::returnToPool(&thing);
   thing.setActive(false);
   destroy(Ref(&thing));
 }

@@ -15,15 +15,15 @@ struct PickupData {
   int Credit() const;
 };
 
-class Taking {
+class PickupEffects {
  public:
   // Returns the object to which magnets pull pickups: the hero, or his pet if the pet started the magnet.
-  static Ref<SceneObject> Centre();
+  static Ref<SceneObject> magnetTarget();
   static void PlayCoin();
   // Shows an effect for one second. The effect moves along with `follower`, which may be null. Does nothing on weak
   // devices.
   static void Show(Ref<SceneObject> effect, Vec3 place, Quat turn, Ref<SceneObject> follower);
-  static void PutAway(SceneObject& thing);  // returns the object to its pool, or destroys it if it isn't pooled
+  static void release(SceneObject& thing);  // returns the object to its pool, or destroys it if it isn't pooled
 };
 
 }  // namespace game

@@ -63,7 +63,7 @@ void PickupSpawn::onFrame() {
 void PickupSpawn::checkMagnet() {
   if (!character) return;
   if (character->isMagnet && canBeMagnet) {
-    if (!playerTransform) playerTransform = Taking::Centre();
+    if (!playerTransform) playerTransform = PickupEffects::magnetTarget();
     if (attractTo(playerTransform)) {
       canBeMagnet = false;
       return;
@@ -107,13 +107,13 @@ void PickupSpawn::OnContackPlayer() {
   HasHit = true;
   startMagnet = canBeMagnet = false;
   if (auto collider = get<Collider>()) collider->setEnabled(false);
-  Taking::PlayCoin();
+  PickupEffects::PlayCoin();
   AddPickupData();
   DestroySelf();
 }
 
 void PickupSpawn::AddPickupData() {
-  Taking::PlayCoin();
+  PickupEffects::PlayCoin();
   auto run = GameControl::Instance();
   auto goal = run && run->isLevelMode ? LevelModelManager::Instance() : nullptr;
   for (auto& data : pickupDatas) {
@@ -125,9 +125,9 @@ void PickupSpawn::AddPickupData() {
 void PickupSpawn::DestroySelf() {
   auto follower = std::exchange(playerTransform, nullptr);
   if (!follower && character) follower = &character->object();
-  Taking::Show(particle, object().position(), object().rotation(), follower);
+  PickupEffects::Show(particle, object().position(), object().rotation(), follower);
   setEnabled(false);
-  Taking::PutAway(object());
+  PickupEffects::release(object());
 }
 
 // ---- CoinShapeEffect --------------------------------------------------------------------------------

@@ -50,7 +50,7 @@ void PropSpawn::GetProp(Ref<CharacterControl> runner) {
   Vec3 place = object().position();  // saved now, because returning the object to its pool moves it
   Quat turn = object().rotation();
   GameEventDispatcher::dispatcherEvent(this, CharacterGetPropEvent(runner, propType, duration));
-  Taking::PutAway(object());
+  PickupEffects::release(object());
   bool leadsAway = propType == PropSpawnType::Flyer && (!runner || runner->IsPlayer());
   if (leadsAway && RainbowManger::instance) RainbowManger::instance->EnterRainbowRoad();
   if (particle) destroy(world.copy(particle, place, turn), 1);

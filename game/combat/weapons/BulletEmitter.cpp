@@ -160,7 +160,7 @@ void BulletEmitter::UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig> sho
   if (use) tempBLPCfg = std::move(shots);
   shooterType == ShooterType::机甲 ? InitMechFirePoint() : InitRoleFirePoint();
 }
-void BulletEmitter::shootAs(const BulletEmitter& other) {
+void BulletEmitter::copyShootingFrom(const BulletEmitter& other) {
   type = other.type;
   pretype = other.pretype;
   UseTempBullet(other.tempBLPCfg, other.tempBulletPrefab, other.useTempBullet);

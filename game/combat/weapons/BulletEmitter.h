@@ -63,7 +63,8 @@ class BulletEmitter final : public Component {
   // Replaces the bullet's template and, for a hero, the properties of the shots, until this function is called with
   // `use` = false. A mech keeps its own properties. If `bullet` is null, the weapon's own template is used.
   void UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig>, Ref<SceneObject> bullet, bool use);
-  void shootAs(const BulletEmitter& other);  // copies how `other` fires, including changes by the level and the player
+  void copyShootingFrom(
+      const BulletEmitter& other);          // copies how `other` fires, including changes by the level and the player
   void ChangeShootBulletType(int newType);  // `newType` is a ShootBulletType; ignored unless `type` is 水平旋转弹幕
   void Upgrade();
   void Upgrade(int level);
@@ -207,7 +208,7 @@ class BulletEmitter final : public Component {
   void playShot();
   Ref<SceneObject> takeBullet(Ref<SceneObject> prefab, bool isPreview);
   void aimShot(Bullet&);
-  static float shotPower();  // factor for the damage of all shots, from the hero's temporary double damage
+  static float shotDamageFactor();  // factor for the damage of all shots, from the hero's temporary double damage
   void flash(const BulletEmitterConfig&);
 
   void findCamera();

@@ -150,7 +150,8 @@ void BulletEmitter::DoScreenRayHurt() {
   if (!hit) return;
 
   auto record = shots();
-  float damage = shotPower() * (record ? record->bulletDamage * Random::range(damageRangeLow, damageRangeHigh) : 1);
+  float damage =
+      shotDamageFactor() * (record ? record->bulletDamage * Random::range(damageRangeLow, damageRangeHigh) : 1);
   bool isCritical = record && record->critChance > float(Random::range(0, 100));
   if (isCritical) damage *= 2;
   bool isMonster = hit->object().layer == Layer::Monster;

@@ -323,9 +323,9 @@ Routine BulletEmitter::PreviewFireMainShuttleBullets() {
 }
 
 // ---- Shots ------------------------------------------------------------------------------------------
-float BulletEmitter::shotPower() {
+float BulletEmitter::shotDamageFactor() {
   auto hero = PlayerControl::Instance();
-  return hero && hero->character ? hero->character->shotPower() : 1;
+  return hero && hero->character ? hero->character->shotDamageFactor() : 1;
 }
 Ref<SceneObject> BulletEmitter::takeBullet(Ref<SceneObject> prefab, bool isPreview) {
   if (!prefab) {
@@ -361,8 +361,8 @@ Ref<Bullet> BulletEmitter::CreateBullet(int id, bool isPreview) {
   bullet->isPreView = isPreview;
   bullet->isNoDamage = isFree;
   aimShot(*bullet);
-  bullet->damage *= shotPower();
-  bullet->bulletBombDamage *= shotPower();
+  bullet->damage *= shotDamageFactor();
+  bullet->bulletBombDamage *= shotDamageFactor();
   if (isPreview) bullet->range = 20;
   bullet->damageRangeLow = damageRangeLow;
   bullet->damageRangeHigh = damageRangeHigh;
@@ -400,7 +400,7 @@ void BulletEmitter::CreateOtherBullets(int id, bool isPreview) {
   made->setPosition(muzzle->position());
   made->setRotation(muzzle->rotation());
   bullet->isPreView = isPreview;
-  bullet->damage = config.bulletDamage() * shotPower();
+  bullet->damage = config.bulletDamage() * shotDamageFactor();
   bullet->damageRangeLow = bullet->damageRangeHigh = 1;
   bullet->range = isPreview ? 20 : 40;
   if (isPreview || shooterType == ShooterType::普通)

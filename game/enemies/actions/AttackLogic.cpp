@@ -92,7 +92,7 @@ struct AttackLogic : Action {
   }
   bool strikeTarget() {
     auto by = behaviour().object().getInParents<MonsterControl>();
-    if (!strike(by ? static_cast<Component&>(*by) : behaviour(), target, damage, Need::Receiver)) return false;
+    if (!damageTarget(by ? static_cast<Component&>(*by) : behaviour(), target, damage, Need::Receiver)) return false;
     if (clawShowPos && target->tag == "Player") ClawEffect::show(clawObj, clawShowPos->position(), clawSize, clawAngle);
     return true;
   }
@@ -120,10 +120,10 @@ struct AttackLogic : Action {
     bullet->curveAngleRange = curveAngleRange;
     bullet->paraMoveStartUpSpeed = paracurveUpSpeed;
 
-    float miss = shot.drawMiss();
+    float miss = shot.chooseMissOffset();
     auto carrier = monster ? monster->object().parent() : nullptr;
     if (carrier && carrier->name == "Player") return bullet->InitLocal(miss);
-    shot.missBy(*bullet, aim, miss);
+    shot.addMissOffset(*bullet, aim, miss);
     bullet->Init(aim, 0, nullptr);
   }
 

@@ -52,7 +52,7 @@ struct CameraChange : Action {
   void change() {
     auto rig = CameraFollow::Instance;
     if (!rig) return end();
-    before = rig->presentAttri();
+    before = rig->currentAttri();
     rig->ChanageCameraAttri(wanted());
     if (lookAtObj)
       rig->StartForceLookAt(lookAtObj);

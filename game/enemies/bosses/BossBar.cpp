@@ -15,17 +15,17 @@ static void playMusic() {
   music->audioGame->volume = asLoudAsTheRun;
 }
 
-void BossBar::take(float health, BossType type) {
-  set(health, health, type);
+void BossBar::show(float health, BossType type) {
+  update(health, health, type);
   if (std::exchange(isTaken_, true)) return;
   playMusic();
   needResumeTargetProgress = KVUIInterface::HideGoal();
 }
-void BossBar::set(float health, float full, BossType type) const {
+void BossBar::update(float health, float full, BossType type) const {
   // The last hit may have made the health negative.
   if (KVUIInterface::instance) KVUIInterface::instance->SetBossHealth(std::max(health, 0.f), full, type);
 }
-void BossBar::giveBack() {
+void BossBar::hide() {
   if (!std::exchange(isTaken_, false)) return;
   if (KVUIInterface::instance) KVUIInterface::instance->HideBossHealth();
   if (needResumeTargetProgress) KVUIInterface::ShowGoal();

@@ -8,9 +8,9 @@ enum class BossType : int;
 
 class BossBar {
  public:
-  void take(float health, BossType);  // shows the bar and starts the music
-  void set(float health, float full, BossType) const;
-  void giveBack();  // hides the bar and ends the boss music; call this whenever the boss disappears
+  void show(float health, BossType);  // shows the bar and starts the music
+  void update(float health, float full, BossType) const;
+  void hide();  // hides the bar and ends the boss music; call this whenever the boss disappears
 
  private:
   bool isTaken_ = false;

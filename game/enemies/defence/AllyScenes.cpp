@@ -137,8 +137,8 @@ Routine DefenseProtectObj::PlaySaveFenloCG(float showNum) {
   runTo(rescuer->object(), findVisibleGround(0.65f), 1);
   co_await seconds(1);
   for (auto* who : {&object(), &rescuer->object()}) who->setForward({0, 0, -1});
-  ending::playResult(true);
-  ending::askHero(AnimatorEventType::Mission_Success);
+  ending::playResultSound(true);
+  ending::playHeroAnimation(AnimatorEventType::Mission_Success);
   rescuer->playSucessAni();
   if (curPlayerAnimator) curPlayerAnimator->setTrigger("WinTrigger");
   co_await seconds(1);

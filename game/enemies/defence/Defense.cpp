@@ -51,7 +51,7 @@ void DefenseTowerCtrl::OnHurt(float damage) {
     return;
   }
   fall();
-  release();
+  redirectAttackers();
   if (crown) {
     if (blast) destroy(world.copy(blast, crown->position(), Quat()), effectTime);
     crown->setActive(false);
@@ -63,12 +63,12 @@ void DefenseTowerCtrl::fall() {
   targetScale = 0;
   isActive = false;
 }
-void DefenseTowerCtrl::release() {
+void DefenseTowerCtrl::redirectAttackers() {
   if (!MonsterManager::Instance) return;
   auto ally = DefenseProtectObj::instance;
   if (ally) ally->CryForHelp();
   for (auto& monster : std::vector(MonsterManager::Instance->monsters))
-    if (monster && monster->targetTrans == &object()) monster->TurnTo(ally ? &ally->object() : nullptr);
+    if (monster && monster->targetTrans == &object()) monster->SetTarget(ally ? &ally->object() : nullptr);
 }
 void DefenseTowerCtrl::onDestroy() { fall(); }
 

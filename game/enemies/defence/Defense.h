@@ -34,7 +34,7 @@ class DefenseTowerCtrl final : public Component {
 
  private:
   void fall();
-  void release();  // sends the monsters that attack the tower to the ally, or to the hero if there is no ally
+  void redirectAttackers();  // sends the monsters that attack the tower to the ally, or to the hero if there is no ally
   void showFill();
 };
 

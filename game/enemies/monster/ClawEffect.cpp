@@ -50,7 +50,7 @@ void ClawEffect::onLateFrame() {
   if (!isInited || (timer += Time::delta) <= hideTime) return;
   isInited = false;
   if (child) child->setLocalRotation({});
-  SpawnManager::GiveBack(&object());
+  SpawnManager::returnToPool(&object());
 }
 
 }  // namespace game

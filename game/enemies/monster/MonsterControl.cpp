@@ -63,10 +63,10 @@ void MonsterControl::onDisable() {
   // A monster can be disabled together with its road piece, without `RecycleAsset` being called.
   if (MonsterManager::Instance) MonsterManager::Instance->RemoveMonster(this);
   removePathCopy();
-  bossBar.giveBack();
+  bossBar.hide();
 }
 
-void MonsterControl::BecomeAsMade() {
+void MonsterControl::RestoreTemplateValues() {
   if (templateValues_) templateValues_->SetMonsterFileInfo(*this);
 }
 
@@ -108,10 +108,10 @@ void MonsterControl::Init(const BaseMonsterGenerator* generator, Ref<SceneObject
   prepareBar();
   ResetAiFSMsEnable();
   hadRunAfteredInCurFrame = false;
-  if (isBoss) bossBar.take(health, bossType);
+  if (isBoss) bossBar.show(health, bossType);
 }
 
-void MonsterControl::TurnTo(Ref<SceneObject> target) {
+void MonsterControl::SetTarget(Ref<SceneObject> target) {
   auto hero = PlayerControl::Instance();
   targetTrans = target || !hero ? target : Ref<SceneObject>(&hero->object());
   SetFsmSceneObject("目标", targetTrans);
@@ -235,7 +235,7 @@ void MonsterControl::RecycleAsset() {
   if (targetTrans && !targetTrans->isActiveSelf()) targetTrans->setActive(true);
   if (isBoss) {
     GameDataManager::addVal(G_DataType::Kill_NPC_Batter, 1);
-    bossBar.giveBack();
+    bossBar.hide();
   }
   reportDeath();
   leave();

@@ -81,8 +81,8 @@ class MonsterControl : public MovementBehaviour {
   // own values. If `target` is null, it attacks the hero.
   virtual void Init(const BaseMonsterGenerator* generator = nullptr, Ref<SceneObject> target = nullptr,
                     int looptimes = 0);
-  void TurnTo(Ref<SceneObject> target);  // changes the target; null means the hero
-  void BecomeAsMade();                   // restores the template's values, except for the path
+  void SetTarget(Ref<SceneObject> target);  // changes the target; null means the hero
+  void RestoreTemplateValues();             // restores the template's values, except for the path
   void SetWaveBorn() { isBornInWave = true; }
   // Makes a monster without an `idleMoveComponent` follow a copy of this path. Call it before `Init`.
   void SetMoveConfig(const MonsterMovePathConfig& config, const BaseMonsterGenerator& generator);
@@ -98,7 +98,7 @@ class MonsterControl : public MovementBehaviour {
   void SetFsmObject(HashedName name, Ref<Object> value);
   void SetFsmFloat(HashedName name, float value);
   // Shows the monster at once instead of waiting for its target to come near.
-  void ShowFromAfar() { SetFsmFloat("出场距离", 1000); }
+  void ShowImmediately() { SetFsmFloat("出场距离", 1000); }
   void SetFsmBool(HashedName name, bool value);
   void SetFsmVector3(HashedName name, Vec3 value);
   void ResetAiFSMsEnable();

@@ -139,7 +139,7 @@ void MonsterControl::hurtWeakPoints(float damage) {
 
 void MonsterControl::IptvDestroyAllWeakPoint() {
   auto hero = PlayerControl::Instance();
-  hurtWeakPoints(hero ? 3 * hero->character->shotPower() : 3);
+  hurtWeakPoints(hero ? 3 * hero->character->shotDamageFactor() : 3);
 }
 
 void MonsterControl::OnOneWeakPointDestroy() {

@@ -45,7 +45,7 @@ void MonsterManager::RemoveMonster(Ref<MonsterControl> monster) { std::erase(mon
 void MonsterManager::RemoveMonsterOutGround(Ref<SceneObject> monster, int addCount) {
   std::erase(monsterInGroundList, monster);
   monsterRemovedNum += addCount;
-  SpawnManager::GiveBack(monster);
+  SpawnManager::returnToPool(monster);
 }
 
 // ---- Deaths -----------------------------------------------------------------------------------------
@@ -81,7 +81,7 @@ static Vec3 withinReach(Vec3 place) {
   auto& nodes = spot.piece->trackNode;
   Vec3 way = nodes[size_t(spot.segment) + 1]->position() - nodes[size_t(spot.segment)]->position();
   Vec3 right = cross(Vec3::up, way).normalized();  // the hero's right side, also on a reversed road
-  float width = hero->roadWidth, aside = dot(spot.off, right);
+  float width = hero->roadWidth, aside = dot(spot.offset, right);
   int nearest = int(aside > width / 2) - int(aside < -width / 2);
   int lane = hero->isShootMode ? hero->character->trackId : nearest;
   return place + right * (float(lane) * width - aside);

@@ -94,7 +94,7 @@ void MonsterControl::CloseRoadLoop() {
 // ---- Along its own path -----------------------------------------------------------------------------
 void MonsterControl::SetMoveConfig(const MonsterMovePathConfig& config, const BaseMonsterGenerator& generator) {
   auto path = SceneObject::create("Path", &object())->add<MonsterMovePathConfig>();
-  path->takePath(config);
+  path->copyPath(config);
   if (path->splineObstacleAttribute) path->splineObstacleAttribute->speed = generator.speed;
   if (path->moveObstacleAttribute) path->moveObstacleAttribute->Speed = generator.speed;
   if (auto attribute = path->attribute()) attribute->Self = attribute->child = &object();

@@ -11,7 +11,7 @@
 namespace game {
 
 // ---- Shared by all attacks --------------------------------------------------------------------------
-bool strike(Component& by, Ref<SceneObject> target, float damage, Need need) {
+bool damageTarget(Component& by, Ref<SceneObject> target, float damage, Need need) {
   if (!target) return true;
   if (target->tag != "Player") return target->sendUp("OnHurt", damage, need), true;
   auto hero = PlayerControl::Instance();
@@ -49,12 +49,12 @@ Ref<Bullet> MonsterShot::create(Vec3 aim) const {
   bullet->damage = damage;
   return bullet;
 }
-float MonsterShot::drawMiss() const {
+float MonsterShot::chooseMissOffset() const {
   if (Random::value() <= hitRate) return 0;
   float side = Random::value() < 0.5f ? 1 : -1;
   return side * Random::range(bulletOffset, bulletOffset * 1.5f);
 }
-void MonsterShot::missBy(Bullet& bullet, Vec3& aim, float offset) const {
+void MonsterShot::addMissOffset(Bullet& bullet, Vec3& aim, float offset) const {
   Vec3 aside = target->right() * offset;
   aim += aside;
   if (offset == 0 || (type != BulletType::直线 && type != BulletType::水平曲线)) return;

@@ -22,10 +22,11 @@ struct MonsterShot {
   Vec3 atMuzzleHeight(Vec3 place) const;
   // Creates the bullet at the muzzle. The caller must launch it. Returns null if the template or the muzzle is missing.
   Ref<Bullet> create(Vec3 aim) const;
-  float drawMiss() const;  // returns a random sideways offset, or 0 if the shot is aimed at the target
-  void missBy(Bullet&, Vec3& aim, float offset) const;  // moves `aim` sideways by `offset`, so that the bullet misses
+  float chooseMissOffset() const;  // returns a random sideways offset, or 0 if the shot is aimed at the target
+  void addMissOffset(Bullet&, Vec3& aim,
+                     float offset) const;  // moves `aim` sideways by `offset`, so that the bullet misses
 };
 // Damages the target after a hit. Returns false if the hero's shield blocks the attack.
-bool strike(Component& by, Ref<SceneObject> target, float damage, Need need);
+bool damageTarget(Component& by, Ref<SceneObject> target, float damage, Need need);
 
 }  // namespace game

@@ -26,7 +26,7 @@ void SimpleMonsterGenerator::CreateMonster() {
   monsterCtrl = spawned->get<MonsterControl>();
   obstacleCom = spawned->get<ObstacleComponent>();
   if (monsterCtrl) setValues(*monsterCtrl);
-  if (obstacleCom) obstacleCom->BecomeAsMade();
+  if (obstacleCom) obstacleCom->RestoreTemplateValues();
   place(*spawned);
   spawned->setActive(true);
   if (monsterCtrl) {
@@ -41,7 +41,8 @@ void SimpleMonsterGenerator::CreateMonster() {
 
 void SimpleMonsterGenerator::ReturnObstacles() {
   for (auto& spawned : std::exchange(obstacles_, {}))
-    if (spawned) SpawnManager::GiveBack(spawned);  // some obstacles may have been destroyed at the end of their path
+    if (spawned)
+      SpawnManager::returnToPool(spawned);  // some obstacles may have been destroyed at the end of their path
 }
 
 void SimpleMonsterGenerator::setPath(Ref<ObstacleMoveComponent> move) const {

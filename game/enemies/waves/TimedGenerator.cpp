@@ -49,7 +49,7 @@ void TimedGenerator::place(SceneObject& spawned) const {
 }
 
 void TimedGenerator::setValues(MonsterControl& monster) const {
-  monster.BecomeAsMade();
+  monster.RestoreTemplateValues();
   if (monsterScale != 0) {
     monster.object().setLocalScale(Vec3::one * monsterScale);
     monster.hpScale = monsterScale;
@@ -66,7 +66,7 @@ void TimedGenerator::setValues(MonsterControl& monster) const {
 }
 
 void TimedGenerator::takePath(ObstacleMoveComponent& move, const MonsterMovePathConfig& path) {
-  move.takePath(path);
+  move.copyPath(path);
   move.NeedReInit();
 }
 

@@ -36,16 +36,16 @@ struct IDataSerializableFactory {
 // when the record is written. To store an empty string or list, initialise the field with `= emptyValue`.
 inline constexpr struct EmptyValue {
 } emptyValue;
-template <class V> class OrNone;
+template <class V> class OptionalField;
 template <class U, class V>
-concept AssignsTo = std::is_assignable_v<V&, U&&> && !std::is_same_v<std::remove_cvref_t<U>, OrNone<V>>;
-template <class V> class OrNone : public V {
+concept AssignsTo = std::is_assignable_v<V&, U&&> && !std::is_same_v<std::remove_cvref_t<U>, OptionalField<V>>;
+template <class V> class OptionalField : public V {
  public:
   using V::V;
-  OrNone() = default;
-  OrNone(EmptyValue) : isPresent(true) {}
-  OrNone(V value) : V(std::move(value)), isPresent(true) {}
-  template <AssignsTo<V> U> OrNone& operator=(U&& value) {
+  OptionalField() = default;
+  OptionalField(EmptyValue) : isPresent(true) {}
+  OptionalField(V value) : V(std::move(value)), isPresent(true) {}
+  template <AssignsTo<V> U> OptionalField& operator=(U&& value) {
     V::operator=(std::forward<U>(value));
     isPresent = true;
     return *this;
@@ -60,8 +60,8 @@ template <class V> class OrNone : public V {
   friend class DataSerializer;
   bool isPresent = false;
 };
-using DataText = OrNone<std::string>;
-template <class T> using DataList = OrNone<std::vector<T>>;
+using DataText = OptionalField<std::string>;
+template <class T> using DataList = OptionalField<std::vector<T>>;
 template <class T> using DataRecords = DataList<std::shared_ptr<T>>;
 
 // Wraps a record that has no base class, so that it can be used like any other record.

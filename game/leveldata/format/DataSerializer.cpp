@@ -73,7 +73,7 @@ void DataSerializer::Visit(IDataSerializable& record, DataFieldVisitor& visitor)
 
 // ---- Plain fields --------------------------------------------------------------------------------
 
-template <class V> void DataSerializer::VisitValue(std::string_view key, OrNone<V>& field) {
+template <class V> void DataSerializer::VisitValue(std::string_view key, OptionalField<V>& field) {
   field.isPresent = field.IsPresent();
   visitor->OnValue(key, *typeOf<V>(), static_cast<V*>(&field), &field.isPresent);
 }

@@ -13,7 +13,7 @@ namespace game {
 template <class F> struct DataRecordOf { using Type = F; };  // the class of the records in a field
 template <class T> struct DataRecordOf<std::shared_ptr<T>> : DataRecordOf<T> {};
 template <class T> struct DataRecordOf<std::vector<T>> : DataRecordOf<T> {};
-template <class V> struct DataRecordOf<OrNone<V>> : DataRecordOf<V> {};
+template <class V> struct DataRecordOf<OptionalField<V>> : DataRecordOf<V> {};
 template <class F>
 concept HoldsDataRecords = requires(typename DataRecordOf<F>::Type& record, DataSerializer& s) {
   record.Serialize(s);
@@ -100,7 +100,7 @@ class DataSerializer {
   struct Session;  // the state of a single read or write
   void SerializeEnum(std::string_view key, Type&, void* field);
   void SerializeFloats(std::string_view key, Type&, float* field, int count);
-  template <class V> void VisitValue(std::string_view key, OrNone<V>&);
+  template <class V> void VisitValue(std::string_view key, OptionalField<V>&);
   template <class T> void SerializeVectors(std::string_view key, DataList<T>&);
   void SerializeRecords(std::string_view key, const DataRecordField&);
   DataObjectRef WriteRecord(IDataSerializable*, const IDataSerializableFactory&);
@@ -166,13 +166,13 @@ template <class E> struct DataRecordAccess<std::vector<std::vector<E>>> {
     field = std::move(made);
   }
 };
-template <class V> struct DataRecordAccess<OrNone<V>> {
+template <class V> struct DataRecordAccess<OptionalField<V>> {
   static constexpr DataType type = DataRecordAccess<V>::type;
-  static std::optional<DataRecordField::Rows> Get(const OrNone<V>& field) {
+  static std::optional<DataRecordField::Rows> Get(const OptionalField<V>& field) {
     if (!field.IsPresent()) return {};
     return DataRecordAccess<V>::Get(field);
   }
-  static void Set(OrNone<V>& field, const DataRecordField::Rows& rows) {
+  static void Set(OptionalField<V>& field, const DataRecordField::Rows& rows) {
     V made;
     DataRecordAccess<V>::Set(made, rows);
     field = std::move(made);
@@ -204,7 +204,7 @@ template <DataEnum E> void DataSerializer::Serialize(std::string_view key, E& fi
 }
 template <AlwaysPresentData V> void DataSerializer::Serialize(std::string_view key, V& field) {
   if (bool isPresent = true; visitor) return visitor->OnValue(key, *typeOf<V>(), &field, &isPresent);
-  OrNone<V> value(std::move(field));
+  OptionalField<V> value(std::move(field));
   Serialize(key, value);
   field = std::move(value);
 }

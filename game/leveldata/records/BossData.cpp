@@ -15,10 +15,10 @@ void BossDataDropItemVO::SetData(const BossDataDropItemVO& other) { *this = othe
 void BossDataDropVO::SetData(const BossDataDropVO& other) {
   lifeMin = other.lifeMin;
   roundInd = other.roundInd;
-  itemList = copied(other.itemList);
+  itemList = deepCopy(other.itemList);
 }
 void BossData::SetData(const BossData& other) {
-  auto items = copied(other.itemList);
+  auto items = deepCopy(other.itemList);
   *this = other;
   itemList = std::move(items);
 }

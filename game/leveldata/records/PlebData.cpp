@@ -14,7 +14,7 @@ RECORD_KEYS(PlebData, localPosition, localRotation, localScale, plebId, runState
 void PlebDataPickupVO::SetData(const PlebDataPickupVO& other) { *this = other; }
 void PlebData::SetData(const PlebData& other) {
   bool kept = isHitSpawnTest;
-  auto pickups = copied(other.selfSpawnDataList);
+  auto pickups = deepCopy(other.selfSpawnDataList);
   *this = other;
   selfSpawnDataList = std::move(pickups);
   isHitSpawnTest = kept;

@@ -42,7 +42,7 @@ template <class E> void serializeKey(DataSerializer& s, std::string_view key, E&
 }
 
 // Returns a deep copy.
-template <class T> DataRecords<T> copied(const DataRecords<T>& records) {
+template <class T> DataRecords<T> deepCopy(const DataRecords<T>& records) {
   DataRecords<T> made = emptyValue;
   for (auto& record : records) {
     made.push_back(record ? std::make_shared<T>() : nullptr);

@@ -72,7 +72,7 @@ void ObstacleComponent::Init(const SimpleMonsterGenerator* generator) {
   if (monsterObstacleControl) monsterObstacleControl->Init();
 }
 
-void ObstacleComponent::BecomeAsMade() {
+void ObstacleComponent::RestoreTemplateValues() {
   if (templateSettings_) Deserialize(*templateSettings_);
 }
 

@@ -66,7 +66,7 @@ class ObstacleComponent : public Component {
   // Prepares the obstacle for its next use. If a spawner is passed, it determines the obstacle's speed.
   void Init(const SimpleMonsterGenerator*);
   void Deserialize(const ObstacleComponentFieldInfo&);
-  void BecomeAsMade();  // restores the template's settings after a layout has changed them
+  void RestoreTemplateValues();  // restores the template's settings after a layout has changed them
   std::shared_ptr<ObstacleComponentFieldInfo> Serialized() const;
 
   // ---- For runners and skills ----

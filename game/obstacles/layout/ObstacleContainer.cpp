@@ -73,7 +73,7 @@ void ObstacleContainer::start() {
 
 // Returns true if the hero is close enough to start the movement. If `ActiveDistance` is negative, he must have left
 // the container behind by that distance. On a reversed road, the signs have the opposite meaning.
-bool ObstacleContainer::isDue(const HeroView& hero) const {
+bool ObstacleContainer::shouldStart(const HeroView& hero) const {
   Vec3 place = object().position();
   float distance = attribute().ActiveDistance, ahead = hero.ahead(place);
   bool isWithin = hero.distanceSquared(place) < distance * distance;
@@ -93,7 +93,7 @@ void ObstacleContainer::onFrame() {
   if (!Program::isPlaying) return drawPath();
   if (!Master::IsGameRun()) return;
   if (!enabled && attribute().activeType == ActiveType::主角距离)
-    if (auto hero = HeroView::now(); hero && isDue(*hero)) start();
+    if (auto hero = HeroView::now(); hero && shouldStart(*hero)) start();
   UpdateLate();
 }
 

@@ -40,7 +40,7 @@ class ObstacleContainer final : public Component {
   PathMoveAttribute& attribute() const;  // returns the movement that belongs to `type`
   void prepare();
   void start();
-  bool isDue(const HeroView&) const;
+  bool shouldStart(const HeroView&) const;
   void drawPath() const;
 };
 

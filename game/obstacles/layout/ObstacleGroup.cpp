@@ -277,7 +277,7 @@ void ObstacleGroup::ShowMonsterByInfo(size_t i) {
   if (MonsterManager::Instance) MonsterManager::Instance->AddMonsterInGround(monster);
 }
 
-int ObstacleGroup::CallMonsters(const std::vector<int>& ids, int most) {
+int ObstacleGroup::showTargets(const std::vector<int>& ids, int most) {
   auto isWanted = [&](int id) { return std::ranges::find(ids, id) != ids.end(); };
   if (std::ranges::none_of(monsterInfoList, [&](auto& info) { return info && isWanted(info->monsterID); })) return most;
   std::vector<Ref<MonsterControl>> here;
@@ -290,7 +290,7 @@ int ObstacleGroup::CallMonsters(const std::vector<int>& ids, int most) {
     if (auto monster = monsterObjs[i] ? monsterObjs[i]->get<MonsterControl>() : nullptr) here.push_back(monster);
   }
   if (int(here.size()) > most) here.resize(size_t(std::max(most, 0)));
-  for (auto& monster : here) monster->ShowFromAfar();
+  for (auto& monster : here) monster->ShowImmediately();
   return int(here.size());
 }
 

@@ -34,7 +34,7 @@ class ObstacleGroup final : public Component {
   // Called when the hero is about to stop until `most` monsters with these IDs have been killed. Immediately shows the
   // monsters that he wouldn't get close enough to. Returns how many he has to kill, or `most` if the layout contains
   // none of them.
-  int CallMonsters(const std::vector<int>& ids, int most);
+  int showTargets(const std::vector<int>& ids, int most);
   void PutbackObstacles();  // removes all objects and notifies the road piece
   // Returns the parent for the obstacles and triggers of this container, or null if the ID is unknown.
   Ref<SceneObject> GetObstacleContainerTrans(int id, bool isPlaying) const;

@@ -10,7 +10,7 @@ namespace game {
 REGISTER(ActiveTrigger)
 
 Ref<SceneObject> ActiveTrigger::build(SceneObject& owner, const TriggerTargetData& info) {
-  auto box = childNamed(owner, boxName);
+  auto box = getOrCreateChild(owner, boxName);
   box->layer = Layer::Obstacle;
   box->setLocalPosition(info.localPosition);
   box->setLocalRotation(info.localRotation);

@@ -158,7 +158,7 @@ void MoveObstacleAttribute::DeSerialize(const BaseMovePathInfoData& info, Ref<Sc
   paraTargetPos = info.paraTarget;
   paraCurveMoveTime = info.paraCurveMoveTime;
   upspeed = info.upspeed;
-  if (!paraTarget) paraTarget = childNamed(*owner, "JumpPoint");
+  if (!paraTarget) paraTarget = getOrCreateChild(*owner, "JumpPoint");
   paraTarget->setLocalPosition(paraTargetPos);
 }
 void MoveObstacleAttribute::SetData(const MoveObstacleAttribute& from) {

@@ -64,7 +64,7 @@ void MovePath::buildAttribute(const BaseMovePathInfoData& info) {
   }
 }
 
-void MovePath::takePath(const MovePath& from) {
+void MovePath::copyPath(const MovePath& from) {
   type = from.type;
   needDestroyWhenMoveEnd = from.needDestroyWhenMoveEnd;
   keepAttribute();

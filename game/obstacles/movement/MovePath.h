@@ -1,4 +1,4 @@
-// A component with a path. Either its own object moves along the path, or other objects copy it (`takePath`).
+// A component with a path. Either its own object moves along the path, or other objects copy it (`copyPath`).
 #pragma once
 #include "game/obstacles/movement/BaseObstacleMoveAttribute.h"
 
@@ -38,7 +38,7 @@ class MovePath : public Component {
   PathMoveAttribute* pathAttribute() const;
   // Copies another object's path, including its type and `needDestroyWhenMoveEnd`. Afterwards, call `Init` of the
   // attribute or, for an ObstacleMoveComponent, `NeedReInit` and `Reset`.
-  void takePath(const MovePath& from);
+  void copyPath(const MovePath& from);
   void DrawPath() const;  // draws the path in the scene view
 
  protected:

@@ -6,7 +6,7 @@ namespace game {
 
 static std::string nodeName(size_t number) { return (number < 10 ? "pivot0" : "pivot") + std::to_string(number); }
 
-Ref<SceneObject> childNamed(SceneObject& owner, const std::string& name) {
+Ref<SceneObject> getOrCreateChild(SceneObject& owner, const std::string& name) {
   if (auto there = owner.find(name)) return there;
   return SceneObject::create(name, &owner);
 }
@@ -14,7 +14,7 @@ Ref<SceneObject> childNamed(SceneObject& owner, const std::string& name) {
 PathNodes buildNodes(SceneObject& owner, const std::vector<Vec3>& positions, const std::vector<Quat>& rotations) {
   PathNodes nodes;
   for (size_t i = 0; i < positions.size(); ++i) {
-    auto node = nodes.emplace_back(childNamed(owner, nodeName(i + 1)));
+    auto node = nodes.emplace_back(getOrCreateChild(owner, nodeName(i + 1)));
     node->setLocalPosition(positions[i]);
     node->setLocalRotation(i < rotations.size() ? rotations[i] : Quat());
   }

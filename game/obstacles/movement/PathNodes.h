@@ -10,7 +10,7 @@ using PathNodes = std::vector<Ref<SceneObject>>;
 // pile up on pooled objects.
 PathNodes buildNodes(SceneObject& owner, const std::vector<Vec3>& positions, const std::vector<Quat>& rotations);
 // Returns the child of `owner` with this name, and creates it if necessary.
-Ref<SceneObject> childNamed(SceneObject& owner, const std::string& name);
+Ref<SceneObject> getOrCreateChild(SceneObject& owner, const std::string& name);
 // Stores the local positions and rotations of the nodes. If there are none, logs a message and returns false.
 bool storeNodes(const PathNodes& nodes, std::vector<Vec3>& positions, std::vector<Quat>& rotations);
 

@@ -57,7 +57,7 @@ bool SplineCameraAttribute::UpdateSpline() {
   if (curTime >= Duration() || !mSplineInterp->IsReady()) {
     curTime = Duration();
     splineState = 2;
-    rig.TakeCameraBack();
+    rig.MoveRigToCamera();
     return true;
   }
   Vec3 place = mSplineInterp->GetHermiteAtTime(curTime);

@@ -129,7 +129,7 @@ void ObstacleTrigger::Execute(const ExecuteConfigInfoData& step) {
       if (roadChooser) roadChooser->StartUpdate();
       return;
     case 显示障碍方案:
-      if (auto layouts = object().getInParents<Obstacles>()) layouts->ShowFurther(step.obstacleID);
+      if (auto layouts = object().getInParents<Obstacles>()) layouts->showAdditional(step.obstacleID);
       return;
     case 修改路径ID: return changePath(step.ID);
     case 发送其他动画事件:
@@ -213,7 +213,7 @@ void ObstacleTrigger::stopAndKill(const ExecuteConfigInfoData& step) {
   TargetIds = readIds(step.TargetIDs);
   TargetNum = step.TargetNum;
   curKillNum = 0;
-  if (auto layout = object().getInParents<ObstacleGroup>()) TargetNum = layout->CallMonsters(TargetIds, TargetNum);
+  if (auto layout = object().getInParents<ObstacleGroup>()) TargetNum = layout->showTargets(TargetIds, TargetNum);
   if (TargetNum == 0 && step.TargetNum > 0) return;  // a skill has already killed all targets
   standStill();
   PlayerControl::Instance()->ResetFireWave();

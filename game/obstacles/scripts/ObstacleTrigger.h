@@ -13,7 +13,7 @@
 #include "game/common/Common.h"
 #include "game/common/gamedata/GameEvent.h"
 #include "game/obstacles/scripts/ObstacleTriggerInfo.h"
-#include "game/obstacles/scripts/PassingMode.h"
+#include "game/obstacles/scripts/TemporaryMode.h"
 
 namespace engine {
 class Timeline;
@@ -124,7 +124,7 @@ class ObstacleTrigger final : public Component {
   Routine flyRig(Vec3 to, Quat facing);
   void returnRig();
 
-  PassingMode mode_, showMode_;
+  TemporaryMode mode_, showMode_;
   Ref<RunningRoutine> waveQuene_;
   Ref<ObstacleMoveComponent> flight_;             // moves the camera's rig during a camera flight
   Ref<SplineObstacleInterpolator> interpolator_;  // created for `flight_`

@@ -83,7 +83,7 @@ Routine ObstacleTrigger::ShowCameraPath(Ref<SceneObject> path) {
   rig->setPosition(path->position());
   bool hadInterpolator = bool(rig->get<SplineObstacleInterpolator>());
   flight_ = rig->add<ObstacleMoveComponent>();
-  flight_->takePath(*path->get<MonsterMovePathConfig>());
+  flight_->copyPath(*path->get<MonsterMovePathConfig>());
   flight_->needDestroyWhenMoveEnd = false;
   flight_->pathAttribute()->isLoop = false;  // otherwise, the camera would never return
   flight_->movableTrans = rig;

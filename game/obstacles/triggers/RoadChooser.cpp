@@ -77,7 +77,7 @@ Routine RoadChooser::MovePlayer(bool isLeft) {
     hero->setPosition(moveTowards(hero->position(), point.position(), speed * Time::delta));
   };
 
-  PlayerControl::Instance()->isLed.hold(this);
+  PlayerControl::Instance()->isMovedByScript.hold(this);
   PlayerControl::Instance()->characterState->SetSpeedImmediate(speed);  // the walking animation depends on it
   lookAt(*curRoadEndTrans);
   for (; isFar(*curRoadEndTrans); co_await nextFrame())
@@ -93,7 +93,7 @@ Routine RoadChooser::MovePlayer(bool isLeft) {
   }
   hero->setPosition(target->position());
   hero->setRotation(target->rotation());
-  PlayerControl::Instance()->isLed.release(this);
+  PlayerControl::Instance()->isMovedByScript.release(this);
   GroundManager::Instance()->EnterNewGround(chosen_, true);
   mode_.end();
 }

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
-#include "game/obstacles/scripts/PassingMode.h"
+#include "game/obstacles/scripts/TemporaryMode.h"
 
 namespace game {
 
@@ -36,7 +36,7 @@ class RoadChooser final : public Component {  // must be on the same object as t
  private:
   Routine MovePlayer(bool isLeft);
   Ref<Ground> chosen_;
-  PassingMode mode_;
+  TemporaryMode mode_;
 };
 
 }  // namespace game

@@ -2,7 +2,7 @@
 
 namespace game {
 
-int stepsOver(float length, int part) { return int(std::ceil(length / float(std::max(part, 1)))); }
+int stepCount(float length, int part) { return int(std::ceil(length / float(std::max(part, 1)))); }
 
 Vec3 RoadSystemMathUtils::BezierDeCasteljau(Vec3 p0, Vec3 tangentP0, Vec3 tangentP1, Vec3 p1, float t) {
   Vec3 q0 = lerp(p0, tangentP0, t), q1 = lerp(tangentP0, tangentP1, t), q2 = lerp(tangentP1, p1, t);

@@ -5,7 +5,7 @@
 namespace game {
 
 // Returns the smallest number of equal steps that divide `length` into parts no longer than `part`.
-int stepsOver(float length, int part);
+int stepCount(float length, int part);
 
 class RoadSystemMathUtils {
  public:

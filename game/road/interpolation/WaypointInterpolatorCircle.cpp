@@ -20,7 +20,7 @@ Waypoints WaypointInterpolatorCircle::Generate(Waypoints& w, int resolution, boo
   for (size_t i = 0; i < 2; ++i) {
     Vec3 from = w[i].position, to = w[i + 1].position;
     float length = isStraight ? distance(from, to) : radius * (angle(from - centre, to - centre) * toRadians);
-    parts[i] = stepsOver(length, resolution);
+    parts[i] = stepCount(length, resolution);
   }
   Waypoints out;
   out.reserve(size_t(parts[0] + parts[1] + 1));

@@ -75,7 +75,7 @@ Waypoints generate(Kind kind, Waypoints& w, int resolution, bool isForceY) {
   if (w.size() < 2) return {};
   std::vector<int> parts;
   for (size_t k = 0; k + 1 < w.size(); ++k)
-    parts.push_back(stepsOver(distance(w[k].position, w[k + 1].position), resolution));
+    parts.push_back(stepCount(distance(w[k].position, w[k + 1].position), resolution));
 
   Waypoints out;
   out.reserve(size_t(std::accumulate(parts.begin(), parts.end(), 1)));

@@ -79,7 +79,7 @@ Waypoints WaypointInterpolatorLineal::Generate(Waypoints& w, int resolution, boo
   std::vector<Span> spans = spansOf(w, turns);
 
   int count = 1;
-  for (auto& s : spans) count += stepsOver(distance(s.from.position, s.to.position), resolution);
+  for (auto& s : spans) count += stepCount(distance(s.from.position, s.to.position), resolution);
   for (Turn t : turns) count += t == Turn::None ? 0 : 2;
   Waypoints out;
   out.reserve(size_t(count));
@@ -95,7 +95,7 @@ Waypoints WaypointInterpolatorLineal::Generate(Waypoints& w, int resolution, boo
       along += distance(out.back().position, from.position);
     }
     Vec3 way = to.position - from.position;
-    int parts = stepsOver(way.length(), resolution);
+    int parts = stepCount(way.length(), resolution);
     float fraction = 1 / float(std::max(parts, 1));
     Vec3 step = way / float(std::max(parts, 1)), place = from.position;
     float stepLength = step.length(), t = 0;

@@ -74,7 +74,7 @@ void TrackChunkBehavior::Init(std::shared_ptr<TrackChunk> newChunk, const TrackP
     trackObj->add<MeshCollider>();
   }
   trackObj->setActive(true);
-  ShowApart();
+  ShowStripsSeparately();
   if (auto wave = trackObj->get<GroundWave>()) destroyNow(wave);  // the waves of the river that was built here before
 
   if (chunk->waypointModifier) chunk->waypointModifier->Modify(*chunk);
@@ -182,7 +182,7 @@ std::vector<Ref<SceneObject>> TrackChunkBehavior::strips() const {
   return all;
 }
 
-void TrackChunkBehavior::ShowApart() {
+void TrackChunkBehavior::ShowStripsSeparately() {
   hide(joined_);
   for (auto& strip : strips()) strip->get<MeshRenderer>()->setEnabled(true);
 }

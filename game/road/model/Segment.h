@@ -27,7 +27,7 @@ class Segment : public IDataSerializable {
   virtual bool HasNextChunk(int /*trackId*/) const { return true; }
   virtual std::shared_ptr<TrackChunk> GetNextChunk(int /*trackId*/) { return nullptr; }
   virtual int GetTrackCount() const { return 0; }
-  virtual bool KeepsWorldUp() const { return false; }  // whether the road never tilts sideways within a chunk
+  virtual bool IsAlwaysUpright() const { return false; }  // whether the road never tilts sideways within a chunk
   virtual DataRecords<ObstacleGroupData> GetObstacles() const { return {}; }
   virtual DataRecords<BuildGroupData> GetBuilds() const { return {}; }
 };
@@ -53,7 +53,7 @@ class SegmentSequence final : public Segment {
   bool HasNextChunk(int trackId) const override;
   std::shared_ptr<TrackChunk> GetNextChunk(int trackId) override;  // returns a new clone
   int GetTrackCount() const override { return int(chunks.size()); }
-  bool KeepsWorldUp() const override { return isForceVerticalY; }
+  bool IsAlwaysUpright() const override { return isForceVerticalY; }
   DataRecords<ObstacleGroupData> GetObstacles() const override { return obstacles; }
   DataRecords<BuildGroupData> GetBuilds() const override { return builds; }
 

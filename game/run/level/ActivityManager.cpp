@@ -44,7 +44,7 @@ int ActivityManager::scoreToBeat() const {
 
 Routine ActivityManager::finish() {
   ending::protectHero();
-  ending::beatMonsters();
+  ending::removeMonsters();
   Master::SetState(GameState::LevelComplete);
   if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun(), false);
   co_await seconds(1);
@@ -52,8 +52,8 @@ Routine ActivityManager::finish() {
   ending::slowHero();
   ending::turnCamera();
   Master::SetState(GameState::Pause);
-  ending::playResult(true);
-  ending::askHero(AnimatorEventType::Mission_Success);
+  ending::playResultSound(true);
+  ending::playHeroAnimation(AnimatorEventType::Mission_Success);
   co_await seconds(2);
   if (KVUIInterface::instance) KVUIInterface::instance->OnGameEnd(true, int(DynamicData::RunScore()));
 }

@@ -22,7 +22,7 @@ void DeadTrigger::onTriggerEnter(Ref<Collider> other) {
   if (other->object().tag == "Player") Kill(this);
 }
 
-bool DeadTrigger::hasKilledHere() {
+bool DeadTrigger::recordKill() {
   Vec3 before = std::exchange(lastKillPosition_, object().position());
   return distance(before, lastKillPosition_) < 1;
 }
@@ -34,7 +34,7 @@ void DeadTrigger::Kill(Ref<DeadTrigger> trigger) {
   auto road = GroundManager::Instance();
   auto piece = road ? road->curGround : nullptr;
   std::optional<Vec3> beyond;  // floor beyond the pit; set if this trigger has killed the hero before
-  if (trigger && trigger->hasKilledHere() && piece) beyond = piece->FloorBehind(player->object().position());
+  if (trigger && trigger->recordKill() && piece) beyond = piece->findFloorAfter(player->object().position());
   if (beyond)
     player->resurrectPosition = *beyond;
   else if (trigger && trigger->rescurrectPoint)

@@ -20,7 +20,7 @@ class DeadTrigger final : public Component {
  private:
   // Records a kill and returns whether the trigger had killed the hero before. An earlier kill at another position
   // doesn't count, because the road piece has been reused since.
-  bool hasKilledHere();
+  bool recordKill();
   Vec3 lastKillPosition_{INFINITY, 0, 0};  // position of the trigger when it last killed the hero
 };
 

@@ -39,7 +39,7 @@ void DravoUIGameInterface::ResetLoadPercent() {
   if (auto assets = AssetManager::Instance()) assets->loadPercent = 0;
 }
 bool DravoUIGameInterface::PauseGame() { return RunKeeper::pause(); }
-void DravoUIGameInterface::ReverseGameState() { RunKeeper::reverse(); }
+void DravoUIGameInterface::ReverseGameState() { RunKeeper::restoreState(); }
 void DravoUIGameInterface::SaveGameStateAndPause() { RunKeeper::saveAndPause(); }
 bool DravoUIGameInterface::IsGameRunState() { return Master::IsGameRun(); }
 void DravoUIGameInterface::ResumeGame() { RunKeeper::resume(); }
@@ -138,7 +138,7 @@ void DravoUIGameInterface::PlayNeedPetAni() {
 }
 void DravoUIGameInterface::PlayRoleFailAnim() {
   VelkarLog::Log("PlayRoleFailAnim_");
-  ending::askHero(AnimatorEventType::Mission_Failed);
+  ending::playHeroAnimation(AnimatorEventType::Mission_Failed);
 }
 
 // ---- The hero ------------------------------------------------------------------------------------

@@ -49,7 +49,7 @@ void GameControl::onStart() {
   if (auto assets = AssetManager::Instance()) assets->LoadAsset(whileAlive(this, &GameControl::OnAssetLoaded));
 }
 
-void GameControl::onDestroy() { RunKeeper::leave(); }
+void GameControl::onDestroy() { RunKeeper::onSceneUnload(); }
 
 void GameControl::InitLevelMode() {
   auto level = LevelModelManager::Instance();

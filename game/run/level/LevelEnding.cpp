@@ -28,7 +28,7 @@
 
 namespace game::ending {
 
-void beatMonsters() {
+void removeMonsters() {
   if (!MonsterManager::Instance) return;
   auto monsters = MonsterManager::Instance->monsters;  // a copy, because the hits may remove monsters from the list
   for (auto& monster : monsters)
@@ -47,7 +47,7 @@ void protectHero() {
 }
 
 static void endEffects(PlayerControl& player) {
-  if (player.playerModelCtrl) player.playerModelCtrl->BreakOffSkill();
+  if (player.playerModelCtrl) player.playerModelCtrl->CancelSkill();
   if (auto skills = SkillControl::instance) {  // ends all buffs, even those picked up after the end of the level
     skills->EndFly();
     skills->EndShield();
@@ -68,11 +68,12 @@ static std::optional<Vec3> floorFor(const SceneObject& hero) {
   for (auto& hit : Physics::rayAll(hero.position(), -hero.up(), 100, Layer::mask({"Ground", "Default"})))
     if (!hit.collider->isTrigger) return hit.point;
   auto road = GroundManager::Instance();  // there is no floor below the hero, because he is above a pit or in it
-  return road && road->curGround ? road->curGround->FloorBehind(hero.position()) : std::nullopt;
+  return road && road->curGround ? road->curGround->findFloorAfter(hero.position()) : std::nullopt;
 }
 static void removeItems(const SceneObject& hero) {  // removes coins and other pickups that would hide the hero
   for (auto& collider : Physics::overlapSphere(hero.position(), 10, Layer::mask({"Item"})))
-    if (auto item = collider ? collider->object().getInParents<SpawnBase>() : nullptr) Taking::PutAway(item->object());
+    if (auto item = collider ? collider->object().getInParents<SpawnBase>() : nullptr)
+      PickupEffects::release(item->object());
 }
 void landHero() {
   auto player = PlayerControl::Instance();
@@ -95,12 +96,12 @@ void slowHero() {
 void turnCamera() {
   if (CameraFollow::Instance) CameraFollow::Instance->OnMissionComplete();
 }
-void askHero(AnimatorEventType result, int variant) {
+void playHeroAnimation(AnimatorEventType result, int variant) {
   if (auto player = PlayerControl::Instance())
     GameEventDispatcher::dispatcherEvent(player, AnimatorEvent(result, variant, 0));
 }
-void askHero(AnimatorEventType result) { askHero(result, Random::range(1, 3)); }
-void playResult(bool isWin) {
+void playHeroAnimation(AnimatorEventType result) { playHeroAnimation(result, Random::range(1, 3)); }
+void playResultSound(bool isWin) {
   if (MusicManager::instance) MusicManager::instance->PlayGameResult(GameDataManager::getCurrentRoleId(), isWin);
 }
 

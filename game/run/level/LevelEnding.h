@@ -6,13 +6,14 @@ namespace game {
 enum class AnimatorEventType : int;
 
 namespace ending {
-void protectHero();   // makes the hero invincible and ends his flight
-void beatMonsters();  // kills all monsters except bosses, so that they don't attack the cheering hero
-void landHero();      // puts the hero on solid ground, ends all his temporary states and clears the space around him
-void slowHero();      // halves the hero's speed
-void turnCamera();    // moves the camera to the view for the end of a level
-void askHero(AnimatorEventType result, int variant);  // plays the hero's animation for the result; ignores `variant`
-void askHero(AnimatorEventType result);               // plays the hero's animation for the result
-void playResult(bool isWin);                          // plays the sound for the result
+void protectHero();     // makes the hero invincible and ends his flight
+void removeMonsters();  // kills all monsters except bosses, so that they don't attack the cheering hero
+void landHero();        // puts the hero on solid ground, ends all his temporary states and clears the space around him
+void slowHero();        // halves the hero's speed
+void turnCamera();      // moves the camera to the view for the end of a level
+void playHeroAnimation(AnimatorEventType result,
+                       int variant);               // plays the hero's animation for the result; ignores `variant`
+void playHeroAnimation(AnimatorEventType result);  // plays the hero's animation for the result
+void playResultSound(bool isWin);                  // plays the sound for the result
 }  // namespace ending
 }  // namespace game

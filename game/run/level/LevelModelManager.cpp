@@ -134,7 +134,7 @@ void LevelModelManager::OnLevelComplete() {
   }
   Master::SetState(GameState::LevelComplete);
   Master::SetState(GameState::Pause);
-  ending::playResult(true);
+  ending::playResultSound(true);
   if (auto levels = ModelLevelManager::instance()) levels->GameFinish(showNum);
 }
 void LevelModelManager::DoLevelComplete() {
@@ -157,14 +157,14 @@ Routine LevelModelManager::succeed() {
   if (levels) levels->Celebrate(this, showNum);
   Master::SetState(GameState::LevelComplete);
   ending::protectHero();
-  ending::beatMonsters();
+  ending::removeMonsters();
   if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun(), false);
   co_await seconds(1);
   ending::landHero();
   ending::turnCamera();
   Master::SetState(GameState::Pause);
-  ending::playResult(true);
-  ending::askHero(AnimatorEventType::Mission_Success, 1);
+  ending::playResultSound(true);
+  ending::playHeroAnimation(AnimatorEventType::Mission_Success, 1);
   putWeaponAway();
   co_await seconds(2);
   co_await seconds(2.2);
@@ -176,9 +176,9 @@ Routine LevelModelManager::fail() {
   ending::landHero();
   ending::turnCamera();
   Master::SetState(GameState::Pause);
-  ending::askHero(AnimatorEventType::Mission_Failed);
+  ending::playHeroAnimation(AnimatorEventType::Mission_Failed);
   putWeaponAway();
-  ending::playResult(false);
+  ending::playResultSound(false);
   co_await seconds(2);
   if (auto levels = ModelLevelManager::instance()) levels->GameFinish(-1);  // -1 marks a defeat
 }

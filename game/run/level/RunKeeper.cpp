@@ -81,7 +81,7 @@ bool RunKeeper::interrupt() {
   apply();
   return true;
 }
-void RunKeeper::nameScreen(Ref<Object> screen) {
+void RunKeeper::setPausingScreen(Ref<Object> screen) {
   if (!(manual_ & manualPause) || !screen) return;
   screen_ = screen;
   isScreenNamed_ = true;
@@ -97,7 +97,7 @@ void RunKeeper::saveAndPause() {
   manual_ |= Saved;
   apply();
 }
-void RunKeeper::reverse() {
+void RunKeeper::restoreState() {
   GameState saved = Master::PreGameState();
   if (!(manual_ & Saved)) return saved == GameState::Running ? resume() : setState(saved);
   manual_ &= ~Saved;
@@ -130,7 +130,7 @@ void RunKeeper::setCanPause(bool can) {
   apply();
 }
 bool RunKeeper::isInterrupted() { return baseState_ == GameState::Die || isPaused(); }
-void RunKeeper::leave() {
+void RunKeeper::onSceneUnload() {
   baseState_ = state_;
   holds_.clear();
   timeScales_.clear();

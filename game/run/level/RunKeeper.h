@@ -55,11 +55,11 @@ class RunKeeper {
   static bool interrupt();  // pauses even if the player may not pause, for example to offer a revival
   // Call this after `pause` or `interrupt`. The run then resumes by itself if the screen closes without calling
   // `resume`.
-  static void nameScreen(Ref<Object> screen);
+  static void setPausingScreen(Ref<Object> screen);
   static void resume();
   static void saveAndPause();
   // Ends the pause of `saveAndPause`. If that pause has already ended, restores the saved state instead.
-  static void reverse();
+  static void restoreState();
 
   // ---- The state of the run ----
   static GameState state() { return state_; }
@@ -70,7 +70,7 @@ class RunKeeper {
   static bool isPaused() { return manual_ & Root; }  // whether `pause` or `interrupt` has paused the run
   // Returns whether the hero is dead or a screen has paused the run. The level can't end while this is true.
   static bool isInterrupted();
-  static void leave();  // called when the game scene is unloaded; removes all holds, but keeps the state
+  static void onSceneUnload();  // called when the game scene is unloaded; removes all holds, but keeps the state
 
   static std::vector<std::string> holders();
 
@@ -90,7 +90,7 @@ class RunKeeper {
   static inline bool hasEnded_ = false;
   static inline unsigned manual_ = 0;  // what is held by screens, `setState` and `setCanPause`, not by objects
   static inline unsigned held_ = 0;    // everything that is held, including `manual_`
-  static inline Ref<Object> screen_;   // the screen that paused the run; null unless `nameScreen` was called
+  static inline Ref<Object> screen_;   // the screen that paused the run; null unless `setPausingScreen` was called
   static inline bool isScreenNamed_ = false;
   static inline Holds holds_;
   static inline std::vector<TimeScale> timeScales_;  // in the order in which they were started

@@ -60,7 +60,7 @@ class Character final : public Component {
   float MaxAccTime = 0.6f;    // length of the acceleration in seconds
   float warpTime = 0;
   Held isShootDoubleDamage;
-  float shotPower() const { return isShootDoubleDamage ? 2 : 1; }  // factor for the damage of the runner's shots
+  float shotDamageFactor() const { return isShootDoubleDamage ? 2 : 1; }  // factor for the damage of the runner's shots
   float flyHeight = 0, flySpeedMultiplier = 0, flySpeed = 0;
   float magnetDis = 25;
   float jumpTime = 0;  // seconds since the jump began

@@ -25,7 +25,7 @@ class CharacterState : public Component {
   // ---- Called by the runner's other components: `Move` in every frame, `UpdateLate` in every late frame ----
   virtual void Init();
   virtual void Move() {}
-  virtual void ComeDown() {}  // called instead of `Move` while the hero is halted or dead; lets him fall
+  virtual void FallToGround() {}  // called instead of `Move` while the hero is halted or dead; lets him fall
   virtual void StartAcc(float /*accTime*/, Ref<CameraParameterRecorder>, bool /*speedUp*/) {}
   virtual void StopAcc() {}
   virtual void BounceToPosition(Vec3 /*start*/, Vec3 /*target*/, float /*speedX*/, float /*gravity*/,

@@ -65,7 +65,7 @@ int FigurePlace::segmentAt(const std::vector<Ref<SceneObject>>& nodes, Vec3 plac
     if (holds(i)) return i;
   // No quad covers the outer side of a sharp corner, so use the nearest segment there.
   auto near = RoadPlace::nearest(nodes, place);
-  return !near.isBeyond && near.beside() <= w ? near.segment : -1;
+  return !near.isBeyond && near.distanceFromMiddle() <= w ? near.segment : -1;
 }
 
 }  // namespace game

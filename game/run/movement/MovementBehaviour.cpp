@@ -95,7 +95,7 @@ Vec3 MovementBehaviour::MoveForward(EnemyTrackInfo& trackInfo, float distance, b
     point.deltaDistance = trackInfo.wayPointDis;
     if (point.curIndex < lastSegment(trackInfo.curGroundNodes))
       ++point.curIndex;
-    else if (!checkNextGround || !enter(GroundManager::pieceBeyond(*trackInfo.curGround), trackInfo))
+    else if (!checkNextGround || !enter(GroundManager::pieceAfterLastNode(*trackInfo.curGround), trackInfo))
       break;
     else
       point.curIndex = 0;
@@ -142,7 +142,7 @@ Quat MovementBehaviour::GetNextQuaternoin(const EnemyTrackInfo& trackInfo) const
   auto& nodes = trackInfo.curGroundNodes;
   if (trackInfo.trackPoint.curIndex < lastSegment(nodes))
     return nodes[size_t(trackInfo.trackPoint.curIndex) + 1]->rotation();
-  auto* next = trackInfo.curGround ? firstPath(GroundManager::pieceBeyond(*trackInfo.curGround)) : nullptr;
+  auto* next = trackInfo.curGround ? firstPath(GroundManager::pieceAfterLastNode(*trackInfo.curGround)) : nullptr;
   return next ? (*next)[1]->rotation() : nodes.back()->rotation();
 }
 
@@ -154,7 +154,7 @@ Vec3 MovementBehaviour::GetNextDirection(const EnemyTrackInfo& trackInfo) const 
   auto& nodes = trackInfo.curGroundNodes;
   int i = trackInfo.trackPoint.curIndex;
   if (i < lastSegment(nodes)) return (at(nodes, i + 1) - at(nodes, i)).normalized();
-  auto* next = trackInfo.curGround ? firstPath(GroundManager::pieceBeyond(*trackInfo.curGround)) : nullptr;
+  auto* next = trackInfo.curGround ? firstPath(GroundManager::pieceAfterLastNode(*trackInfo.curGround)) : nullptr;
   return next ? (at(*next, 1) - at(*next, 0)).normalized() : trackInfo.moveDir;
 }
 

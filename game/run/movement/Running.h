@@ -16,7 +16,7 @@ class Running : public CharacterState {
             leaveGroundT, shiftCurve, lastMaxSpeed, StartHitAcc, StopAcc, SetRunState, Jump, Roll, TurnLeft, TurnRight)
   void Init() override;
   void Move() override;
-  void ComeDown() override;
+  void FallToGround() override;
   void StartAcc(float accTime, Ref<CameraParameterRecorder>, bool speedUp) override;
   void StopAcc() override;
   void BounceToPosition(Vec3 start, Vec3 target, float speed, float gravity, Ref<CameraParameterRecorder>) override;

@@ -73,7 +73,7 @@ void Running::UpdateLate() {
   CharacterState::UpdateLate();
 }
 
-void Running::ComeDown() {
+void Running::FallToGround() {
   if (character->isBounce) return MoveForward();
   if (character->isFly || characterController->isGrounded()) return;
   characterController->move(Vec3::up * (speedY * frameTime()));

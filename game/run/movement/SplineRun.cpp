@@ -60,7 +60,7 @@ void SplineRun::UpdateLate() {
     CharacterState::UpdateLate();
 }
 
-void SplineRun::ComeDown() {
+void SplineRun::FallToGround() {
   if (character->isFly) return;
   character->isJump = false;
   float before = height;

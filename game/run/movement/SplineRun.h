@@ -17,7 +17,7 @@ class SplineRun final : public CharacterState {
   void HandleDoubleTap() override {}
   void HandleSwipe(SwipeDir) override;
   void UpdateLate() override;
-  void ComeDown() override;
+  void FallToGround() override;
   Vec3 GetMoveDirect() override;
   void UpdateSpeedMultiper(float target) override;
 

@@ -60,7 +60,7 @@ void AnimatorControl::Reset() {
     clear(name);
 }
 
-void AnimatorControl::keep(Stance stance) {
+void AnimatorControl::setStance(Stance stance) {
   set("isRollLoop", stance == Stance::Rolls);
   set("IsRide", stance == Stance::Rides);
   set("IsRideShip", stance == Stance::OnAirShip);

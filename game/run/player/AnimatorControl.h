@@ -26,7 +26,7 @@ class AnimatorControl final : public Component {
   void Init();
   void ResetAnimator(std::string name);  // switches to the animator below the child with this name
 
-  void keep(Stance);  // sets the pose that the model returns to after other animations; call it in every frame
+  void setStance(Stance);  // sets the pose that the model returns to after other animations; call it in every frame
 
   // ---- On the ground ----
   void SetRunSpeed(float speed);  // 1 is the normal speed; negative values are ignored

@@ -80,7 +80,7 @@ void PlayerControl::onFrame() {
 }
 
 void PlayerControl::UpdateLate() {
-  if (aura) aura->setActive(!isInShow);
+  if (aura) aura->setActive(!isInCutScene);
   bool isMoving = isRunOn() || Master::GameState == GameState::Die;
   if (isMoving && characterState) characterState->UpdateLate();
 }
@@ -90,10 +90,10 @@ bool PlayerControl::isOnPlatform() const { return runbackPlatform && runbackPlat
 
 Stance PlayerControl::stance() const {
   if (playerContainer && playerContainer->isDriver) return Stance::Rides;
-  if (character->isRide || (playerContainer && playerContainer->isAboard())) return Stance::OnAirShip;
+  if (character->isRide || (playerContainer && playerContainer->isOnAirShip())) return Stance::OnAirShip;
   if (character->isFly) return Stance::Flies;
   bool isCarried = isOnPlatform() || (playerModelCtrl && playerModelCtrl->driveOnTank);
-  bool isHeld = isInShow || Master::GameState == GameState::Start || (Master::isHeroHalted() && !isLed);
+  bool isHeld = isInCutScene || Master::GameState == GameState::Start || (Master::isHeroHalted() && !isMovedByScript);
   bool waits = isHeld || StunTime > 0 || currentSpeed == 0;
   if (isCarried || waits) return Stance::Stands;
   return character->isRollLoop ? Stance::Rolls : Stance::Runs;
@@ -105,9 +105,9 @@ void PlayerControl::showStance() {
   playerContainer->changePlayerPos_Y();
   if (auto ride = playerContainer->Driver)
     ride->setActive(!character->isDead);  // hides the ride, which would otherwise overlap the dead hero
-  playerAnimCtrl->keep(stance());
+  playerAnimCtrl->setStance(stance());
   playerAnimCtrl->animator->setBool("IsShootMode", isShootMode);
-  float pace = character->isAutoMove ? 0 : isLed ? characterState->speed : currentSpeed;
+  float pace = character->isAutoMove ? 0 : isMovedByScript ? characterState->speed : currentSpeed;
   if (startSpeed > 0) playerAnimCtrl->SetRunSpeed(pace / startSpeed);
 }
 
@@ -125,7 +125,7 @@ void PlayerControl::UpdateRun() {
   }
   if (EnableInput && playerInput && !isShootMode) playerInput->HandleInput();
   if (!characterState) return;
-  if (Master::isHeroHalted()) return characterState->ComeDown();
+  if (Master::isHeroHalted()) return characterState->FallToGround();
   characterState->Move();
   UpdatePlayerTrackInfo();
   UpdateRunTime();
@@ -261,7 +261,7 @@ void PlayerControl::OnDead() {
 
 void PlayerControl::UpdateDeath() {
   // Lets the dead hero fall to the ground. If he falls off the road, `isDieByTrigger` becomes true.
-  if (characterState && !character->isDieByTrigger) characterState->ComeDown();
+  if (characterState && !character->isDieByTrigger) characterState->FallToGround();
   deadTime += Time::delta;
   if (deadTime <= 1.5f) return;
   character->isDead = true;

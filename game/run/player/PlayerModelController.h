@@ -61,7 +61,8 @@ class PlayerModelController final : public Component {
   // ---- Shooting ----
   void PlayFireAni();
   void StopFireAni();
-  void shootAs(const PlayerModelController& other);  // continues shooting like the model that this one replaces
+  void copyShootingFrom(
+      const PlayerModelController& other);  // continues shooting like the model that this one replaces
   void ChangeShootType(BulletEmitterType shootType);
   void ResetShootType();
   void UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig>, Ref<SceneObject> bullet, bool use);
@@ -80,7 +81,7 @@ class PlayerModelController final : public Component {
   void PlayPlayerSkillAni(OnLevelCGEnd callback);
   void PlayPlayerNewSkillAni(OnLevelCGEnd callback);
   void EndNewSkill();     // ends the new skill when its time is over or all targets have been hit
-  void BreakOffSkill();   // ends the skill early, for example because this model is being replaced
+  void CancelSkill();     // ends the skill early, for example because this model is being replaced
   Routine CreateSkill();  // sends out the new skill's cleaners
   Routine ScanEnemy();    // searches for targets and shoots at them; used if `equipSkillPrefab` is null
   Routine ScanEnemy1();

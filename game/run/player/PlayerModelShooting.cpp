@@ -22,10 +22,10 @@ static void showAim(bool isShown) {
 void PlayerModelController::PlayFireAni() { aniControl->PlayFireAni(); }
 void PlayerModelController::StopFireAni() { aniControl->StopFireAni(); }
 
-void PlayerModelController::shootAs(const PlayerModelController& other) {
+void PlayerModelController::copyShootingFrom(const PlayerModelController& other) {
   if (other.driveOnTank) ShowTank();
   for (size_t i = 0; i < std::min(BulletEmitters.size(), other.BulletEmitters.size()); ++i)
-    if (BulletEmitters[i] && other.BulletEmitters[i]) BulletEmitters[i]->shootAs(*other.BulletEmitters[i]);
+    if (BulletEmitters[i] && other.BulletEmitters[i]) BulletEmitters[i]->copyShootingFrom(*other.BulletEmitters[i]);
 }
 void PlayerModelController::ChangeShootType(BulletEmitterType shootType) {
   for (auto& emitter : BulletEmitters) {

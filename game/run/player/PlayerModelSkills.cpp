@@ -25,7 +25,7 @@ void PlayerModelController::onLateFrame() {
   if (isPlayNewSkilling) updateNewSkill();
 }
 
-void PlayerModelController::BreakOffSkill() {
+void PlayerModelController::CancelSkill() {
   if (isPlaySkilling) endSkill();
   if (isWeaponSkilling) endWeaponSkill();
   EndNewSkill();

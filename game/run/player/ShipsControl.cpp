@@ -63,13 +63,13 @@ bool ShipsControl::changeModel(const std::string& path, int roleIndex) {
   auto model = spawn(path, Vec3::zero, Quat::identity);
   if (!model) return false;
   auto before = playerModelCtrl;
-  if (before) before->BreakOffSkill();
+  if (before) before->CancelSkill();
   if (playerObj) destroy(playerObj);
   playerObj = model;
   attach(playerObj, PlayerContainer);
   playerModelCtrl = playerObj->get<PlayerModelController>();
   if (playerModelCtrl) setUpModel(roleIndex);
-  if (playerModelCtrl && before) playerModelCtrl->shootAs(*before);
+  if (playerModelCtrl && before) playerModelCtrl->copyShootingFrom(*before);
   if (healthy) findRenders();
   return true;
 }
@@ -86,11 +86,11 @@ void ShipsControl::setUpModel(int roleIndex) {
     CreatePetOffsetPos();
   changePlayerPos_Y();
 }
-bool ShipsControl::isAboard() const { return AirShip && AirShip->parent() == DriverContainer; }
+bool ShipsControl::isOnAirShip() const { return AirShip && AirShip->parent() == DriverContainer; }
 void ShipsControl::changePlayerPos_Y() {
   constexpr float platformHeight = 0.4f;
   float floor = PlayerControl::Instance()->isOnPlatform() ? platformHeight : 0;
-  if (playerObj) playerObj->setLocalPosition({0, isAboard() ? airShipHeight : floor, 0});
+  if (playerObj) playerObj->setLocalPosition({0, isOnAirShip() ? airShipHeight : floor, 0});
   if (DriverContainer) DriverContainer->setLocalPosition({0, floor, 0});
 }
 void ShipsControl::findRenders() {

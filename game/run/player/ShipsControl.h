@@ -41,7 +41,7 @@ class ShipsControl final : public Component {
   void startRide();
   void endRide();
   void StartRideAirShip();
-  bool isAboard() const;     // whether the hero is on board the airship
+  bool isOnAirShip() const;  // whether the hero is on board the airship
   void changePlayerPos_Y();  // puts the hero and his ride at the height of the platform or airship
 
   Ref<Healthy> healthy;

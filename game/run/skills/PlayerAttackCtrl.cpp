@@ -95,7 +95,7 @@ void PlayerAttackCtrl::updateTvAttack() {
     if (monster->isShowWeakPoint)
       monster->IptvDestroyAllWeakPoint();
     else
-      monster->OnBulletHurt(3 * playerControl->character->shotPower());
+      monster->OnBulletHurt(3 * playerControl->character->shotDamageFactor());
   }
 }
 

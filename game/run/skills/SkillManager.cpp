@@ -62,7 +62,7 @@ void SkillManager::holdRun(unsigned what) {
   holder_ = heroModel();
   RunKeeper::hold(holder_, what);
   auto player = PlayerControl::Instance();
-  player->isInShow.hold(holder_);
+  player->isInCutScene.hold(holder_);
   player->character->isInvicinble.hold(holder_);
 }
 void SkillManager::releaseRun() {
@@ -70,7 +70,7 @@ void SkillManager::releaseRun() {
   RunKeeper::release(show, RunKeeper::Play | RunKeeper::Root);
   auto player = PlayerControl::Instance();
   if (!player) return;
-  player->isInShow.release(show);
+  player->isInCutScene.release(show);
   player->character->isInvicinble.release(show);
 }
 void SkillManager::hitBosses() {

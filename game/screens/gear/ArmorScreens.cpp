@@ -226,7 +226,7 @@ void CallArmorPanel::Show(bool canBuy) {
   if (!run->PauseGame()) return;
   auto screen = showScreen<CallArmorPanel>(PanelNames::CallArmorPanel, 0);
   if (!screen) return run->ResumeGame();
-  RunKeeper::nameScreen(screen);
+  RunKeeper::setPausingScreen(screen);
   screen->canBuy = canBuy;
   screen->RefreshPage();
   if (auto& music = MusicManager::instance) music->PlayTutorialSound(1);

@@ -67,7 +67,7 @@ void MonsterAttack::PlayAttackAnim() {
   if (mWeaponPart) mWeaponPart->PlayAttackAni();
 }
 void MonsterAttack::DoAttack() {
-  if (monsterCtrl) strike(*this, monsterCtrl->targetTrans, damage, Need::None);
+  if (monsterCtrl) damageTarget(*this, monsterCtrl->targetTrans, damage, Need::None);
 }
 
 void MonsterAttack::CreateBullet() {
@@ -78,7 +78,7 @@ void MonsterAttack::CreateBullet() {
   Vec3 aim = shot.atMuzzleHeight(hero->object().position());
   auto bullet = shot.create(aim);
   if (!bullet) return;
-  shot.missBy(*bullet, aim, shot.drawMiss());
+  shot.addMissOffset(*bullet, aim, shot.chooseMissOffset());
   bullet->Init(aim, 0, nullptr);
 }
 

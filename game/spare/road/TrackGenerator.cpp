@@ -78,7 +78,7 @@ Ref<TrackChunkBehavior> TrackGenerator::GetNextChunk(Ref<TrackChunkBehavior> las
   }
   chunk->segment = currentSegment;
   chunk->debugInfo.segmentId = currentSegment->id.empty() ? "unknown" : currentSegment->id;
-  return build(chunk, lastChunk, defaultPosition, defaultRotation, currentSegment->KeepsWorldUp());
+  return build(chunk, lastChunk, defaultPosition, defaultRotation, currentSegment->IsAlwaysUpright());
 }
 
 Ref<TrackChunkBehavior> TrackGenerator::GetStraightChunk(float chunkLength, Ref<TrackChunkBehavior> lastChunk,

@@ -40,7 +40,7 @@ Routine GameTest::end(AnimatorEventType result) {
   ending::turnCamera();
   co_await seconds(2);
   Master::SetState(GameState::Pause);
-  ending::askHero(result);
+  ending::playHeroAnimation(result);
 }
 
 void DebugLog::onImmediateDraw() {

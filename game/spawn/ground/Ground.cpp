@@ -168,7 +168,7 @@ int Ground::findBetweenAreas(Vec3 pos, int start, int step) const {
   int node = place.node(step);
   bool isPassed = (node - start) * step < 0;
   if (place.segment < 0 || place.isBeyond || isPassed) return -1;
-  return place.beside() <= std::min(halfWidth(node), RoadWidth) ? node : -1;
+  return place.distanceFromMiddle() <= std::min(halfWidth(node), RoadWidth) ? node : -1;
 }
 
 int Ground::GetWaypointIndex(Vec3 pos) const {
@@ -186,7 +186,7 @@ int Ground::GetWaypointIndex(Vec3 pos) const {
 void Ground::FollowFloor(Vec3 from, const std::function<bool(std::optional<Vec3>)>& isEnough) const {
   int step = GroundManager::isRoadReversed() ? -1 : 1, last = int(trackNode.size()) - 1;
   auto place = RoadPlace::nearest(trackNode, from, step);
-  Vec3 at = from - place.off;
+  Vec3 at = from - place.offset;
   for (int node = place.segment + (step > 0); place.segment >= 0 && node >= 0 && node <= last; node += step) {
     Vec3 way = nodeAt(node) - at;
     for (int metres = int(way.length()); metres > 0; --metres) {
@@ -198,7 +198,7 @@ void Ground::FollowFloor(Vec3 from, const std::function<bool(std::optional<Vec3>
   }
 }
 
-std::optional<Vec3> Ground::FloorBehind(Vec3 hole) const {
+std::optional<Vec3> Ground::findFloorAfter(Vec3 hole) const {
   constexpr int enough = 5;
   std::optional<Vec3> behind;
   FollowFloor(hole, [&, found = 0](std::optional<Vec3> floor) mutable {

@@ -52,8 +52,8 @@ class Ground final : public Component {
   // Follows the current path from this position in the running direction. Every metre, calls `isEnough` with the
   // position of the floor, or with nullopt if there is a hole. Stops when `isEnough` returns true.
   void FollowFloor(Vec3 from, const std::function<bool(std::optional<Vec3>)>& isEnough) const;
-  std::optional<Vec3> FloorBehind(Vec3 hole) const;  // returns a position beyond the hole where the hero can stand
-  int GetWaypointIndex(Vec3 pos) const;              // returns the segment, or -1 if the position isn't on the path
+  std::optional<Vec3> findFloorAfter(Vec3 hole) const;  // returns a position beyond the hole where the hero can stand
+  int GetWaypointIndex(Vec3 pos) const;                 // returns the segment, or -1 if the position isn't on the path
   void SetTrackInfo(int id, Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl);
   void ResetTrackID(Vec3 pos, const TrackInfo& trackInfo);  // sets the hero's lane to the one at this position
   static int LaneAt(Vec3 pos, const TrackInfo& trackInfo);  // -1 left, 0 middle, 1 right

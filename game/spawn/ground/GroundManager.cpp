@@ -307,7 +307,7 @@ static bool leadsTo(Ref<Ground> from, Ref<Ground> piece) {
 }
 bool GroundManager::IsAhead(Ref<Ground> piece) const { return leadsTo(curGround, piece); }
 
-Ref<Ground> GroundManager::pieceBeyond(const Ground& piece) {
+Ref<Ground> GroundManager::pieceAfterLastNode(const Ground& piece) {
   auto road = Instance();
   if (!road || !road->isReverse) return piece.nextGround;
   // On the road piece where the hero has turned, `preGround` is before the first node.
@@ -413,8 +413,8 @@ void GroundManager::GetSceneAssetInfo() {
   GetMapAssetInfo(mapRandom, spawnObstacleNum);
 }
 void GroundManager::GetMapAssetInfo(Ref<MapRandom> mapRandom, std::vector<int>& spawnObstacleNum) {
-  MaxObstacleNum = mostObstacles(*mapRandom);
-  spawnObstacleNum = obstacleNumbers(MaxObstacleNum);
+  MaxObstacleNum = maxObstacleCounts(*mapRandom);
+  spawnObstacleNum = listObstacleCounts(MaxObstacleNum);
 }
 
 }  // namespace game

@@ -49,7 +49,7 @@ class GroundManager final : public RoadSupply {
   bool IsAhead(Ref<Ground> piece) const;  // also true for the current road piece
   // Returns the road piece after the last node of this one. On a reversed road, it is the piece that the hero came
   // from.
-  static Ref<Ground> pieceBeyond(const Ground&);
+  static Ref<Ground> pieceAfterLastNode(const Ground&);
   bool IsGapAhead(Vec3 from, float way) const;  // `from` must be on the current road piece
   void ChangeCurGround(Ref<Ground> ground, bool changeCurGround);
   void EnterNewGround(Ref<Ground> ground, bool changeCurGround);  // called when the hero enters a branch of a fork

@@ -27,7 +27,7 @@ static bool countObstacles(int scene, const MapContent& entry, std::map<int, int
   return true;
 }
 
-std::map<int, int> mostObstacles(const MapRandom& plan) {
+std::map<int, int> maxObstacleCounts(const MapRandom& plan) {
   std::map<int, int> most;
   auto number = [](int n) { return std::to_string(n); };
   for (auto& list : plan.mapContentArrList) {
@@ -46,7 +46,7 @@ std::map<int, int> mostObstacles(const MapRandom& plan) {
   return most;
 }
 
-std::vector<int> obstacleNumbers(const std::map<int, int>& most) {
+std::vector<int> listObstacleCounts(const std::map<int, int>& most) {
   auto registry = SpawnManager::Instance();
   std::vector<int> numbers(registry ? registry->prefabs.size() : 0);
   for (auto [id, count] : most) {

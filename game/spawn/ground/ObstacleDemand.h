@@ -8,8 +8,8 @@ namespace game {
 
 class MapRandom;
 
-std::map<int, int> mostObstacles(const MapRandom& plan);  // keys: numbers in the spawn registry
-// Converts the result of `mostObstacles` to a list in the order of the spawn registry.
-std::vector<int> obstacleNumbers(const std::map<int, int>& most);
+std::map<int, int> maxObstacleCounts(const MapRandom& plan);  // keys: numbers in the spawn registry
+// Converts the result of `maxObstacleCounts` to a list in the order of the spawn registry.
+std::vector<int> listObstacleCounts(const std::map<int, int>& most);
 
 }  // namespace game

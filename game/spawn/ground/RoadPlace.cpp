@@ -4,11 +4,11 @@
 
 namespace game {
 
-float RoadPlace::beside() const { return std::hypot(off.x, off.z); }
+float RoadPlace::distanceFromMiddle() const { return std::hypot(offset.x, offset.z); }
 
 bool RoadPlace::isOnRoad() const {
   constexpr float below = 3, above = 30;
-  return segment >= 0 && beside() <= Ground::RoadWidth && off.y > -below && off.y < above;
+  return segment >= 0 && distanceFromMiddle() <= Ground::RoadWidth && offset.y > -below && offset.y < above;
 }
 
 RoadPlace RoadPlace::on(const std::vector<Ref<SceneObject>>& nodes, int i, Vec3 position) {
@@ -27,8 +27,8 @@ RoadPlace RoadPlace::nearest(const std::vector<Ref<SceneObject>>& nodes, Vec3 po
   int last = int(nodes.size()) - 2;
   for (int k = 0; k <= last; ++k) {
     auto place = on(nodes, step > 0 ? k : last - k, position);
-    if (place.segment < 0 || place.off.lengthSquared() > least) continue;
-    least = place.off.lengthSquared();
+    if (place.segment < 0 || place.offset.lengthSquared() > least) continue;
+    least = place.offset.lengthSquared();
     found = place;
   }
   return found;

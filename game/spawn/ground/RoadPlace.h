@@ -21,16 +21,16 @@ struct RoadPlace {
   static RoadPlace on(const std::vector<Ref<SceneObject>>& nodes, int segment, Vec3 position);
 
   int node(int step) const { return step > 0 ? segment : segment + 1; }  // the node where a runner enters the segment
-  float beside() const;  // distance from the middle of the road, seen from above
-  float distance() const { return off.length(); }
+  float distanceFromMiddle() const;  // distance from the middle of the road, seen from above
+  float distance() const { return offset.length(); }
   bool isOnRoad() const;  // also true for runners who jump or fly above the road
   // Like `isOnRoad`, but only between the two nodes.
-  bool isOver() const { return share >= 0 && share <= 1 && isOnRoad(); }
+  bool isOver() const { return fraction >= 0 && fraction <= 1 && isOnRoad(); }
 
   int segment = -1;  // -1 if the path has no segments
-  Vec3 off;          // offset from the nearest point of the segment
+  Vec3 offset;       // offset from the nearest point of the segment
   // Position along the segment: 0 at node `segment`, 1 at the next node. It can be less than 0 or more than 1.
-  float share = 0;
+  float fraction = 0;
   bool isBeyond = false;  // whether the position is before the first or after the last node
   Ref<Ground> piece;      // set only by `nearestOnRoad`
 };

@@ -143,7 +143,7 @@ Ref<SceneObject> BuildGroup::combineGroup(const std::string& name) {
 
 void BuildGroup::lightRoad(Ref<SceneObject> model) const {
   if (roadBakingData)
-    for (auto& chunk : model->getAllInChildren<TrackChunkBehavior>()) chunk->ShowApart();
+    for (auto& chunk : model->getAllInChildren<TrackChunkBehavior>()) chunk->ShowStripsSeparately();
   size_t i = 0;
   for (auto& renderer : model->getAllInChildren<MeshRenderer>()) {
     auto* lit =

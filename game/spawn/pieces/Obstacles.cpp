@@ -66,7 +66,7 @@ void Obstacles::showObstacleLayout() {
     obstacleGroup->ShowObstacles();
 }
 
-void Obstacles::ShowFurther(int obstacleId) {
+void Obstacles::showAdditional(int obstacleId) {
   auto layout = at(obstacle, obstacleId - 1);
   if (!layout) return;
   layout->setActive(true);

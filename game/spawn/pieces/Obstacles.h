@@ -22,7 +22,7 @@ class Obstacles final : public Component {
 
   // IDs are counted from 1; 0 for none. The layouts are shown in the next frame.
   void SetObstacleID(int obstacleId, int buildId, BuildLoadType);
-  void ShowFurther(int obstacleId);       // also shows this layout, until the road piece is removed
+  void showAdditional(int obstacleId);    // also shows this layout, until the road piece is removed
   void StopObstacleCheckShow();           // called when the hero has left the road piece
   void OnDisableObstacle();               // clears all layouts and returns the road piece to its pool
   void OnPutbackObstaclesObstacleOver();  // called when a layout of obstacles has been cleared

@@ -131,7 +131,7 @@ void SpawnManager::PutbackSpawnObject(Ref<SceneObject> obj) {
   putBack(obj, false);
 }
 
-void SpawnManager::GiveBack(Ref<SceneObject> obj) {
+void SpawnManager::returnToPool(Ref<SceneObject> obj) {
   if (instance) return instance->AddObjectToPool(obj);
   obj->setActive(false);
 }

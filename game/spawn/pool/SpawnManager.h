@@ -48,8 +48,8 @@ class SpawnManager final : public Component {
   // ---- Returning ----
   void PutbackSpawnObject(Ref<SceneObject> obj);  // removes "(Clone)" from the name
   void AddObjectToPool(Ref<SceneObject> obj);
-  static void GiveBack(Ref<SceneObject> obj);  // without a SpawnManager, this only hides the object
-  void Clean();                                // destroys all idle copies, one template per frame
+  static void returnToPool(Ref<SceneObject> obj);  // without a SpawnManager, this only hides the object
+  void Clean();                                    // destroys all idle copies, one template per frame
   int idleCount(const std::string& name) const;
 
   // ---- For the level editor: copies that don't belong to a pool ----

@@ -45,7 +45,7 @@ void KVUIInterface::SetUIInterface(std::shared_ptr<UIInterface> implementation) 
 
 // ---- The run -------------------------------------------------------------------------------------------
 static bool setScreen(Ref<Component> screen, bool hasPaused) {
-  if (hasPaused) RunKeeper::nameScreen(screen);
+  if (hasPaused) RunKeeper::setPausingScreen(screen);
   return hasPaused;
 }
 bool KVUIInterface::PauseGame(Ref<Component> screen) { return setScreen(screen, mInf->PauseGame()); }

@@ -213,7 +213,7 @@ TEST_F(OnRoad, MissingFieldsAreResetToTemplateValues) {
     EXPECT_EQ(crate->awardComponent->awardClasses[0].createTime, isPlain ? time : 9);
   }
   crate->Deserialize(*strong);
-  crate->BecomeAsMade();  // waves reuse obstacles without a record
+  crate->RestoreTemplateValues();  // waves reuse obstacles without a record
   EXPECT_EQ(imp->health, 3);
 }
 

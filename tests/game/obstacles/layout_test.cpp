@@ -132,7 +132,7 @@ TEST_F(Layout, AdditionalLayoutIsRemovedWithItsRoadPiece) {
     world.frame(0.02);
     world.frame(0.02);
     EXPECT_FALSE(further->startShow);
-    layouts->ShowFurther(2);
+    layouts->showAdditional(2);
     world.frame(0.02);
     EXPECT_TRUE(isOut() && further->obstacleObjs[0]);
     layouts->OnDisableObstacle();
@@ -178,13 +178,13 @@ TEST_F(Layout, StopDoesntWaitForMissingMonsters) {
   show();
   look({});
   EXPECT_FALSE(layout->monsterObjs[2]);
-  EXPECT_EQ(layout->CallMonsters({walker}, 3), 3);
+  EXPECT_EQ(layout->showTargets({walker}, 3), 3);
   for (int i = 0; i < 5; ++i) world.frame(0.02);
   for (auto& monster : layout->monsterObjs) EXPECT_TRUE(monster->get<MonsterControl>()->monsterTrans->isActive());
-  EXPECT_EQ(layout->CallMonsters({99}, 3), 3) << "must return the wanted number if the layout has no such monsters";
+  EXPECT_EQ(layout->showTargets({99}, 3), 3) << "must return the wanted number if the layout has no such monsters";
 
   layout->monsterObjs[0]->get<MonsterControl>()->RecycleAsset();
-  EXPECT_EQ(layout->CallMonsters({walker}, 3), 2);
+  EXPECT_EQ(layout->showTargets({walker}, 3), 2);
   for (int i : {1, 2}) layout->monsterObjs[size_t(i)]->get<MonsterControl>()->RecycleAsset();
   ExecuteConfig stop;
   stop.executeType = ObstacleExecuteType::停下来消灭特定怪物;

@@ -141,7 +141,7 @@ TEST_F(ChunkModel, StripsAreMergedUnlessLightIsBaked) {
       EXPECT_EQ(corners,
                 shown(model->sidewall)->vertices.size() + shown(model->roadShoulder->child(0))->vertices.size());
     }
-    model->ShowApart();
+    model->ShowStripsSeparately();
     EXPECT_EQ(drawn(*model).size(), 3u);
     // one renderer for each recorded light map
     EXPECT_EQ(model->object().getAllInChildren<MeshRenderer>(!isPlaying).size(), 3u);

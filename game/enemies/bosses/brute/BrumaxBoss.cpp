@@ -39,7 +39,7 @@ void BrumaxBoss::onFrame() {
 }
 
 void BrumaxBoss::onDisable() {
-  bossBar.giveBack();
+  bossBar.hide();
   destroyAll(thrown_);
 }
 
@@ -52,7 +52,7 @@ void BrumaxBoss::waitForHero() {
   stats = 出场;
   bossModel->setActive(true);
   health = Health;
-  bossBar.take(Health, BossType::Boss1);
+  bossBar.show(Health, BossType::Boss1);
 }
 
 // ---- Choosing an attack -------------------------------------------------------------------------------

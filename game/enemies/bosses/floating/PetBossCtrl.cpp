@@ -63,7 +63,7 @@ void PetBossCtrl::Init(const BaseMonsterGenerator*, Ref<SceneObject>, int) {
   object().setParent(nullptr);
   callLater("ShowBossModel", showParAnimTime);
   callLater("HideTeleEffect", showAnimTime);
-  bossBar.take(health, bossType);
+  bossBar.show(health, bossType);
   DontMove = false;
 }
 void PetBossCtrl::ShowBossModel() {

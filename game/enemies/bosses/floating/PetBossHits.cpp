@@ -39,7 +39,7 @@ void PetBossCtrl::OnHurt(float damage, AttackBossType type) {
   ChangeOrderConfig(health > 0 ? curHealth / health : 0);
   if (auto screens = KVUIInterface::instance)
     screens->ShowBossHurtInfo({type, object().position() + Vec3::up * 7, int(damage)});
-  bossBar.set(curHealth, health, bossType);
+  bossBar.update(curHealth, health, bossType);
   MusicManager::PlayOneShotGame("KrellBOSS受伤", false, 0);
   if (curHealth <= deadHealth) return die();
   auto playing = animator ? animator->current() : Animator::Playing();
@@ -103,13 +103,13 @@ void PetBossCtrl::DoCameraChange() {
   auto rig = CameraFollow::Instance;
   if (!useAccCameraChange || !rig) return;
   // If the last change hasn't been undone yet, the original settings are already stored.
-  if (!hasCall("RestoreCamera")) preCameraAttri = rig->presentAttri();
+  if (!hasCall("RestoreCamera")) preCameraAttri = rig->currentAttri();
   rig->ChanageCameraAttri(hitCameraAttri);
   cancelCalls("RestoreCamera");
   callLater("RestoreCamera", 1);
 }
 void PetBossCtrl::RestoreCamera() {
-  if (auto rig = CameraFollow::Instance) rig->goBackTo(preCameraAttri);
+  if (auto rig = CameraFollow::Instance) rig->restoreAttri(preCameraAttri);
 }
 
 // ---- Slow motion ------------------------------------------------------------------------------------

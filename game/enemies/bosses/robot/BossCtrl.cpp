@@ -35,7 +35,7 @@ void BossCtrl::onEnable() {
 void BossCtrl::onDisable() {
   returnCoins();
   destroyAll(bombList);
-  bossBar.giveBack();
+  bossBar.hide();
   auto manager = BossManager::instance;
   if (isOver_ || !manager || manager->activeBoss != &object()) return;
   manager->activeBoss = nullptr;
@@ -44,9 +44,9 @@ void BossCtrl::onDisable() {
 
 void BossCtrl::Active() {
   state = BossState::Active;
-  bossBar.take(float(Phase2health), BossType::Boss1);
+  bossBar.show(float(Phase2health), BossType::Boss1);
 }
-void BossCtrl::ShowHealth(int robot) const { bossBar.set(float(robot), float(Phase2health), BossType::Boss1); }
+void BossCtrl::ShowHealth(int robot) const { bossBar.update(float(robot), float(Phase2health), BossType::Boss1); }
 
 void BossCtrl::onFrame() {
   auto hero = PlayerControl::Instance();

@@ -29,13 +29,13 @@ void BossManager::EndBossRoad() {
 }
 
 void BossSpawn::onEnable() {
-  if (bornAfterMonsterKilledNum == 0) ask();
+  if (bornAfterMonsterKilledNum == 0) requestBoss();
 }
 void BossSpawn::onFrame() {
   auto monsters = MonsterManager::Instance;
-  if (!isCreated && monsters && float(monsters->monsterKilledNum) >= bornAfterMonsterKilledNum) ask();
+  if (!isCreated && monsters && float(monsters->monsterKilledNum) >= bornAfterMonsterKilledNum) requestBoss();
 }
-void BossSpawn::ask() {
+void BossSpawn::requestBoss() {
   isCreated = true;
   startRoutine(create());
 }

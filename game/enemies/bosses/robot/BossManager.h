@@ -33,7 +33,7 @@ class BossSpawn final : public Component {
   bool isCreated = false;               // true once the boss has been requested
 
  private:
-  void ask();
+  void requestBoss();
   Routine create();
 };
 

@@ -73,7 +73,7 @@ void KVUIInterface::GotoGameScene() {
 
 // ---- Returning to the menu -------------------------------------------------------------------------------
 void KVUIInterface::StopRun() {
-  RunKeeper::leave();
+  RunKeeper::onSceneUnload();
   if (IsDravo()) RunKeeper::hold(this, RunKeeper::Everything);
 }
 void KVUIInterface::GotoMenuScene(CallBack_Void onLoaded) {

@@ -119,7 +119,7 @@ TEST_F(GraphActions, MoveMonstersAlongGivenPath) {
   EXPECT_EQ(graph->stateName(), "甲");
 
   auto mover = SceneObject::create("Mover")->add<MonsterIdleMoveComponent>();
-  mover->takePath(*path);
+  mover->copyPath(*path);
   mover->movableTrans = &mover->object();
   auto idle = run(R"(<MonsterIdleMoveAction movePath="$路" needRest="true" moveFinishEvent="乙"/>)",
                   R"(<variable name="路" kind="Object"/>)");

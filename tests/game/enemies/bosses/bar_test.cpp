@@ -15,11 +15,11 @@ TEST_F(Hero, BossBarReplacesGoalWhileBossIsAlive) {
   auto goal = screen->TargetProgress;
   goal->setActive(true);
   BossBar bar;
-  for (int i = 0; i < 2; ++i) bar.take(10, BossType::Boss1);
+  for (int i = 0; i < 2; ++i) bar.show(10, BossType::Boss1);
   EXPECT_FALSE(goal->isActiveSelf());
-  bar.set(-50, 10, BossType::Boss1);
+  bar.update(-50, 10, BossType::Boss1);
   EXPECT_EQ(screen->BossHealthLbl->text, "0 / 10");
-  bar.giveBack();
+  bar.hide();
   EXPECT_TRUE(goal->isActiveSelf());
   EXPECT_FALSE(screen->BossHealthObj->isActiveSelf());
 }

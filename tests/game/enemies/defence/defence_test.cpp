@@ -81,7 +81,7 @@ TEST_F(Defence, AttackersOfDestroyedTowerTurnToAlly) {
     return spawner.monsterCtrl;
   };
   auto first = comes(), other = comes();
-  other->TurnTo(nullptr);
+  other->SetTarget(nullptr);
   EXPECT_EQ(first->targetTrans, &tower->object());
   tower->OnHurt(tower->Health);
   EXPECT_EQ(first->targetTrans, &ally->object());

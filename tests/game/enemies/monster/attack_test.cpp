@@ -88,7 +88,7 @@ TEST_F(Attacks, ShotHitsOrMissesSideways) {
   shot.muzzle = muzzle, shot.target = target;
   for (shot.hitRate = 1; shot.hitRate >= 0; --shot.hitRate)
     for (int i = 0; i < 100; ++i) {
-      float off = std::abs(shot.drawMiss());
+      float off = std::abs(shot.chooseMissOffset());
       EXPECT_TRUE(shot.hitRate == 1 ? off == 0 : off >= 4 && off <= 6) << off;
     }
   EXPECT_FALSE(shot.create({}));  // there is no bullet template

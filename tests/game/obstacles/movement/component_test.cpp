@@ -215,7 +215,7 @@ TEST_F(Movement, PathRecordRestoresEveryMoveType) {
     BaseMovePathInfo again;
     again.Serialize(*config);
     EXPECT_EQ(kind == 6 ? again.lineNodePos : again.splineNodePos, stored.lineNodePos) << kind;
-    movement->takePath(*config);
+    movement->copyPath(*config);
     EXPECT_TRUE(movement->attribute()) << kind;
     EXPECT_FALSE(movement->moveObstacleAttribute);
   }

@@ -125,7 +125,7 @@ TEST_F(Keeper, ReverseIgnoresHoldersReleasedMeanwhile) {
   RunKeeper::saveAndPause();
   RunKeeper::release(one);
   EXPECT_EQ(Master::GameState, Pause);
-  RunKeeper::reverse();
+  RunKeeper::restoreState();
   EXPECT_EQ(Master::GameState, Running);  // nothing else would end the pause
 }
 
@@ -138,7 +138,7 @@ TEST_F(Keeper, OnlyRevivalEndsDeath) {
   RunKeeper::resume();
   EXPECT_EQ(Master::GameState, Die);
   Master::SetPreState(Running);
-  RunKeeper::reverse();  // the saved state is outdated
+  RunKeeper::restoreState();  // the saved state is outdated
   EXPECT_EQ(Master::GameState, Die);
 }
 
@@ -149,7 +149,7 @@ TEST_F(Keeper, EndIsFinalUntilNextStart) {
   auto tryAll = [] {
     for (GameState state : {Running, Die, Resume}) Master::SetState(state);
     RunKeeper::resume();
-    RunKeeper::reverse();
+    RunKeeper::restoreState();
     EXPECT_FALSE(RunKeeper::pause());
   };
   Master::SetPreState(Running);

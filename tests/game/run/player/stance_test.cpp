@@ -19,7 +19,7 @@ struct Stances : Skills {
   Ref<BulletEmitter> gun() const { return ships->playerModelCtrl->BulletEmitters[0]; }
   // Waits until everything has settled and describes what the player sees.
   std::string seen() {
-    play(10, 15, [this] { return !player->isInShow; });
+    play(10, 15, [this] { return !player->isInCutScene; });
     play(3, 15);
     look();
     auto clip = state().starts_with("Run") ? "Run" : state();
@@ -51,11 +51,11 @@ struct Stances : Skills {
     player->Resurrection();
   }
   void hideForAShow() {
-    player->isInShow.hold(skills);
+    player->isInCutScene.hold(skills);
     ships->playerObj->setActive(false);
     play(0.5f, 15);
     ships->playerObj->setActive(true);
-    player->isInShow.release(skills);
+    player->isInCutScene.release(skills);
   }
 };
 
@@ -73,7 +73,7 @@ const State states[] = {
     {"LeavingFork",
      [](Stances& h) {
        Master::gameMode = GameMode::PassCGing;
-       h.player->isLed.hold(h.player);
+       h.player->isMovedByScript.hold(h.player);
        h.running->SetSpeedImmediate(0.5f);
      },
      "Run at 0, pace 0.5"},

@@ -362,7 +362,7 @@ TEST_F(Skills, HideHerosEffectsAndRestoreActiveOnes) {
   EXPECT_TRUE(isSeen(player->ShadowContainer));
   EXPECT_FALSE(isSeen(buffs->shieldParticle) || isSeen(attacks->shieldObject));
   auto longerShow = SceneObject::create("Show");
-  show([&] { player->isInShow.hold(longerShow); });
+  show([&] { player->isInCutScene.hold(longerShow); });
   EXPECT_FALSE(isSeen(player->ShadowContainer));
   destroy(longerShow);
   play(0.1f);

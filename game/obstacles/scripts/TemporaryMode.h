@@ -1,11 +1,11 @@
 // Sets a game mode for a while, for example during a stop, a fight or a cutscene, and then restores the previous one.
-// `Master` remembers only one previous mode. If another `PassingMode` begins in between, the original mode is lost.
+// `Master` remembers only one previous mode. If another `TemporaryMode` begins in between, the original mode is lost.
 #pragma once
 #include "game/run/movement/Master.h"
 
 namespace game {
 
-class PassingMode {
+class TemporaryMode {
  public:
   void begin(GameMode mode) {
     Master::preGameMode = Master::gameMode;
