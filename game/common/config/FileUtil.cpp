@@ -110,7 +110,7 @@ void FileUtil::ReloadConfig(const std::string& fileName) {
   auto callback = found->second;  // a copy, because the callback may replace itself
   try {
     callback(fileName);
-    TablesEvent::tell();
+    TablesEvent::publish();
   } catch (...) { Log::e(std::current_exception()); }
 }
 

@@ -31,12 +31,13 @@ template <class Row> std::vector<Row> readRows(const std::string& table, std::ve
 // `Owned` is for tables of items. It adds every missing row up to the highest item ID that the player owns, because
 // other code expects the IDs to have no gaps. When the player gets an item whose row is still missing, the table is
 // reloaded.
-enum class Stay { All, Owned };
+enum class MissingRows { All, Owned };
 
 // If an update of the table is in use, adds rows that `rows` lacks but the table of the release has. `id` is the field
 // with the row's ID.
 template <class Row>
-void addOwnRows(const std::string& table, std::vector<Row>& rows, std::type_identity_t<int Row::*> id, Stay which) {
+void addMissingRows(const std::string& table, std::vector<Row>& rows, std::type_identity_t<int Row::*> id,
+                    MissingRows which) {
   if (!FileUtil::isUpdated(table)) return;
   std::vector<Row> own;
   FileUtil::loadConfig(table, own, CallBack_Void_S(), true);
@@ -44,7 +45,7 @@ void addOwnRows(const std::string& table, std::vector<Row>& rows, std::type_iden
     return ItemManager::instance && ItemManager::instance->GetItem(row.*id)->Count() > 0;
   };
   int last = std::numeric_limits<int>::max();
-  if (which == Stay::Owned) {
+  if (which == MissingRows::Owned) {
     last = 0;
     for (auto& row : own)
       if (isOwned(row)) last = std::max(last, row.*id);
@@ -54,7 +55,7 @@ void addOwnRows(const std::string& table, std::vector<Row>& rows, std::type_iden
     if (row.*id <= last)
       rows.push_back(std::move(row));
     else
-      ItemManager::tableLacking[row.*id] = FileUtil::CheckReplaceFile(table);
+      ItemManager::incompleteTables[row.*id] = FileUtil::CheckReplaceFile(table);
   }
 }
 
@@ -66,10 +67,10 @@ void addOwnRows(const std::string& table, std::vector<Row>& rows, std::type_iden
 template <class Row, class Owner>
 void loadRows(const std::string& table, std::vector<Row>& present, std::type_identity_t<void (Row::*)()> read,
               Owner* owner, void (Owner::*onUpdate)(const std::string&), std::type_identity_t<int Row::*> id = nullptr,
-              Stay which = Stay::All) {
+              MissingRows which = MissingRows::All) {
   std::vector<Row> rows;
   FileUtil::loadConfig(table, rows, owner, onUpdate);
-  if (id) addOwnRows(table, rows, id, which);
+  if (id) addMissingRows(table, rows, id, which);
   rows = readRows(table, std::move(rows), read);
   if (rows.empty() && present.empty()) {
     FileUtil::loadConfig(table, rows, CallBack_Void_S(), true);
@@ -82,7 +83,7 @@ void loadRows(const std::string& table, std::vector<Row>& present, std::type_ide
 template <class Row, class Owner>
 void loadRows(const std::string& table, std::vector<std::shared_ptr<Row>>& present,
               std::type_identity_t<void (Row::*)()> read, Owner* owner, void (Owner::*onUpdate)(const std::string&),
-              std::type_identity_t<int Row::*> id = nullptr, Stay which = Stay::All) {
+              std::type_identity_t<int Row::*> id = nullptr, MissingRows which = MissingRows::All) {
   std::vector<Row> rows;
   for (auto& row : present) rows.push_back(*row);
   loadRows(table, rows, read, owner, onUpdate, id, which);

@@ -8,9 +8,9 @@ namespace game {
 struct TablesEvent : GameEvent {
   static constexpr const char* Tag = "TablesEvent";
   TablesEvent() : GameEvent(Tag) {}
-  static inline double toldAt = -1;  // time of the last event in real seconds; -1 if there was none
-  static void tell() {
-    toldAt = Time::realNow;
+  static inline double publishedAt = -1;  // time of the last event in real seconds; -1 if there was none
+  static void publish() {
+    publishedAt = Time::realNow;
     GameEventDispatcher::dispatcherEvent(nullptr, TablesEvent());
   }
   template <class Listener>

@@ -27,7 +27,7 @@ void ItemManager::onCreate() {
 void ItemManager::loadCatalogue() {
   std::vector<Item> table;
   FileUtil::loadConfig("items", table);
-  addOwnRows("items", table, &Item::itemId, Stay::All);
+  addMissingRows("items", table, &Item::itemId, MissingRows::All);
   ItemDic.reserve(table.size());
   for (auto& record : table) {
     auto item = std::make_shared<Item>(record);
@@ -78,8 +78,8 @@ void ItemManager::DealAddItem(int id, int num, bool sendLog) {
   if (!item) return Log::w("Don't have item with id :" + std::to_string(id));
   item->SetCount(sum(item->Count(), num));
   item->Save();
-  if (auto lacking = tableLacking.find(id); lacking != tableLacking.end() && item->Count() > 0)
-    FileUtil::ReloadConfig(tableLacking.extract(lacking).mapped());
+  if (auto lacking = incompleteTables.find(id); lacking != incompleteTables.end() && item->Count() > 0)
+    FileUtil::ReloadConfig(incompleteTables.extract(lacking).mapped());
   mItemCountChangeEvent.itemId = ItemID(id);
   mItemCountChangeEvent.isConsume = num < 0;
   mItemCountChangeEvent.needSendLog = sendLog;

@@ -45,7 +45,7 @@ class ItemManager final : public Component {
 
   // IDs of items that are missing in an updated table, with the name of the table. When the player gets such an item,
   // the table is reloaded, because rows of owned items are then added from the table of the release (see addOwnRows).
-  static inline std::unordered_map<int, std::string> tableLacking;
+  static inline std::unordered_map<int, std::string> incompleteTables;
 
   // Returns a copy with its own count and level, for example to show a reward. Copies aren't part of the inventory.
   ItemPtr CloneItem(int id, int level, int count) const;

@@ -35,7 +35,7 @@ struct UILogCollect::Waiting {
 void UILogCollect::onCreate() { Instance = this; }
 void UILogCollect::onStart() {
   GameDataManager::Initialize();
-  Consent::doAndRepeat(whileAlive(this, &UILogCollect::readChannel));
+  Consent::nowAndWhenGiven(whileAlive(this, &UILogCollect::readChannel));
   // Other threads write to the log, too, for example while they read files. Their messages are queued, because objects
   // and settings may only be used on this thread.
   waiting_ = std::make_shared<Waiting>();

@@ -28,13 +28,13 @@ class StoredFlag {
   const char* key_;
 };
 
-// Stores whether something has ever happened. Call `happens` when it does; this can't be undone. A HasHappened is true
-// after this call, a NotYetHappened only before it.
+// Stores whether something has ever happened. Call `setHappened` when it does; this can't be undone. A HasHappened is
+// true after this call, a NotYetHappened only before it.
 template <bool isTrueAtFirst> class StoredEvent {
  public:
   explicit constexpr StoredEvent(const char* key) : key_(key) {}
   operator bool() const { return (PlayerUtils::GetInt(key_, 0) == 0) == isTrueAtFirst; }
-  void happens() const { PlayerUtils::Save(key_, 1); }
+  void setHappened() const { PlayerUtils::Save(key_, 1); }
 
  private:
   const char* key_;

@@ -19,11 +19,11 @@ void Consent::give() {
     } catch (...) { engine::Log::exception("starting a service after the player's consent"); }
   }
 }
-void Consent::await(CallBack_Void start) {
+void Consent::whenGiven(CallBack_Void start) {
   if (isGiven()) return start();
   instance->waiting_.push_back(std::move(start));
 }
-void Consent::doAndRepeat(CallBack_Void update) {
+void Consent::nowAndWhenGiven(CallBack_Void update) {
   update();
   if (!isGiven()) instance->waiting_.push_back(std::move(update));
 }

@@ -1,7 +1,7 @@
 // Delays everything that needs the player's consent until they have accepted the privacy notice. Before that, the game
 // must not use any service of the device that receives data about them, or show adverts:
 //
-//   Consent::await(whileAlive(this, &Adverts::start));
+//   Consent::whenGiven(whileAlive(this, &Adverts::start));
 //
 // Consent is created by the first scene of the game. If another scene is opened directly, for example in a test,
 // consent counts as given.
@@ -21,10 +21,10 @@ class Consent final : public Component {
   static void give();
   // Calls `start` when the player has agreed, or immediately if they already have. Callbacks are called in the order in
   // which they were added.
-  static void await(CallBack_Void start);
+  static void whenGiven(CallBack_Void start);
   // Calls `update` immediately and, if the player hasn't agreed yet, once more when they have. Use this for code that
   // can do without the services at first.
-  static void doAndRepeat(CallBack_Void update);
+  static void nowAndWhenGiven(CallBack_Void update);
   void onCreate() override { instance = this; }
 
  private:

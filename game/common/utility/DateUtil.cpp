@@ -60,7 +60,7 @@ std::string DateUtil::ConvertToStringWithSeconds(DateTime date) {
 DateTime DateUtil::FromTicks(const std::string& text, DateTime otherwise) {
   int64_t ticks = 0;
   bool isDate = engine::readText(ticks, text) && ticks >= 0 && ticks <= ToTicks(At(9999, 12, 31, 23, 59, 59));
-  return isDate ? earliest + seconds(ticks / ticksASecond) : otherwise;
+  return isDate ? earliest + seconds(ticks / ticksPerSecond) : otherwise;
 }
 DateTime DateUtil::GetNextDateOfDayOfWeek(DateTime from, weekday wanted) {
   auto ahead = wanted - weekday(floor<days>(from));  // 0 to 6 days

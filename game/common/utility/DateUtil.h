@@ -33,7 +33,7 @@ class DateUtil {
     return ConvertToStringWithSeconds(ConvertToDateTime(seconds));
   }
   // Ticks are steps of 100 ns since the year 1. This is how dates are stored in the settings.
-  static int64_t ToTicks(DateTime date) { return (date - earliest).count() * ticksASecond; }
+  static int64_t ToTicks(DateTime date) { return (date - earliest).count() * ticksPerSecond; }
   // Returns `otherwise` if the string isn't a valid date.
   static DateTime FromTicks(const std::string& text, DateTime otherwise = earliest);
   static std::string DayKey(DateTime = Now());  // "2026_3_7", for settings that are reset every day
@@ -46,7 +46,7 @@ class DateUtil {
   static DateTime GetNextDateOfDayOfWeek(DateTime from, std::chrono::weekday);
 
  private:
-  static constexpr int64_t ticksASecond = 10'000'000;
+  static constexpr int64_t ticksPerSecond = 10'000'000;
 };
 
 }  // namespace game

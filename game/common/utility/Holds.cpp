@@ -4,7 +4,7 @@
 
 namespace game {
 
-bool Holds::isLiving(Ref<Object> holder) {
+bool Holds::isActive(Ref<Object> holder) {
   if (auto component = as<Component>(holder)) return component->isLive();
   if (auto object = as<SceneObject>(holder)) return object->isActive();
   return bool(holder);
@@ -33,13 +33,13 @@ void Holds::release(Ref<Object> holder, unsigned what) {
 unsigned Holds::held() const {
   unsigned all = 0;
   for (auto& hold : holds_)
-    if (isLiving(hold.holder)) all |= hold.what;
+    if (isActive(hold.holder)) all |= hold.what;
   return all;
 }
-std::vector<Holds::Hold> Holds::takeGone() {
+std::vector<Holds::Hold> Holds::removeEnded() {
   std::vector<Hold> gone;
   std::erase_if(holds_, [&](Hold& hold) {
-    if (isLiving(hold.holder)) return false;
+    if (isActive(hold.holder)) return false;
     gone.push_back(hold);
     return true;
   });

@@ -18,11 +18,11 @@ class Holds {
   void hold(Ref<Object> holder, unsigned what = 1);  // if the object already holds flags, `what` is added to them
   void release(Ref<Object> holder, unsigned what = ~0u);
   void clear() { holds_.clear(); }
-  unsigned held() const;         // all flags that are set
-  std::vector<Hold> takeGone();  // removes and returns requests whose holder is destroyed, disabled or hidden
+  unsigned held() const;            // all flags that are set
+  std::vector<Hold> removeEnded();  // removes and returns requests whose holder is destroyed, disabled or hidden
   const std::vector<Hold>& all() const { return holds_; }
 
-  static bool isLiving(Ref<Object> holder);  // false if the holder has been destroyed, disabled or hidden
+  static bool isActive(Ref<Object> holder);  // false if the holder has been destroyed, disabled or hidden
   static std::string nameOf(Ref<Object> holder);
   template <class List> static auto entryOf(List& list, Ref<Object> holder) {
     return std::find_if(list.begin(), list.end(), [&](auto& entry) { return entry.holder == holder; });
@@ -36,9 +36,9 @@ class Holds {
 // requests of holders.
 class Held {
  public:
-  operator bool() const { return byHand_ || holds_.held(); }
+  operator bool() const { return isSetDirectly_ || holds_.held(); }
   Held& operator=(bool is) {
-    byHand_ = is;
+    isSetDirectly_ = is;
     return *this;
   }
   void hold(Ref<Object> holder) { holds_.hold(holder); }
@@ -46,7 +46,7 @@ class Held {
 
  private:
   Holds holds_;
-  bool byHand_ = false;  // the value that was set with `=`
+  bool isSetDirectly_ = false;  // the value that was set with `=`
 };
 
 }  // namespace game

@@ -30,7 +30,7 @@ template <class Result, class... A> class Listeners<Result(A...)> {
       if (one.id != gone) return true;
     return false;
   }
-  Result tell(A... event) {  // calls all callbacks and returns the last one's result
+  Result notify(A... event) {  // calls all callbacks and returns the last one's result
     CallGuard now{*this};
     auto count = all_.size();  // callbacks that are added during the loop aren't called
     auto one = all_.begin();
@@ -64,7 +64,7 @@ template <class Result, class... A> class Listeners<Result(A...)> {
   }
   std::list<Entry> all_;
   int last_ = 0;         // ID of the last callback that was added
-  int activeCalls_ = 0;  // number of calls to `tell` in progress
+  int activeCalls_ = 0;  // number of calls to `notify` in progress
 };
 
 }  // namespace game

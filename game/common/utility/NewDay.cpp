@@ -43,7 +43,7 @@ void add(const Daily& daily) {
 
 }  // namespace
 
-void eachDay(CallBack_Void begin) { add({{}, std::move(begin)}); }
-void eachDay(const Ref<Component>& who, CallBack_Void begin) { add({who, std::move(begin)}); }
+void onNewDay(CallBack_Void begin) { add({{}, std::move(begin)}); }
+void onNewDay(const Ref<Component>& who, CallBack_Void begin) { add({who, std::move(begin)}); }
 
 }  // namespace game

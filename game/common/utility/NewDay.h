@@ -5,16 +5,16 @@
 // A new day is detected at midnight or, if the game is in the background at that time, when the player returns to it.
 //
 // Each component can have only one callback, which is called only while the component is enabled and visible. A screen
-// should therefore call `eachDay` every time it is shown.
+// should therefore call `onNewDay` every time it is shown.
 #pragma once
 #include "game/common/Common.h"
 
 namespace game {
 
-void eachDay(CallBack_Void begin);  // for services that aren't components
-void eachDay(const Ref<Component>& who, CallBack_Void begin);
-template <std::derived_from<Component> T, class Base> void eachDay(T* who, void (Base::*begin)()) {
-  eachDay(Ref<Component>(who), whileAlive(who, begin));
+void onNewDay(CallBack_Void begin);  // for services that aren't components
+void onNewDay(const Ref<Component>& who, CallBack_Void begin);
+template <std::derived_from<Component> T, class Base> void onNewDay(T* who, void (Base::*begin)()) {
+  onNewDay(Ref<Component>(who), whileAlive(who, begin));
 }
 
 }  // namespace game

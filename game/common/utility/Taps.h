@@ -12,10 +12,10 @@ namespace game {
 struct Taps {
   // Layers that can be tapped. Excludes the triggers along the road and the wall that moves with the hero, because both
   // are invisible.
-  static constexpr uint32_t seen = Layer::seenByRays & ~(1u << Layer::Trigger | 1u << Layer::AirWall);
+  static constexpr uint32_t tappableLayers = Layer::seenByRays & ~(1u << Layer::Trigger | 1u << Layer::AirWall);
   // Returns the nearest object under the finger or mouse. Returns std::nullopt if there is no such object, if the
   // camera is null, or if a control of the user interface is pressed instead.
-  static std::optional<RayHit> underPointer(Ref<Camera>, float reach, uint32_t layers = seen);
+  static std::optional<RayHit> underPointer(Ref<Camera>, float reach, uint32_t layers = tappableLayers);
   // Returns true in the frame in which the player touches the screen, and as long as several fingers touch it.
   static bool isTap();
 };

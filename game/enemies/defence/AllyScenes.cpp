@@ -117,7 +117,7 @@ Routine DefenseProtectObj::PlayTutorialSaveFenloCG() {
 Routine DefenseProtectObj::PlaySaveFenloCG(float showNum) {
   isShowCG = true;
   auto levels = ModelLevelManager::instance();
-  if (levels) levels->Celebrate(this, showNum);
+  if (levels) levels->beginCelebration(this, showNum);
   Master::SetState(GameState::LevelComplete);
   ending::protectHero();
   if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun(), false);
@@ -146,7 +146,7 @@ Routine DefenseProtectObj::PlaySaveFenloCG(float showNum) {
   if (curPlayerAnimator) curPlayerAnimator->setTrigger("DanceTrigger");
   co_await seconds(1.5);
   rescuer->StopAni();
-  if (levels) levels->EndFeast();
+  if (levels) levels->endCelebration();
   isShowCG = false;
 }
 

@@ -21,7 +21,7 @@ void ThrowItem::ResetAni(bool toLeft, CallBack_Void callback) {
   land();
   aniEndCallback = std::move(callback);
   value_ = CoinNums.empty() ? 0 : CoinNums[size_t(Random::range(0, int(CoinNums.size())))];
-  inFlight += value_;
+  coinsInFlight += value_;
   if (ItemManager::instance) ItemManager::instance->AddItem(ItemID::Coin, value_);
   if (TrCurve) TrCurve->setEnabled(false);
   if (coinParticle) coinParticle->setActive(false);
@@ -29,7 +29,7 @@ void ThrowItem::ResetAni(bool toLeft, CallBack_Void callback) {
   SimpleThrowItem::ResetAni(toLeft);
 }
 int ThrowItem::land() {
-  inFlight -= value_;
+  coinsInFlight -= value_;
   return std::exchange(value_, 0);
 }
 void ThrowItem::notifyEnd() {

@@ -30,7 +30,7 @@ class ThrowItem final : public SimpleThrowItem {
   void OnClickItem() { endStay(); }
   void onBounceAniEnd() override;
   void onDisable() override;
-  static inline int inFlight = 0;  // total value of the coins that the coin counter doesn't show yet
+  static inline int coinsInFlight = 0;  // total value of the coins that the coin counter doesn't show yet
 
  private:
   int land();

@@ -25,7 +25,7 @@ void DeviceManager::onCreate() {
 }
 void DeviceManager::loadData() {
   loadRows(table, configList, &DeviceConfig::InitData, this, &DeviceManager::OnLoadDataEnd, &DeviceConfig::m_DeviceId,
-           Stay::Owned);
+           MissingRows::Owned);
 }
 void DeviceManager::OnLoadDataEnd(const std::string& cfgName) {
   if (cfgName == table) loadData();
@@ -35,14 +35,14 @@ std::shared_ptr<Item> DeviceManager::GetDeviceItem(int id) {
   return ItemManager::instance->GetItem(GetDeviceItemId(id));
 }
 std::shared_ptr<DeviceConfig> DeviceManager::GetDeviceConfig(int deviceId) const {
-  return rowOf(configList, &DeviceConfig::m_DeviceId, GetDeviceItemId(deviceId));
+  return findRow(configList, &DeviceConfig::m_DeviceId, GetDeviceItemId(deviceId));
 }
 Ref<SceneObject> DeviceManager::GetDeviceModel(int deviceId, Ref<SceneObject> parent) const {
   return newModel("yaojingzhang/model/yjz_Game_" + std::to_string(deviceId - 299), parent);
 }
 bool DeviceManager::IsDeviceMaxLevel(int deviceId) const { return ownedLevel(deviceId) >= DeviceMaxLevel; }
-bool DeviceManager::IsAllDeviceGot() const { return ItemRange{DeviceStartId, DeviceCount()}.hasAll(); }
-bool DeviceManager::IsAnyDeviceGot() const { return ItemRange{DeviceStartId, DeviceCount()}.hasAny(); }
+bool DeviceManager::IsAllDeviceGot() const { return ItemRange{DeviceStartId, DeviceCount()}.ownsAll(); }
+bool DeviceManager::IsAnyDeviceGot() const { return ItemRange{DeviceStartId, DeviceCount()}.ownsAny(); }
 std::vector<int> DeviceManager::GetLockedDeviceId() const { return ItemRange{DeviceStartId, DeviceCount()}.missing(); }
 
 int DeviceManager::GetCurrentDeviceId() { return GetDeviceIdByRole(GameDataManager::getCurrentRoleId()); }

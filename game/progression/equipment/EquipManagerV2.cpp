@@ -32,7 +32,7 @@ void EquipBuff::InitData() {
 }
 int EquipBuff::GetBuffDamage(int level) const { return atLevel(damages, level); }
 int EquipBuff::GetBuffExpOfLevel(int level) const { return atLevel(expOfLevels, level); }
-int EquipBuff::GetBuffUpPriceId(int level) const { return entryOf(levelPriceIds, level); }
+int EquipBuff::GetBuffUpPriceId(int level) const { return entryAtLevel(levelPriceIds, level); }
 
 void EquipManagerV2::onCreate() {
   instance = this;
@@ -41,18 +41,18 @@ void EquipManagerV2::onCreate() {
 }
 void EquipManagerV2::LoadData() {
   loadRows(weaponTable, configList, &EquipConfigV2::InitData, this, &EquipManagerV2::OnLoadDataEnd,
-           &EquipConfigV2::m_EquipId, Stay::Owned);
+           &EquipConfigV2::m_EquipId, MissingRows::Owned);
   loadRows(levelTable, levelList, &EquipLevel::InitData, this, &EquipManagerV2::OnLoadDataEnd, &EquipLevel::levelId);
   loadRows(skillTable, skillList, nullptr, this, &EquipManagerV2::OnLoadDataEnd, &EquipSkill::m_Id);
   loadRows(buffTable, buffList, &EquipBuff::InitData, this, &EquipManagerV2::OnLoadDataEnd, &EquipBuff::EquipId);
   attributeList.clear();
   for (auto& weapon : configList)
     attributeList.push_back(std::make_shared<EquipAttribute>(weapon, GetEquipSkill(weapon->m_EquipId)));
-  for (auto& weapon : attributeList) weapon->followLevel();
+  for (auto& weapon : attributeList) weapon->updateStageLater();
 }
 void EquipManagerV2::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
   int item = int(static_cast<const ItemUpgradeEvent&>(event).itemId);
-  if (auto weapon = item >= EquipStartId ? GetEquipAttribute(item) : nullptr) weapon->followLevel();
+  if (auto weapon = item >= EquipStartId ? GetEquipAttribute(item) : nullptr) weapon->updateStageLater();
 }
 void EquipManagerV2::OnLoadDataEnd(const std::string& cfgName) {
   if (cfgName == weaponTable || cfgName == levelTable || cfgName == skillTable || cfgName == buffTable) LoadData();
@@ -75,14 +75,14 @@ float EquipAttribute::GetSkillCD(int equipLevel) const {
   auto level = equipLevel == -1 ? GetNowEquipLevel() : GetEquipLevel(equipLevel);
   return m_Skill ? m_Skill->m_InitCD - (level ? level->cdBuff : 0) : 0;
 }
-std::shared_ptr<Growth> EquipAttribute::present() const {
+std::shared_ptr<Growth> EquipAttribute::current() const {
   return EquipManagerV2::instance ? EquipManagerV2::instance->GetEquipAttribute(itemId()) : nullptr;
 }
-void EquipAttribute::nameForSpecialUsers() const {
+void EquipAttribute::showInCurrencyDialog() const {
   if (auto& screens = EquipManagerV2::instance->mInf)
     screens->SetShowSpecialUserBuyItem(itemId(), PayReason::Upgrade_Role);
 }
-void EquipAttribute::changed() {
+void EquipAttribute::saveAndNotify() {
   GameEventDispatcher::dispatcherEvent(nullptr, EquipUpgradeEvent(itemId()));
   Save();
 }
@@ -92,7 +92,7 @@ std::shared_ptr<Item> EquipManagerV2::GetEquipItem(int equipId) {
   return ItemManager::instance->GetItem(GetEquipItemId(equipId));
 }
 std::shared_ptr<EquipConfigV2> EquipManagerV2::GetEquipConfig(int equipId) const {
-  return rowOf(configList, &EquipConfigV2::m_EquipId, GetEquipItemId(equipId));
+  return findRow(configList, &EquipConfigV2::m_EquipId, GetEquipItemId(equipId));
 }
 std::shared_ptr<EquipAttribute> EquipManagerV2::GetEquipAttribute(int id) const {
   for (auto& weapon : attributeList)
@@ -101,10 +101,10 @@ std::shared_ptr<EquipAttribute> EquipManagerV2::GetEquipAttribute(int id) const 
 }
 std::shared_ptr<EquipSkill> EquipManagerV2::GetEquipSkill(int equipId) const {
   auto weapon = GetEquipConfig(equipId);
-  return weapon ? rowOf(skillList, &EquipSkill::m_Id, weapon->m_SkillId) : nullptr;
+  return weapon ? findRow(skillList, &EquipSkill::m_Id, weapon->m_SkillId) : nullptr;
 }
 std::shared_ptr<EquipLevel> EquipManagerV2::GetEquipLevel(int levelId) const {
-  return rowOf(levelList, &EquipLevel::levelId, levelId);
+  return findRow(levelList, &EquipLevel::levelId, levelId);
 }
 static std::string modelOf(int equipId) { return "Players/Equip/Equip_" + std::to_string(equipId - 849); }
 Ref<SceneObject> EquipManagerV2::GetEquipPrefab(int equipId) const { return findTemplate(modelOf(equipId)); }
@@ -128,15 +128,15 @@ bool EquipManagerV2::IsAllEquipEvoleToMax() const {
     return hasItem(weapon->m_Config->m_EquipId) && weapon->m_EvoLevel < weapon->GetMaxEvoLevel();
   });
 }
-bool EquipManagerV2::IsAllWeaponGot() const { return ItemRange{EquipStartId, GetEquipCount()}.hasAll(); }
-bool EquipManagerV2::IsAnyWeaponGot() const { return ItemRange{EquipStartId, GetEquipCount()}.hasAny(); }
+bool EquipManagerV2::IsAllWeaponGot() const { return ItemRange{EquipStartId, GetEquipCount()}.ownsAll(); }
+bool EquipManagerV2::IsAnyWeaponGot() const { return ItemRange{EquipStartId, GetEquipCount()}.ownsAny(); }
 std::vector<int> EquipManagerV2::GetLockedEquipId() const { return ItemRange{EquipStartId, GetEquipCount()}.missing(); }
 
 // ---- Imbuing -------------------------------------------------------------------------------------
 static std::string imbueKey(int id) { return "ImbueLevel_" + std::to_string(id); }
 
 std::shared_ptr<EquipBuff> EquipManagerV2::GetBuffConfigById(int equipId) const {
-  return rowOf(buffList, &EquipBuff::EquipId, equipId);
+  return findRow(buffList, &EquipBuff::EquipId, equipId);
 }
 int EquipManagerV2::GetImbueLevel(int equipId) const {
   return std::clamp(PlayerUtils::GetInt(imbueKey(equipId), 1), 1, MaxImbueLevel);
@@ -182,8 +182,8 @@ void EquipManagerV2::BuyImbueLevel(int equipId) {
   PayTools::Sell({.type = ChargeType::NONE,
                   .itemId = equipId,
                   .price = PayTools::GetPrice(GetImbueUpPrice(equipId)),
-                  .give = [=, self = Ref(this)] { self->AddImbueLevel(equipId, 1); },
-                  .news = imbuingMessage(equipId)});
+                  .grant = [=, self = Ref(this)] { self->AddImbueLevel(equipId, 1); },
+                  .successTip = imbuingMessage(equipId)});
 }
 void EquipManagerV2::OneKeyImbue(int equipId) {
   if (IsImbueMax(equipId)) return;
@@ -193,11 +193,11 @@ void EquipManagerV2::OneKeyImbue(int equipId) {
       .price = price,
       .topUp = price.lessBuyNum,
       .log = [] { LogSender::SaveIntentPayInfo(PayReason::Buy, ::game::oneKeyImbue, 1, -1, PayPos::武器界面); },
-      .answer =
+      .onResult =
           [self = Ref(this), equipId](bool isBought) {
             if (isBought) self->AddImbueLevel(equipId, MaxImbueLevel);
           },
-      .news = imbuingMessage(equipId),
+      .successTip = imbuingMessage(equipId),
   });
 }
 

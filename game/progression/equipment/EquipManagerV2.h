@@ -86,7 +86,7 @@ class EquipAttribute final : public Growth {
   std::shared_ptr<EquipLevel> GetNextEquipLevel() const { return GetEquipLevel(Level() + 1); }
   float GetSkillCD(int equipLevel) const;  // cooldown in seconds; pass -1 for the current level
   std::shared_ptr<Item> GetEquipUpgradeItem() const { return stepPrice(); }
-  void OneKeyUpgradeEquip(PayPos pos) { buyStage(pos); }
+  void OneKeyUpgradeEquip(PayPos pos) { buyRestOfStage(pos); }
   void Save() const;
 
  private:
@@ -94,9 +94,9 @@ class EquipAttribute final : public Growth {
   const char* stepsKey() const override { return "UIEquipUpgradeCount"; }
   const GrowthStages& stages() const override { return m_Config->stages; }
   std::shared_ptr<GrowthLevel> rowOfLevel(int level) const override { return GetEquipLevel(level); }
-  std::shared_ptr<Growth> present() const override;
-  void nameForSpecialUsers() const override;
-  void changed() override;
+  std::shared_ptr<Growth> current() const override;
+  void showInCurrencyDialog() const override;
+  void saveAndNotify() override;
 };
 
 class EquipInf {  // functions of the screens that the weapons call

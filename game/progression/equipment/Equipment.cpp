@@ -9,12 +9,12 @@ namespace game {
 int ownedCount(int itemId) { return ItemManager::instance ? ItemManager::instance->GetItem(itemId)->Count() : 0; }
 int ownedLevel(int itemId) { return ItemManager::instance ? ItemManager::instance->GetItem(itemId)->Level() : 1; }
 
-bool ItemRange::hasAll() const {
+bool ItemRange::ownsAll() const {
   for (int id = first; id < first + count; ++id)
     if (ownedCount(id) == 0) return false;
   return true;
 }
-bool ItemRange::hasAny() const { return int(missing().size()) < count; }
+bool ItemRange::ownsAny() const { return int(missing().size()) < count; }
 std::vector<int> ItemRange::missing() const {
   std::vector<int> ids;
   for (int id = first; id < first + count; ++id)
@@ -22,7 +22,7 @@ std::vector<int> ItemRange::missing() const {
   return ids;
 }
 
-std::string newsOfStep(int itemId, int level, int steps, int wanted) {
+std::string upgradeStepMessage(int itemId, int level, int steps, int wanted) {
   std::string name = ItemManager::instance->GetItem(itemId)->name;
   if (steps == 0) return name + "升到" + std::to_string(level) + "级";
   return name + "升级进度 " + std::to_string(steps) + "/" + std::to_string(wanted);
@@ -33,7 +33,7 @@ std::shared_ptr<Item> priceOf(const std::string& text) {
   return items.empty() ? nullptr : items.front();
 }
 
-void putInto(const Ref<SceneObject>& parent, const Ref<SceneObject>& model) {
+void attachTo(const Ref<SceneObject>& parent, const Ref<SceneObject>& model) {
   model->setParent(parent, false);
   model->setLocalPosition({});
   model->setLocalRotation({});
@@ -41,7 +41,7 @@ void putInto(const Ref<SceneObject>& parent, const Ref<SceneObject>& model) {
 }
 Ref<SceneObject> newModel(const std::string& path, const Ref<SceneObject>& parent) {
   auto model = hasTemplate(path) ? spawn(path) : nullptr;
-  if (model && parent) putInto(parent, model);
+  if (model && parent) attachTo(parent, model);
   return model;
 }
 

@@ -15,14 +15,14 @@ template <class T> T atLevel(const std::vector<T>& values, int level) {
   return values.empty() ? T() : values[size_t(std::clamp(level, 1, int(values.size())) - 1)];
 }
 // Like `atLevel`, but returns 0 if the list has no entry for the level.
-inline int entryOf(const std::vector<int>& list, int level) {
+inline int entryAtLevel(const std::vector<int>& list, int level) {
   return level >= 1 && level <= int(list.size()) ? list[size_t(level) - 1] : 0;
 }
 // Returns the row whose field `key` has this value, or null. A caller can keep the row: it stays valid even if an
 // updated table replaces it.
 template <class Row>
-std::shared_ptr<Row> rowOf(const std::vector<std::shared_ptr<Row>>& rows, std::type_identity_t<int Row::*> key,
-                           int value) {
+std::shared_ptr<Row> findRow(const std::vector<std::shared_ptr<Row>>& rows, std::type_identity_t<int Row::*> key,
+                             int value) {
   auto found = std::ranges::find_if(rows, [&](auto& row) { return (*row).*key == value; });
   return found == rows.end() ? nullptr : *found;
 }
@@ -34,20 +34,20 @@ inline bool hasItem(int itemId) { return ownedCount(itemId) > 0; }
 struct ItemRange {  // items with consecutive IDs, such as all weapons
   int first, count;
   // These functions check which items in the range the player owns.
-  bool hasAll() const;
-  bool hasAny() const;
+  bool ownsAll() const;
+  bool ownsAny() const;
   std::vector<int> missing() const;
 };
 
 // Returns a message about an upgrade step that has been paid for. `steps` of `wanted` steps to the next level are
 // complete. If `steps` is 0, the message says that the item has reached `level`.
-std::string newsOfStep(int itemId, int level, int steps, int wanted);
+std::string upgradeStepMessage(int itemId, int level, int steps, int wanted);
 
 // Returns the first item of a price such as "2_100", with its count. Returns null if the string is empty.
 std::shared_ptr<Item> priceOf(const std::string& text);
 
 // Makes `model` a child of `parent`, with no offset, no rotation and a scale of 1.
-void putInto(const Ref<SceneObject>& parent, const Ref<SceneObject>& model);
+void attachTo(const Ref<SceneObject>& parent, const Ref<SceneObject>& model);
 // Creates a model from a template. Returns null if the template doesn't exist. `parent` may be null.
 Ref<SceneObject> newModel(const std::string& path, const Ref<SceneObject>& parent);
 

@@ -36,10 +36,10 @@ void Growth::SetLevel(int level) { ItemManager::instance->UpgradeItemTo(itemId()
 int Growth::UpgradeCount() const { return PlayerUtils::GetInt(stepsKey() + std::to_string(itemId()), 0); }
 void Growth::SetUpgradeCount(int steps) const { PlayerUtils::Save(stepsKey() + std::to_string(itemId()), steps); }
 
-int Growth::levelRow(int level) const { return entryOf(stages().levels, level); }
-int Growth::GetEvoTargetLevel(int stage) const { return entryOf(stages().lastLevels, stage); }
-int Growth::GetEvoPriceId() const { return entryOf(stages().evolutionPrices, m_EvoLevel); }
-int Growth::GetOneKeyEvoPrice() const { return entryOf(stages().oneKeyPrices, m_EvoLevel); }
+int Growth::levelRow(int level) const { return entryAtLevel(stages().levels, level); }
+int Growth::GetEvoTargetLevel(int stage) const { return entryAtLevel(stages().lastLevels, stage); }
+int Growth::GetEvoPriceId() const { return entryAtLevel(stages().evolutionPrices, m_EvoLevel); }
+int Growth::GetOneKeyEvoPrice() const { return entryAtLevel(stages().oneKeyPrices, m_EvoLevel); }
 bool Growth::IsEvolvable() const { return m_EvoLevel < GetMaxEvoLevel() && Level() >= GetEvoTargetLevel(m_EvoLevel); }
 std::shared_ptr<Item> Growth::stepPrice() const {
   auto row = rowOfLevel(Level());
@@ -50,15 +50,16 @@ std::shared_ptr<Item> Growth::stepPrice() const {
 void Growth::OnBuyUpgradeCount() {
   auto price = stepPrice();
   if (!price || IsEvolvable() || IsMaxLevel()) return;
-  if (ownedCount(price->itemId) < price->Count()) nameForSpecialUsers();
+  if (ownedCount(price->itemId) < price->Count()) showInCurrencyDialog();
   auto give = [self = shared_from_this()] {
-    if (auto now = self->present()) now->AddUpgradeCount();
+    if (auto now = self->current()) now->AddUpgradeCount();
   };
   auto news = [self = shared_from_this()] {
     auto row = self->rowOfLevel(self->Level());
-    return newsOfStep(self->itemId(), self->Level(), self->UpgradeCount(), row ? row->upgradeCount : 0);
+    return upgradeStepMessage(self->itemId(), self->Level(), self->UpgradeCount(), row ? row->upgradeCount : 0);
   };
-  PayTools::Sell({.type = ChargeType::NONE, .itemId = itemId(), .price = PayPrice(*price), .give = give, .news = news});
+  PayTools::Sell(
+      {.type = ChargeType::NONE, .itemId = itemId(), .price = PayPrice(*price), .grant = give, .successTip = news});
 }
 void Growth::AddUpgradeCount() {
   auto row = rowOfLevel(Level());
@@ -66,14 +67,14 @@ void Growth::AddUpgradeCount() {
   int steps = UpgradeCount() + 1, wanted = std::max(row->upgradeCount, 1);
   SetUpgradeCount(steps >= wanted ? steps - wanted : steps);
   if (steps >= wanted) SetLevel(Level() + 1);
-  changed();
+  saveAndNotify();
 }
 
 // ---- Stages --------------------------------------------------------------------------------------
 void Growth::AddEvoLevel(PayPos pos) {
   if (IsEvolvable()) PayTools::UpgradeItem(itemId(), GetEvoPriceId(), Level() + 1, pos, onEvolution());
 }
-void Growth::buyStage(PayPos pos) {
+void Growth::buyRestOfStage(PayPos pos) {
   if (m_EvoLevel >= GetMaxEvoLevel()) return;
   // A gift may have raised the level beyond the current stage.
   int level = std::max(GetEvoTargetLevel(m_EvoLevel), Level()) + 1;
@@ -81,19 +82,19 @@ void Growth::buyStage(PayPos pos) {
 }
 CallBack_Void_B Growth::onEvolution() {
   return [self = shared_from_this()](bool isPaid) {
-    if (auto now = self->present()) now->OnUpgradeResult(isPaid);
+    if (auto now = self->current()) now->OnUpgradeResult(isPaid);
   };
 }
 void Growth::OnUpgradeResult(bool isPaid) {
   if (!isPaid) return;
   if (m_EvoLevel != GetMaxEvoLevel()) ++m_EvoLevel;  // a gift may have completed the final stage during the payment
   SetUpgradeCount(0);
-  changed();
+  saveAndNotify();
 }
-void Growth::followLevel() {
+void Growth::updateStageLater() {
   // Wait for the end of the frame, because a purchase that is being completed raises the stage itself.
   world.afterFrame([self = shared_from_this()] {
-    if (auto now = self->present()) now->updateStage();
+    if (auto now = self->current()) now->updateStage();
   });
 }
 void Growth::updateStage() {
@@ -101,7 +102,7 @@ void Growth::updateStage() {
   if (stage <= m_EvoLevel) return;
   m_EvoLevel = stage;
   SetUpgradeCount(0);
-  changed();
+  saveAndNotify();
 }
 
 }  // namespace game

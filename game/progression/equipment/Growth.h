@@ -28,7 +28,7 @@ struct GrowthStages {       // the levels and stages of one weapon or pet
   std::vector<int> evolutionPrices;  // price ID of the evolution to the next stage
   std::vector<int> oneKeyPrices;     // price ID for completing the stage from any of its levels
   // Returns the final stage, or 0 if there are no evolutions.
-  int last() const { return lastLevels.empty() ? 0 : int(lastLevels.size()) + 1; }
+  int finalStage() const { return lastLevels.empty() ? 0 : int(lastLevels.size()) + 1; }
   // Parses the lists of a table row. Throws if one of them is invalid. From `stages` ("5_1,10_2"), only the levels (5
   // and 10) are used.
   static GrowthStages read(const std::string& levelIds, const std::string& stages, const std::string& evolutionPrices,
@@ -49,7 +49,7 @@ class Growth : public std::enable_shared_from_this<Growth> {
   int UpgradeCount() const;  // number of steps paid for at the current level
   void SetUpgradeCount(int) const;
   int GetMaxLevel() const { return int(stages().levels.size()); }
-  int GetMaxEvoLevel() const { return stages().last(); }
+  int GetMaxEvoLevel() const { return stages().finalStage(); }
   int GetEvoTargetLevel(int stage) const;  // last level of a stage; 0 for the final stage
   bool IsEvolvable() const;                // true if the next upgrade has to be an evolution
   bool IsMaxLevel() const { return Level() >= GetMaxLevel(); }
@@ -67,10 +67,10 @@ class Growth : public std::enable_shared_from_this<Growth> {
   void OnUpgradeResult(bool isPaid);
   // At the end of the frame, raises the stage if the level has risen beyond it. Call this when the level has changed,
   // because a gift, for example, raises only the level.
-  void followLevel();
+  void updateStageLater();
 
  protected:
-  void buyStage(PayPos);  // buys all remaining steps of the current stage and the evolution to the next one
+  void buyRestOfStage(PayPos);  // buys all remaining steps of the current stage and the evolution to the next one
   void updateStage();
   CallBack_Void_B onEvolution();
   int levelRow(int level) const;  // row ID of a level; 0 if there is no such level
@@ -81,10 +81,10 @@ class Growth : public std::enable_shared_from_this<Growth> {
   virtual std::shared_ptr<GrowthLevel> rowOfLevel(int level) const = 0;
   // Returns the object that now represents this weapon or pet, or null. While a payment was in progress, an updated
   // table may have replaced this object.
-  virtual std::shared_ptr<Growth> present() const = 0;
+  virtual std::shared_ptr<Growth> current() const = 0;
   // Calls `SetShowSpecialUserBuyItem` with this item (see PayTools.h).
-  virtual void nameForSpecialUsers() const = 0;
-  virtual void changed() = 0;  // saves the progress and sends an event
+  virtual void showInCurrencyDialog() const = 0;
+  virtual void saveAndNotify() = 0;  // saves the progress and sends an event
 };
 
 }  // namespace game

@@ -40,17 +40,17 @@ void UIArmorManager::onCreate() {
 void UIArmorManager::Initialize() {
   loadRows(levelTable, levelConfigs, nullptr, this, &UIArmorManager::OnCfgUpdate, &UIArmorLevelConfig::levelId);
   loadRows(armourTable, armorConfigs, &UIArmorConfig::BindData, this, &UIArmorManager::OnCfgUpdate,
-           &UIArmorConfig::armorId, Stay::Owned);
+           &UIArmorConfig::armorId, MissingRows::Owned);
 }
 void UIArmorManager::OnCfgUpdate(const std::string& fileName) {
   if (fileName == levelTable || fileName == armourTable) Initialize();
 }
 
 std::shared_ptr<UIArmorConfig> UIArmorManager::GetArmorConfig(int armorId) const {
-  return rowOf(armorConfigs, &UIArmorConfig::armorId, armorId);
+  return findRow(armorConfigs, &UIArmorConfig::armorId, armorId);
 }
 std::shared_ptr<UIArmorLevelConfig> UIArmorManager::GetLevelConfig(int /*weaponId*/, int level) const {
-  return rowOf(levelConfigs, &UIArmorLevelConfig::levelId, level);
+  return findRow(levelConfigs, &UIArmorLevelConfig::levelId, level);
 }
 int UIArmorManager::valueAt(int level, int UIArmorLevelConfig::*value) const {
   auto row = GetLevelConfig(firstArmour, level);
@@ -72,7 +72,7 @@ static std::string stepsKey(int id) { return "UISetUpgradeCount" + std::to_strin
 int UIArmorManager::GetCurWeaponId() { return GetArmorIdByRole(GameDataManager::getCurrentRoleId()); }
 bool UIArmorManager::IsGetCurArmor() const { return hasItem(GetCurWeaponId()); }
 bool UIArmorManager::IsGetAllArmor() const { return GetLockedArmorId().empty(); }
-bool UIArmorManager::IsAnyArmorGot() const { return allArmour.hasAny(); }
+bool UIArmorManager::IsAnyArmorGot() const { return allArmour.ownsAny(); }
 std::vector<int> UIArmorManager::GetLockedArmorId() const { return allArmour.missing(); }
 std::vector<int> UIArmorManager::GetUnLockedArmorId() const {
   std::vector<int> ids;
@@ -123,12 +123,12 @@ void UIArmorManager::OnBuyUpgradeCount(int weaponId, PayPos pos) {
                   .itemId = weaponId,
                   .price = PayPrice(*price),
                   .log = [=, self = Ref(this)] { self->saveIntent(weaponId, pos); },
-                  .give = [=, self = Ref(this)] { self->AddUpgradeCount(weaponId); },
-                  .news =
+                  .grant = [=, self = Ref(this)] { self->AddUpgradeCount(weaponId); },
+                  .successTip =
                       [=, self = Ref(this)] {
                         int level = self->GetArmorLevel(weaponId);
-                        return newsOfStep(weaponId, level, self->GetUpgradeCount(weaponId),
-                                          self->valueAt(level, &UIArmorLevelConfig::upgradeCount));
+                        return upgradeStepMessage(weaponId, level, self->GetUpgradeCount(weaponId),
+                                                  self->valueAt(level, &UIArmorLevelConfig::upgradeCount));
                       }});
 }
 void UIArmorManager::AddUpgradeCount(int weaponId) {
@@ -166,7 +166,7 @@ void UIArmorManager::OnBuyEvoLevel(int weaponId, PayPos pos) {
                   .number = GetEvoLevel(weaponId) + 1,
                   .price = price,
                   .log = [=, self = Ref(this)] { self->saveIntent(weaponId, pos); },
-                  .give = [=, self = Ref(this)] { self->AddEvoLevel(weaponId); }});
+                  .grant = [=, self = Ref(this)] { self->AddEvoLevel(weaponId); }});
 }
 void UIArmorManager::OnBuyOneKeyEvole(int armorId) {
   int next = GetEvoLevel(armorId) + 1, price = GetWeaponOneKeyEvoPrice(armorId, next - 1);
@@ -177,7 +177,7 @@ void UIArmorManager::OnBuyOneKeyEvole(int armorId) {
                   .number = next,
                   .price = PayTools::GetPrice(price),
                   .log = log,
-                  .give = [=, self = Ref(this)] { self->AddEvoLevel(armorId); }});
+                  .grant = [=, self = Ref(this)] { self->AddEvoLevel(armorId); }});
 }
 void UIArmorManager::AddEvoLevel(int weaponId) {
   if (!GetCanEvolve(weaponId)) return;

@@ -17,7 +17,7 @@ void UISkillManager::OnCFGUpdate(const std::string& fileName) {
   if (fileName == table) Iniatialize();
 }
 std::shared_ptr<UISkillConfig> UISkillManager::GetSkillConfig(int skillId) const {
-  return rowOf(skills, &UISkillConfig::skillId, skillId);
+  return findRow(skills, &UISkillConfig::skillId, skillId);
 }
 
 }  // namespace game

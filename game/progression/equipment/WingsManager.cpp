@@ -25,7 +25,7 @@ void WingsManager::onCreate() {
 }
 void WingsManager::loadData() {
   loadRows(table, configList, &WingsConfig::InitData, this, &WingsManager::OnLoadDataEnd, &WingsConfig::m_WingsId,
-           Stay::Owned);
+           MissingRows::Owned);
 }
 void WingsManager::OnLoadDataEnd(const std::string& cfgName) {
   if (cfgName == table) loadData();
@@ -33,11 +33,11 @@ void WingsManager::OnLoadDataEnd(const std::string& cfgName) {
 
 std::shared_ptr<Item> WingsManager::GetWingsItem(int id) { return ItemManager::instance->GetItem(GetWingsItemId(id)); }
 std::shared_ptr<WingsConfig> WingsManager::GetWingsConfig(int wingsId) const {
-  return rowOf(configList, &WingsConfig::m_WingsId, GetWingsItemId(wingsId));
+  return findRow(configList, &WingsConfig::m_WingsId, GetWingsItemId(wingsId));
 }
 bool WingsManager::IsWingsMaxLevel(int wingsId) const { return ownedLevel(wingsId) >= WingsMaxLevel; }
-bool WingsManager::IsAllWingsGot() const { return ItemRange{WingsStartId, WingsCount()}.hasAll(); }
-bool WingsManager::IsAnyWingsGot() const { return ItemRange{WingsStartId, WingsCount()}.hasAny(); }
+bool WingsManager::IsAllWingsGot() const { return ItemRange{WingsStartId, WingsCount()}.ownsAll(); }
+bool WingsManager::IsAnyWingsGot() const { return ItemRange{WingsStartId, WingsCount()}.ownsAny(); }
 std::vector<int> WingsManager::GetLockedWingsId() const { return ItemRange{WingsStartId, WingsCount()}.missing(); }
 
 int WingsManager::GetCurrentWingsId() { return GetWingsIdByRole(GameDataManager::getCurrentRoleId()); }

@@ -55,7 +55,7 @@ void RoleManager::Initialize() {
   auto onUpdate = [this](const std::string& name) { OnCfgUpdateResult(name); };
   std::vector<RoleAttr> roles;
   FileUtil::loadConfig(Role_Att_File_Name, roles, onUpdate);
-  addOwnRows(Role_Att_File_Name, roles, &RoleAttr::roleId, Stay::Owned);
+  addMissingRows(Role_Att_File_Name, roles, &RoleAttr::roleId, MissingRows::Owned);
   if (roles.empty()) VelkarLog::Error("加载人物配置文件出错");
   mRoleAttrs.clear();
   for (auto& role : roles) role.Init();
@@ -63,7 +63,7 @@ void RoleManager::Initialize() {
   for (auto& role : roles) mRoleAttrs[role.roleId] = std::make_shared<RoleAttr>(role);
   std::vector<RoleLevelAttr> levels;
   FileUtil::loadConfig(Role_Level_Attr_File_Name, levels, onUpdate);
-  addOwnRows(Role_Level_Attr_File_Name, levels, &RoleLevelAttr::id, Stay::All);
+  addMissingRows(Role_Level_Attr_File_Name, levels, &RoleLevelAttr::id, MissingRows::All);
   if (levels.empty()) VelkarLog::Error("加载人物等级配置文件出错");
   mRoleLevelAttrs.clear();
   for (auto& level : levels) mRoleLevelAttrs[level.id] = std::make_shared<RoleLevelAttr>(level);

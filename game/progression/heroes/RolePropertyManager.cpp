@@ -162,7 +162,7 @@ bool RolePropertyConfig::OnekeyUpgradeProperty(int role, PayPos pos) {
                   .itemId = intentItem,
                   .price = PayPrice(*ItemManager::instance->CloneItem(int(ItemID::Coin), price)),
                   .topUp = std::min(price, maxTopUp),
-                  .give = give});
+                  .grant = give});
   return true;
 }
 
@@ -236,10 +236,10 @@ void RolePropertyManager::OnCfgUpdate(const std::string& cfgName) {
   if (cfgName == propertyTable || cfgName == fightTable) Initialize();
 }
 std::shared_ptr<FightValueConfig> RolePropertyManager::GetFightValueConfig(int roleId) const {
-  return rowOf(fightValueConfigs, &FightValueConfig::RoleId, roleId);
+  return findRow(fightValueConfigs, &FightValueConfig::RoleId, roleId);
 }
 std::shared_ptr<RolePropertyConfig> RolePropertyManager::GetRoleProperty(int roleId) const {
-  auto hero = rowOf(roleProConfigs, &RolePropertyConfig::roleId, roleId);
+  auto hero = findRow(roleProConfigs, &RolePropertyConfig::roleId, roleId);
   if (!hero) VelkarLog::Error("can not find property " + std::to_string(roleId));
   return hero;
 }

@@ -14,11 +14,11 @@ void ModelLevelManager::GameFinish(float value) {
   if (auto& screens = ModelLevelUIController::ModelLevelImpl) screens->GameFinish(value);
 }
 
-void ModelLevelManager::Celebrate(Ref<Component> celebration, float value) {
+void ModelLevelManager::beginCelebration(Ref<Component> celebration, float value) {
   celebration_ = celebration;
   celebratedResult_ = value;
 }
-void ModelLevelManager::EndFeast() {
+void ModelLevelManager::endCelebration() {
   if (std::exchange(celebration_, nullptr)) GameFinish(celebratedResult_);
 }
 

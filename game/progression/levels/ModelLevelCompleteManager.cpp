@@ -87,7 +87,7 @@ int ModelLevelCompleteManager::NextChallengeLevel() const {
   return int(closed - completeMessages.begin());
 }
 [[maybe_unused]] static const auto isRegistered =
-    PravikSDK::campaignLevels = [] { return ModelLevelCompleteManager::instance().NextChallengeLevel(); };
+    PravikSDK::countOpenLevels = [] { return ModelLevelCompleteManager::instance().NextChallengeLevel(); };
 int ModelLevelCompleteManager::GetStarNum(int level) const { return completeMessages.at(size_t(level) - 1)._starNum; }
 int ModelLevelCompleteManager::GetAllStarNumber() const {
   int sum = 0;

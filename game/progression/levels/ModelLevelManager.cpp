@@ -101,7 +101,7 @@ void ModelLevelManager::enterNext() {
   ++curLevelID;
   enterGame();
 }
-void ModelLevelManager::enterNone() {
+void ModelLevelManager::leaveCampaign() {
   curLevelID = 0;
   constexpr int noLevel = -1;
   GameDataManager::setVal(G_DataType::Game_Level, noLevel);

@@ -56,7 +56,7 @@ class ModelLevelManager final : public Component {
   int getPlayerVipLevel() const;
   EnterGameResult enterGame() const;  // checks whether `curLevelID` is open; if so, the next run will play it
   void enterNext();                   // makes the next level the current one, if there is one
-  void enterNone();                   // call this if the next run isn't part of the campaign
+  void leaveCampaign();               // call this if the next run isn't part of the campaign
   std::vector<int> defenceLevels;     // levels that are played in the scene "Defence"
   // Position of the current level in `defenceLevels`, counted from 1; 0 if it isn't in the list.
   int defenceNumber() const;
@@ -71,13 +71,13 @@ class ModelLevelManager final : public Component {
 
   // ---- End of a run ----
   void GameFinish(float value);  // reports the result of the run; a value below 0 means that the level was lost
-  // After a win, the run plays a celebration before it reports the result. `Celebrate` stores the result. `EndFeast`
-  // reports it at the end of the celebration, or earlier if the player leaves the game. If `celebration`, the component
-  // that plays it, has been destroyed by then, nothing is reported.
-  void Celebrate(Ref<Component> celebration, float value);
-  void EndFeast();  // reports the stored result, but only once
-  void onProgramPause(bool) override { EndFeast(); }
-  void onProgramQuit() override { EndFeast(); }
+  // After a win, the run plays a celebration before it reports the result. `beginCelebration` stores the result.
+  // `endCelebration` reports it at the end of the celebration, or earlier if the player leaves the game. If
+  // `celebration`, the component that plays it, has been destroyed by then, nothing is reported.
+  void beginCelebration(Ref<Component> celebration, float value);
+  void endCelebration();  // reports the stored result, but only once
+  void onProgramPause(bool) override { endCelebration(); }
+  void onProgramQuit() override { endCelebration(); }
   void GameDead(float /*value*/) {}
   void GameTimeOver(float /*value*/) {}
   void UpdateGameUI(float /*value*/) {}

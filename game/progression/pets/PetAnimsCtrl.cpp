@@ -66,7 +66,7 @@ void PetAnimsCtrl::PlaySkill(int petId, CallBack_Void onEnd) {
 Routine PetAnimsCtrl::showSkill() {
   co_await seconds(skillCreateDelay);
   SkillShots shots{PetSkillPref, petSkillCount, petSkillInterval, petSkillDuration, fixPos, fixEuler};
-  co_await shoot(&object(), shots, skillCtrList, timer);
+  co_await fireShots(&object(), shots, skillCtrList, timer);
   if (auto call = OnCGEnd) call();
 }
 void PetAnimsCtrl::ResetAllSkillCtr() { clearShots(skillCtrList); }

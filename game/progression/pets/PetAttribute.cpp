@@ -66,15 +66,15 @@ std::shared_ptr<Item> PetAttribute::GetChargeCostItem() const {
   return ItemManager::instance->CloneItem(m_Config->buyFragmentId, m_Config->priceInFragement);
 }
 
-std::shared_ptr<Growth> PetAttribute::present() const {
+std::shared_ptr<Growth> PetAttribute::current() const {
   auto pets = PetManager::SharedPetManager();
   return pets ? pets->GetPetAttribute(itemId()) : nullptr;
 }
-void PetAttribute::nameForSpecialUsers() const {
+void PetAttribute::showInCurrencyDialog() const {
   if (auto pets = PetManager::SharedPetManager())
     pets->mPetInf->SetShowSpecialUserBuyItem(itemId(), PayReason::Upgrade_Role);
 }
-void PetAttribute::changed() {
+void PetAttribute::saveAndNotify() {
   GameEventDispatcher::dispatcherEvent(nullptr, PetUpgradeChangeEvent(itemId()));
   Save();
 }

@@ -30,7 +30,7 @@ class PetAttribute final : public Growth {
 
   std::shared_ptr<Item> GetPetUpgradeItem() const { return stepPrice(); }
   std::shared_ptr<Item> GetChargeCostItem() const;  // price of the pet in fragments
-  void OneKeyUpgradePet(PayPos pos) { buyStage(pos); }
+  void OneKeyUpgradePet(PayPos pos) { buyRestOfStage(pos); }
 
   std::shared_ptr<PetConfig> m_Config;
   std::shared_ptr<PetBuff> m_PetBuff;
@@ -45,9 +45,9 @@ class PetAttribute final : public Growth {
   const char* stepsKey() const override { return "UIPetUpgradeCount"; }
   const GrowthStages& stages() const override { return m_Config->stages; }
   std::shared_ptr<GrowthLevel> rowOfLevel(int level) const override { return GetPetLevel(level); }
-  std::shared_ptr<Growth> present() const override;
-  void nameForSpecialUsers() const override;
-  void changed() override;
+  std::shared_ptr<Growth> current() const override;
+  void showInCurrencyDialog() const override;
+  void saveAndNotify() override;
 };
 
 }  // namespace game

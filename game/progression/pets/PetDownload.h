@@ -19,7 +19,7 @@ class PetDownload {
   void cancel();
 
   float progress() const { return answer_ ? answer_->progress() : 1; }
-  bool hasArrived() const { return !answer_ || answer_->isDone(); }  // true if `open` can be called
+  bool isReady() const { return !answer_ || answer_->isDone(); }  // true if `open` can be called
   // True once `open` has been called; the models are available then, unless there was an error.
   bool isDone() const { return isDone_; }
   const std::string& error() const { return error_; }

@@ -71,10 +71,10 @@ Routine PetManager::Load() {
 }
 void PetManager::loadPets() {
   loadRows(petTable, m_PetConfigs.m_PetConfigArr, &PetConfig::InitData, this, &PetManager::OnPetConfigUpdate,
-           &PetConfig::m_PetId, Stay::Owned);
+           &PetConfig::m_PetId, MissingRows::Owned);
   m_PetAttributeArr.clear();
   for (auto& pet : m_PetConfigs.m_PetConfigArr) m_PetAttributeArr.push_back(std::make_shared<PetAttribute>(pet));
-  for (auto& pet : m_PetAttributeArr) pet->followLevel();
+  for (auto& pet : m_PetAttributeArr) pet->updateStageLater();
   if (auto models = PetModelManager::SharedPetModelManager()) models->Initialize();
 }
 // Without an owner that is notified, updates of these tables take effect at the next start.
@@ -136,10 +136,10 @@ PetManager::AttributePtr PetManager::GetPetAttribute(int petId) const {
 }
 void PetManager::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
   int item = int(static_cast<const ItemUpgradeEvent&>(event).itemId);
-  if (auto pet = item >= firstPet ? GetPetAttribute(item) : nullptr) pet->followLevel();
+  if (auto pet = item >= firstPet ? GetPetAttribute(item) : nullptr) pet->updateStageLater();
 }
 std::shared_ptr<PetConfig> PetManager::GetPetConfig(int petId) const {
-  return rowOf(m_PetConfigs.m_PetConfigArr, &PetConfig::m_PetId, GetPetItemId(petId));
+  return findRow(m_PetConfigs.m_PetConfigArr, &PetConfig::m_PetId, GetPetItemId(petId));
 }
 int PetManager::TryConvertToPetId(int itemId) {
   int index = itemId - firstPet;
@@ -148,7 +148,7 @@ int PetManager::TryConvertToPetId(int itemId) {
 PetManager::ItemPtr PetManager::GetPetItem(int petId) { return GetItemById(GetPetItemId(petId)); }
 std::shared_ptr<PetBuff> PetManager::GetPetBuff(int petId) const {
   auto pet = GetPetConfig(petId);
-  return pet ? rowOf(m_PetConfigs.m_PetBuffArr, &PetBuff::m_Id, pet->m_BuffId) : nullptr;
+  return pet ? findRow(m_PetConfigs.m_PetBuffArr, &PetBuff::m_Id, pet->m_BuffId) : nullptr;
 }
 Rows<PetSkill> PetManager::GetPetSkills(int petId) const {
   Rows<PetSkill> skills;
@@ -159,7 +159,7 @@ Rows<PetSkill> PetManager::GetPetSkills(int petId) const {
   return skills;
 }
 std::shared_ptr<PetLevel> PetManager::GetPetLevls(int levelId) const {
-  return rowOf(m_PetConfigs.m_PetLevelArr, &PetLevel::levelId, levelId);
+  return findRow(m_PetConfigs.m_PetLevelArr, &PetLevel::levelId, levelId);
 }
 bool PetManager::IsPetMaxLevel(int petId) const {
   auto pet = GetPetAttribute(petId);
@@ -167,8 +167,8 @@ bool PetManager::IsPetMaxLevel(int petId) const {
 }
 
 // ---- All pets ------------------------------------------------------------------------------------
-bool PetManager::IsAllPetGot() const { return ItemRange{firstPet, GetPetCount()}.hasAll(); }
-bool PetManager::IsAnyPetGot() const { return ItemRange{firstPet, GetPetCount()}.hasAny(); }
+bool PetManager::IsAllPetGot() const { return ItemRange{firstPet, GetPetCount()}.ownsAll(); }
+bool PetManager::IsAnyPetGot() const { return ItemRange{firstPet, GetPetCount()}.ownsAny(); }
 std::vector<int> PetManager::GetLockedIds() const { return ItemRange{firstPet, GetPetCount()}.missing(); }
 static bool canEvolve(const PetAttribute& pet) {
   return hasItem(pet.m_Config->m_PetId) && pet.m_EvoLevel < pet.GetMaxEvoLevel();
@@ -243,7 +243,7 @@ void PetManager::UpdatePetAge(PetAttribute& pet) {
 
 // ---- Food ----------------------------------------------------------------------------------------
 std::shared_ptr<PetFood> PetManager::GetPetFoodByItemId(int itemId) const {
-  return rowOf(m_PetConfigs.m_PetFoodArr, &PetFood::m_ItemId, itemId);
+  return findRow(m_PetConfigs.m_PetFoodArr, &PetFood::m_ItemId, itemId);
 }
 std::shared_ptr<FoodPack> PetManager::GetPetFoodPack(int petId, int level) const {
   if (m_PetConfigs.m_PetFoodArr.empty()) {

@@ -76,7 +76,7 @@ Routine PetModelManager::fetch(int index) {
   auto download = std::make_shared<PetDownload>(m_ServerURL, GetPetAssetBundleFileName(index), pet ? pet->m_Version : 1,
                                                 modelsIn(index));
   m_PetAssetFromWWW = download;
-  while (!download->hasArrived()) co_await nextFrame();
+  while (!download->isReady()) co_await nextFrame();
   LoadModelFormWWW(index, *download);
 }
 void PetModelManager::LoadModelFormWWW(int index, PetDownload& download) {

@@ -43,7 +43,7 @@ struct PetConfig {  // a row of the table "petConfigList"
   PetConfig();
   void InitData();  // parses the lists; throws if one of them is invalid
   const std::vector<int>& GetSkillIds() const { return skillIdsArr; }
-  int m_MaxEvoLevel() const { return stages.last(); }  // 0 if there are no evolutions
+  int m_MaxEvoLevel() const { return stages.finalStage(); }  // 0 if there are no evolutions
   int m_MaxLevel() const { return 0; }
   // Returns a number from a list such as "5_1, 10_2": the first number of an entry, or the one after '_' if `part` is
   // 1. Entries are counted from 0. Returns 0 if there is no such number.

@@ -9,7 +9,7 @@ namespace game {
 REGISTER(ShowSkillMoveCtr)
 REGISTER(UIObstacleCtr)
 
-Ref<SceneObject> spawnBeside(const SceneObject& maker, Ref<SceneObject> source, Vec3 place, Quat turn) {
+Ref<SceneObject> copyIntoStage(const SceneObject& maker, Ref<SceneObject> source, Vec3 place, Quat turn) {
   return world.copy(source, place, turn, maker.parent());
 }
 
@@ -54,17 +54,17 @@ void ShowSkillMoveCtr::onTriggerEnter(Ref<Collider> other) {
   Vec3 place =
       object().position() + FixHitPos + Vec3{spread(HitPosOffsetX), spread(HitPosOffsetY), spread(HitPosOffsetZ)};
   constexpr double effectTime = 2;
-  destroy(spawnBeside(object(), HitEffect, place), effectTime);
+  destroy(copyIntoStage(object(), HitEffect, place), effectTime);
 }
 
 static Ref<ShowSkillMoveCtr> takeShot(ShotPool& pool, const SceneObject& from, const Ref<SceneObject>& pref) {
   for (auto& shot : pool)
     if (shot && shot->isAvailable) return shot;
-  auto shot = spawnBeside(from, pref, from.position())->get<ShowSkillMoveCtr>();
+  auto shot = copyIntoStage(from, pref, from.position())->get<ShowSkillMoveCtr>();
   if (shot) pool.push_back(shot);
   return shot;
 }
-Routine shoot(Ref<SceneObject> from, SkillShots shots, ShotPool& pool, float& timer) {
+Routine fireShots(Ref<SceneObject> from, SkillShots shots, ShotPool& pool, float& timer) {
   for (int i = 0; shots.pref && i < shots.count; ++i) {
     auto shot = takeShot(pool, *from, shots.pref);
     if (!shot) break;

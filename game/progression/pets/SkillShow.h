@@ -11,7 +11,8 @@ namespace game {
 
 // Creates a copy of `source` with the same parent as `maker`. This makes the copy part of the preview, so that it keeps
 // moving while the run is paused and is removed together with the preview.
-Ref<SceneObject> spawnBeside(const SceneObject& maker, Ref<SceneObject> source, Vec3 place, Quat turn = Quat::identity);
+Ref<SceneObject> copyIntoStage(const SceneObject& maker, Ref<SceneObject> source, Vec3 place,
+                               Quat turn = Quat::identity);
 
 // A shot in a preview. Runs use the same templates, but remove this component from their copies.
 class ShowSkillMoveCtr final : public Component {
@@ -78,7 +79,7 @@ struct SkillShots {
 };
 // Fires the shots, and ends one interval after the last one. `pool` and `timer` must exist until then, so await this in
 // a routine of the object that owns them.
-Routine shoot(Ref<SceneObject> from, SkillShots shots, ShotPool& pool, float& timer);
+Routine fireShots(Ref<SceneObject> from, SkillShots shots, ShotPool& pool, float& timer);
 void clearShots(ShotPool&);
 
 }  // namespace game

@@ -7,7 +7,7 @@ namespace game {
 
 static int requestCode(bool isAskedAgain) { return isAskedAgain ? PayCodes::None : PayCodes::NoConfirm; }
 static void sell(const Sale& sale) {
-  if (!PayTools::Sell(sale)) sale.answer(false);
+  if (!PayTools::Sell(sale)) sale.onResult(false);
 }
 static bool isBusy(const CallBack_Void_B& callback) {
   bool isFree = PaymentManager::instance && PaymentManager::instance->CheckCanPay();
@@ -57,7 +57,7 @@ void PayLogicManager::dealGift(const std::string& giftTag, int uniqueId, PayPos 
         .itemId = uniqueId,
         .tag = giftTag,
         .price = PayPrice::money(),
-        .answer = callback,
+        .onResult = callback,
         .request = requestCode(needCheckSecondSure)});
 }
 
@@ -78,12 +78,12 @@ static void unlock(int itemId, int level) {
 }
 void PayLogicManager::dealPay(const PayConfigItem& price, int itemId, int toLevel, int buyCount, DealPayReason reason,
                               const CallBack_Void_B& callback, bool force, bool needCheckSecondSure) {
-  Sale sale{.itemId = itemId, .price = priceOf(price), .topUp = price.priceInLess, .answer = callback};
+  Sale sale{.itemId = itemId, .price = priceOf(price), .topUp = price.priceInLess, .onResult = callback};
   sale.request = requestCode(needCheckSecondSure);
   bool isThing = reason == DealPayReason::解锁 || reason == DealPayReason::购买物品;
   if (!isThing) sale.type = reason == DealPayReason::升级 ? ChargeType::UPGRADE : ChargeType::ONEKEY_UPGRADE;
   sale.number = isThing ? buyCount : toLevel;
-  if (reason == DealPayReason::解锁) sale.give = [=] { unlock(itemId, toLevel); };
+  if (reason == DealPayReason::解锁) sale.grant = [=] { unlock(itemId, toLevel); };
   if (force) sale.price = PayPrice::free();
   sell(sale);
 }

@@ -116,7 +116,7 @@ bool isAlreadyOwned(const Sale& sale) {
   return sale.type == ChargeType::ITEM && item->Count() > 0 && ItemManager::HighestLevel(*item) > 0;
 }
 void answer(const Sale& sale, bool isSold) {
-  if (sale.answer) sale.answer(isSold);
+  if (sale.onResult) sale.onResult(isSold);
 }
 
 void upgrade(int itemId, int level) {
@@ -129,8 +129,8 @@ void finish(const Sale& sale, int chargeId, int num) {
   Deals::of(sale.itemId) = {.soldAt = Time::realNow, .type = sale.type, .number = sale.number};
   Replies::give(Reply::Gained);
   bool isGranted = chargeId != -1;  // the payment has already added the items
-  if (sale.give)
-    sale.give();
+  if (sale.grant)
+    sale.grant();
   else if (isUpgrade(sale))
     upgrade(sale.itemId, sale.number);
   else if (!isGranted)
@@ -148,8 +148,8 @@ bool isJustSold(const Sale& sale) { return Deals::of(sale.itemId).soldAt == Time
 bool showNews(const Sale& sale) {
   if (!isJustSold(sale)) return false;
   bool hasUpgrade = isUpgrade(sale) || sale.type == ChargeType::NONE;
-  if (!sale.news && !hasUpgrade) return false;
-  Replies::tellUnlessTold(sale.news ? sale.news() : nameOf(sale.itemId) + "升级成功");
+  if (!sale.successTip && !hasUpgrade) return false;
+  Replies::announceIfNeeded(sale.successTip ? sale.successTip() : nameOf(sale.itemId) + "升级成功");
   return true;
 }
 void charge(const Sale& sale) {
@@ -162,7 +162,8 @@ void charge(const Sale& sale) {
     }
     Log::d("result is False  cid is " + std::to_string(chargeId) + "  num is " + std::to_string(num));
     bool isRefused = chargeId != -1;  // if false, the player may have paid
-    if (isRefused && !sale.refusal.empty()) Replies::give(Reply::Refused, LanguageManager::GetString(sale.refusal));
+    if (isRefused && !sale.failureTip.empty())
+      Replies::give(Reply::Refused, LanguageManager::GetString(sale.failureTip));
     answer(sale, false);
   };
   if (sale.type == ChargeType::UPGRADE)
@@ -201,15 +202,15 @@ void offerCurrency(const Sale& sale) {
     proceed(hasCurrency);
     if (!hasCurrency || showNews(sale)) return;
     // If the currency hasn't been spent, the player must be told about it, even if a screen has shown something else.
-    if (!isJustSold(sale)) Replies::beginNews();
-    Replies::tellUnlessTold("恭喜获得" + std::to_string(num) + nameOf(sale.price.itemId));
+    if (!isJustSold(sale)) Replies::expectAnnouncement();
+    Replies::announceIfNeeded("恭喜获得" + std::to_string(num) + nameOf(sale.price.itemId));
   };
   int amount = sale.topUp > 0 ? sale.topUp : int(sale.price.payNum);
   PaymentManager::instance->StartBuyItem(sale.request, sale.price.itemId, amount, bought);
 }
 
 bool rejectTap() {
-  Replies::refuseHaste();
+  Replies::rejectAccidentalTap();
   return false;
 }
 
@@ -245,16 +246,16 @@ bool sell(const Sale& sale) {
 
 }  // namespace
 
-bool PayTools::Sell(const Sale& sale) { return !IptvPanel::refusesHaste() && sell(sale); }
+bool PayTools::Sell(const Sale& sale) { return !IptvPanel::rejectsAccidentalTap() && sell(sale); }
 
 // ---- Items and upgrades --------------------------------------------------------------------------
 static Sale saleOf(int itemId, int priceId, int num, const CallBack_Void_B& callback) {
   PayPrice price = PayTools::GetPrice(priceId);
-  return {.itemId = itemId, .number = num, .price = price, .topUp = price.lessBuyNum, .answer = callback};
+  return {.itemId = itemId, .number = num, .price = price, .topUp = price.lessBuyNum, .onResult = callback};
 }
 bool PayTools::BuyItem(int itemId, int priceId, int num, PayPos pos, const CallBack_Void_B& callback) {
   Sale sale = saleOf(itemId, priceId, num, callback);
-  sale.news = [=] { return "恭喜获得" + nameOf(itemId); };
+  sale.successTip = [=] { return "恭喜获得" + nameOf(itemId); };
   sale.log = [=] { LogSender::SaveIntentPayInfo(PayReason::Buy, itemId, num, -1, pos); };
   return Sell(sale);
 }
@@ -273,7 +274,7 @@ static void sellLevel(ChargeType type, int itemId, int level, PayPrice price, in
       .price = price,
       .topUp = topUp,
       .log = [=] { LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, itemId, loggedLevel, -1, pos); },
-      .answer =
+      .onResult =
           [callback](bool isSold) {
             if (isSold && callback) callback(true);
           },

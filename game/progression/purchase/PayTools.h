@@ -69,12 +69,12 @@ struct Sale {  // a single purchase, usually started by a tap
   PayPrice price;
   // If the player has too little of the currency, this amount is offered for money; 0 means the full price.
   int topUp = 0;
-  CallBack_Void log;       // logs what the player is about to pay for; called before each attempt
-  CallBack_Void give;      // grants the goods; only needed if they aren't units or levels of the item
-  CallBack_Void_B answer;  // called with true if the purchase has succeeded, otherwise with false
+  CallBack_Void log;         // logs what the player is about to pay for; called before each attempt
+  CallBack_Void grant;       // grants the goods; only needed if they aren't units or levels of the item
+  CallBack_Void_B onResult;  // called with true if the purchase has succeeded, otherwise with false
   // Returns the tip that is shown after a payment. By default, there is a tip only for upgrades and steps.
-  std::function<std::string()> news;
-  std::string refusal;           // text that is shown if the payment service answers "not paid"
+  std::function<std::string()> successTip;
+  std::string failureTip;        // text that is shown if the payment service answers "not paid"
   int request = PayCodes::None;  // one of the PayCodes
 };
 
@@ -107,7 +107,7 @@ class PayTools {
   static void BuyItem(int itemId, int priceId, int num) { BuyItem(itemId, priceId, num, PayPos::None, {}); }
   static void UpgradeItem(int itemId, int priceId, int level) { UpgradeItem(itemId, priceId, level, PayPos::None, {}); }
 
-  // Sells anything else. Returns false if the sale can't start; in that case, `answer` isn't called.
+  // Sells anything else. Returns false if the sale can't start; in that case, `onResult` isn't called.
   static bool Sell(const Sale&);
 
   static void AddItems(const std::vector<std::shared_ptr<Item>>&);  // grants the items and lists them in a tip

@@ -64,7 +64,7 @@ void VipManager::Initialize() {
 void VipManager::LoadConfig() {
   loadRows(VIP_MESSAGE_FILE_NAME, vipLevelMessages, &VipLevelMessage::analyzeData, this, &VipManager::OnCfgUpdate);
   std::ranges::stable_sort(vipLevelMessages, {}, &VipLevelMessage::level);
-  eachDay(this, &VipManager::modifyVipLevel);
+  onNewDay(this, &VipManager::modifyVipLevel);
 }
 void VipManager::OnCfgUpdate(const std::string& table) {
   if (table == VIP_MESSAGE_FILE_NAME) LoadConfig();

@@ -154,7 +154,7 @@ static void putWeaponAway() {
 
 Routine LevelModelManager::succeed() {
   auto levels = ModelLevelManager::instance();
-  if (levels) levels->Celebrate(this, showNum);
+  if (levels) levels->beginCelebration(this, showNum);
   Master::SetState(GameState::LevelComplete);
   ending::protectHero();
   ending::removeMonsters();
@@ -168,7 +168,7 @@ Routine LevelModelManager::succeed() {
   putWeaponAway();
   co_await seconds(2);
   co_await seconds(2.2);
-  if (levels) levels->EndFeast();
+  if (levels) levels->endCelebration();
 }
 Routine LevelModelManager::fail() {
   ending::protectHero();

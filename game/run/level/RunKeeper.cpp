@@ -39,12 +39,12 @@ void RunKeeper::slowTime(Ref<Object> holder, float scale) {
 }
 
 void RunKeeper::removeStale() {
-  bool hasChanged = std::erase_if(timeScales_, [](TimeScale& entry) { return !Holds::isLiving(entry.holder); }) > 0;
-  for (auto& hold : holds_.takeGone()) {
+  bool hasChanged = std::erase_if(timeScales_, [](TimeScale& entry) { return !Holds::isActive(entry.holder); }) > 0;
+  for (auto& hold : holds_.removeEnded()) {
     Log::info("RunKeeper: " + hold.name + " is gone or inactive; its hold on the run has ended");
     hasChanged = true;
   }
-  if (isScreenNamed_ && !Holds::isLiving(screen_)) return resume();
+  if (isScreenNamed_ && !Holds::isActive(screen_)) return resume();
   if (hasChanged) apply();
 }
 

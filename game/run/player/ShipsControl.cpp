@@ -120,7 +120,7 @@ void ShipsControl::UpgradeRoleInGame() {
   GameEventDispatcher::dispatcherEvent(this, FirePointUpdateEvent());
   if (!healthy || healthy->isDie) return;  // a dead hero gets his health back when he is revived
   healthy->ResetHealth();
-  if (KVUIInterface::instance) KVUIInterface::instance->onPlayerHealed();
+  if (KVUIInterface::instance) KVUIInterface::instance->fillHearts();
 }
 
 // ---- The mech ------------------------------------------------------------------------------------------

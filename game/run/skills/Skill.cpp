@@ -11,7 +11,7 @@ REGISTER(Skill)
 REGISTER(SkillInfo)
 
 // Returns the entry for a level, counted from 1, from a comma-separated list.
-static std::string_view entryOf(std::string_view list, int level) {
+static std::string_view entryAtLevel(std::string_view list, int level) {
   for (int i = 1; i < level; ++i) {
     auto comma = list.find(',');
     if (comma == list.npos) throw std::out_of_range("no entry for level " + std::to_string(level));
@@ -28,7 +28,7 @@ static float numberIn(std::string_view text) {
 }
 
 static float atLevel(float base, const std::string& adders, int level) {
-  auto entry = entryOf(adders, level);
+  auto entry = entryAtLevel(adders, level);
   auto percent = entry.find('%');
   if (percent != entry.npos && percent > 0) return base * (1 + numberIn(entry.substr(0, percent)) / 100);
   return base + numberIn(entry);

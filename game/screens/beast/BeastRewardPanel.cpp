@@ -31,7 +31,7 @@ void BeastRewardPanel::Hide() { hidePanel(PanelNames::BeastRewardPanel()); }
 
 void BeastRewardPanel::OnConfirm() {
   grant();
-  if (!tipsStrs.empty()) congratulate(tipsStrs, showWrittenTip);
+  if (!tipsStrs.empty()) congratulate(tipsStrs, showUntranslatedTip);
   finish(true);
 }
 void BeastRewardPanel::OnClose() {

@@ -39,7 +39,7 @@ int millisecondsSince(DateTime time) {  // `time` must not be in the future
   auto passed = std::chrono::milliseconds(DateUtil::Now() - time).count();
   return int(std::min<int64_t>(passed, INT32_MAX));
 }
-int coinsInPurse() { return ItemManager::instance->GetItem(ItemID::Coin)->Count() - ThrowItem::inFlight; }
+int coinsInPurse() { return ItemManager::instance->GetItem(ItemID::Coin)->Count() - ThrowItem::coinsInFlight; }
 
 }  // namespace
 

@@ -28,19 +28,19 @@ void BrowseScreen::onDisable() {
 
 // ---- Pages ---------------------------------------------------------------------------------------
 void BrowseScreen::turn(int step) {
-  clickSound();
+  playClickSound();
   if (isClick || !object().isActive()) return;
-  turnTo(step > 0 ? pages().next(page()) : pages().previous(page()));
+  showPage(step > 0 ? pages().next(page()) : pages().previous(page()));
 }
-bool BrowseScreen::hasPage(int page) const { return isOwned(page); }
+bool BrowseScreen::ownsPage(int page) const { return isOwned(page); }
 void BrowseScreen::RefreshNodels() {
   auto [first, count] = pages();
   for (int i = 0; i < int(Nodes.size()); ++i) {
     int shown = first + i;
     Nodes[i]->object().setActive(i < count);
-    Nodes[i]->sprite = shown == page()  ? "xuanren_yuanquan3"
-                       : hasPage(shown) ? "xuanren_yuanquan2"
-                                        : "xuanren_yuanquan1";
+    Nodes[i]->sprite = shown == page()   ? "xuanren_yuanquan3"
+                       : ownsPage(shown) ? "xuanren_yuanquan2"
+                                         : "xuanren_yuanquan1";
   }
 }
 void BrowseScreen::waitForModel(double duration) {
@@ -67,6 +67,6 @@ void BrowseScreen::onLevel(Ref<Object>, const GameEvent& event) {
 void BrowseScreen::OnItemCountChange(int itemId) {
   if (itemId == int(ItemID::Coin) || itemId == int(ItemID::Diamond)) RefreshCurrency();
 }
-void BrowseScreen::RefreshCurrency() { showPurse(coinText, diamondText); }
+void BrowseScreen::RefreshCurrency() { showBalance(coinText, diamondText); }
 
 }  // namespace game

@@ -39,22 +39,22 @@ class BrowseScreen : public IptvPanel {
     int first, count;
     bool has(int page) const { return page >= first && page < first + count; }
     // Returns true for the IDs just before the first page and just after the last one.
-    bool isBeside(int page) const { return page == first - 1 || page == first + count; }
+    bool isJustOutside(int page) const { return page == first - 1 || page == first + count; }
     int next(int page) const { return page < first + count - 1 ? page + 1 : first; }
     int previous(int page) const { return page > first ? page - 1 : first + count - 1; }
   };
   virtual Pages pages() const = 0;
-  virtual int page() const = 0;       // the current page
-  virtual void turnTo(int page) = 0;  // shows the given page
+  virtual int page() const = 0;         // the current page
+  virtual void showPage(int page) = 0;  // shows the given page
   // Returns whether the player owns the item on the page. By default, `page` is the item's ID.
-  virtual bool hasPage(int page) const;
+  virtual bool ownsPage(int page) const;
 
   // These functions are called even while the screen is hidden.
   virtual void OnItemCountChange(int itemId);  // overrides must call the base version, which updates coins and diamonds
   virtual void OnItemUpgrade(int /*itemId*/) {}
 
   void RefreshNodels();  // updates the page indicator
-  void onOwnedChange(int) override { RefreshNodels(); }
+  void onInventoryChange(int) override { RefreshNodels(); }
   void RefreshCurrency();
   void waitForModel(double duration = 0.8);  // sets `isClick` for `duration` seconds
 

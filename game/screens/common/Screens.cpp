@@ -37,7 +37,7 @@ void hideScreen(const Ref<Component>& screen, bool isDestroy) {
 static bool isRunActive() {
   using enum GameState;
   GameState state = Master::GameState;
-  if (LoadGameSceneUI::isThere()) return true;
+  if (LoadGameSceneUI::isShown()) return true;
   return KVUIInterface::IsDravo() && (state == Start || state == Running || state == Resume);
 }
 static Routine waitForRun(CallBack_Void show) {
@@ -45,11 +45,11 @@ static Routine waitForRun(CallBack_Void show) {
   co_await until(isInactive);
   show();
 }
-void whenNoRunGoesOn(const CallBack_Void& show) {
+void whenNoRunIsActive(const CallBack_Void& show) {
   if (!isRunActive()) return show();
   if (UIManager::instance) UIManager::instance->startRoutine(waitForRun(show));
 }
-int depthAbove(int step) { return UIManager::instance ? UIManager::instance->depthAbove(step) : step; }
+int priorityAbove(int step) { return UIManager::instance ? UIManager::instance->priorityAbove(step) : step; }
 bool isOnTop(const Component& screen) {
   auto& panels = UIManager::instance;
   return panels && panels->GetTopShown() == panels->GetContainerPanel(&screen.object());
@@ -73,15 +73,15 @@ void greyWhile(const Ref<SceneObject>& part, std::function<bool()> isIdle) {
   if (auto button = part ? part->getInParents<Button>() : Ref<Button>()) button->shouldBeGrey = std::move(isIdle);
 }
 
-void clickSound() {
+void playClickSound() {
   if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
 }
-std::string translated(const std::string& text) {
+std::string translate(const std::string& text) {
   auto& texts = LanguageManager::GetAll();
   auto found = texts.find(text);
   return found == texts.end() ? text : found->second;
 }
-std::string written(const std::vector<std::shared_ptr<Item>>& items) {
+std::string listItems(const std::vector<std::shared_ptr<Item>>& items) {
   std::string text;
   for (auto& item : items) {
     std::string count = item->Count() == 1 ? "" : std::to_string(item->Count());
@@ -89,12 +89,12 @@ std::string written(const std::vector<std::shared_ptr<Item>>& items) {
   }
   return text;
 }
-void showTip(const std::string& text) { showWrittenTip(translated(text)); }
-void showWrittenTip(const std::string& text) {
+void showTip(const std::string& text) { showUntranslatedTip(translate(text)); }
+void showUntranslatedTip(const std::string& text) {
   if (UIManager::instance) UIManager::instance->showAlertTip(text);
 }
 void showSingleTip(const std::string& text) {
-  if (UIManager::instance) UIManagerExtension::showMyTips(UIManager::instance, translated(text), true);
+  if (UIManager::instance) UIManagerExtension::showMyTips(UIManager::instance, translate(text), true);
 }
 void refuse(const std::string& why, void (*show)(const std::string&)) {
   Replies::give(Reply::Refused);
@@ -111,25 +111,25 @@ bool ownsAll(int firstItem, int count) {
     if (!isOwned(id)) return false;
   return true;
 }
-bool hasAll(const ItemList& things) {
+bool ownsAllPermanently(const ItemList& things) {
   return std::ranges::all_of(things, [](auto& thing) {
     return isOwned(thing->itemId) && ItemManager::HighestLevel(*ItemManager::instance->GetItem(thing->itemId)) > 0;
   });
 }
-void giveMissing(int firstItem, int count) {
+void addMissingItems(int firstItem, int count) {
   for (int id = firstItem; id < firstItem + count; ++id)
     if (!isOwned(id)) ItemManager::instance->AddItem(id, 1);
 }
-void give(const ItemList& things) {
+void addItems(const ItemList& things) {
   for (auto& thing : things) ItemManager::instance->AddItem(thing->itemId, thing->Count());
 }
-void showPurse(Ref<Label> coins, Ref<Label> diamonds) {
+void showBalance(Ref<Label> coins, Ref<Label> diamonds) {
   auto owned = [](ItemID id) { return std::to_string(ItemManager::instance->GetItem(id)->Count()); };
   if (coins) coins->text = owned(ItemID::Coin);
   if (diamonds) diamonds->text = owned(ItemID::Diamond);
 }
 
-void askForAdvert(int position) {
+void requestInterstitial(int position) {
   if (!DataController::IsIos) QBZSDKAssist::AndroidPlayVideo(position, 0, 0, nullptr);
 }
 

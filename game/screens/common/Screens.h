@@ -41,8 +41,8 @@ void hidePanel(const std::string& panelName, bool isDestroy = false);
 void hideScreen(const Ref<Component>& screen, bool isDestroy = false);
 // Calls `show` immediately or, while a run is being loaded or played, as soon as the run is paused or over. Use this to
 // open a screen in response to something that may arrive late, such as a server's response.
-void whenNoRunGoesOn(const CallBack_Void& show);
-int depthAbove(int step);               // returns a depth that is `step` in front of all visible panels
+void whenNoRunIsActive(const CallBack_Void& show);
+int priorityAbove(int step);            // returns a depth that is `step` in front of all visible panels
 bool isOnTop(const Component& screen);  // whether the screen's panel is in front, where it receives keys and swipes
 Ref<PreviewBox> previewBox();           // the showroom's preview box; null if there is no showroom
 
@@ -65,12 +65,12 @@ template <std::derived_from<Component> Part> void greyWhile(const Ref<Part>& par
 }
 
 // ---- Sounds and texts ----
-void clickSound();
-std::string translated(const std::string& text);                 // returns `text` itself if it has no translation
-std::string written(const std::vector<std::shared_ptr<Item>>&);  // lists the items' counts and names
-void showTip(const std::string& text);                           // translates the text first
-void showWrittenTip(const std::string& text);                    // shows the text as it is, without translating it
-void showSingleTip(const std::string& text);                     // translates the text and replaces earlier tips
+void playClickSound();
+std::string translate(const std::string& text);                    // returns `text` itself if it has no translation
+std::string listItems(const std::vector<std::shared_ptr<Item>>&);  // lists the items' counts and names
+void showTip(const std::string& text);                             // translates the text first
+void showUntranslatedTip(const std::string& text);                 // shows the text as it is, without translating it
+void showSingleTip(const std::string& text);                       // translates the text and replaces earlier tips
 // Tells the player why a button does nothing, and plays the matching sound.
 void refuse(const std::string& why, void (*show)(const std::string&) = showTip);
 // Announces something that the player has received, with the same sound as a purchase.
@@ -79,12 +79,13 @@ void congratulate(const std::string& text, void (*show)(const std::string&) = sh
 // ---- The player's items ----
 bool isOwned(int itemId);
 bool ownsAll(int firstItem, int count);
-bool hasAll(const ItemList&);  // returns true if the player owns all of the items and none of them is a consumable
-void giveMissing(int firstItem, int count);  // adds one of each item that the player doesn't own
-void give(const ItemList&);
-void showPurse(Ref<Label> coins, Ref<Label> diamonds);  // shows how many coins and diamonds the player has
+bool ownsAllPermanently(
+    const ItemList&);  // returns true if the player owns all of the items and none of them is a consumable
+void addMissingItems(int firstItem, int count);  // adds one of each item that the player doesn't own
+void addItems(const ItemList&);
+void showBalance(Ref<Label> coins, Ref<Label> diamonds);  // shows how many coins and diamonds the player has
 
 // Requests a video advert that gives no reward. Screens call this function when they open. It does nothing on iOS.
-void askForAdvert(int position);
+void requestInterstitial(int position);
 
 }  // namespace game

@@ -37,7 +37,7 @@ constexpr Offer offers[] = {{"打开普通探险按钮", 68, 1}, {"打开神秘�
 void buy(LotteryType type, const char* page, int itemId) {
   auto& offer = offers[size_t(type)];
   LogSender::Press(page, offer.button);
-  clickSound();
+  playClickSound();
   PayTools::BuyItem(int(ItemID::Egg), offer.priceId, offer.eggs, PayPos::十连抽界面, [type, itemId](bool isBought) {
     if (isBought) LotteryResultPanel::Show(type, OpenEggFrom::NONE, {itemId, -1, 1, false, OpenEggReason::NONE});
   });
@@ -68,13 +68,13 @@ static ItemList draw(LotteryType type, OpenEggFrom from, int itemId) {
 void LotteryResultPanel::Show(LotteryType type, OpenEggFrom from, const OpenEggParam& param) {
   auto rewards = draw(type, from, param.itemId);
   if (rewards.empty()) VelkarLog::Error("no rewards found for draw:", type, from, param.itemId);
-  give(rewards);
-  Replies::noteTold();  // this screen will show the rewards, so no tip is needed
-  whenNoRunGoesOn([=] { present(type, from, rewards); });
+  addItems(rewards);
+  Replies::markAnnounced();  // this screen will show the rewards, so no tip is needed
+  whenNoRunIsActive([=] { present(type, from, rewards); });
 }
 void LotteryResultPanel::present(LotteryType type, OpenEggFrom from, const ItemList& rewards) {
   if (instance && instance->object().isActive()) hidePanel(PanelNames::LotteryResultPanel, true);
-  auto screen = showScreen<LotteryResultPanel>(PanelNames::LotteryResultPanel, depthAbove(0));
+  auto screen = showScreen<LotteryResultPanel>(PanelNames::LotteryResultPanel, priorityAbove(0));
   if (!screen) return;
   RunKeeper::hold(screen);  // keeps the run paused until this screen is closed
   screen->lotteryType = type;
@@ -109,13 +109,13 @@ Vec3 LotteryResultPanel::GetTargetPos(int index) const {
 }
 
 void LotteryResultPanel::buyNext(LotteryType type) {
-  if (isAni) return refuse("正在探索中，请稍后。", showWrittenTip);
+  if (isAni) return refuse("正在探索中，请稍后。", showUntranslatedTip);
   buy(type, "十连抽奖品展示页面", type == LotteryType::十连抽 ? 1 : -1);
 }
 void LotteryResultPanel::OnNormal() { buyNext(LotteryType::单抽); }
 void LotteryResultPanel::OnSuper() { buyNext(LotteryType::十连抽); }
 void LotteryResultPanel::OnClose() {
-  if (isAni) return refuse("动画完毕后即可关闭", showWrittenTip);
+  if (isAni) return refuse("动画完毕后即可关闭", showUntranslatedTip);
   hidePanel(PanelNames::LotteryResultPanel, true);
 }
 

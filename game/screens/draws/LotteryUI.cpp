@@ -25,7 +25,7 @@ REGISTER(IosBuyLotteryTicketUI)
 static constexpr const char *wheelPanel = "LotteryUI_IOS", *ticketPanel = "IosBuyLotteryTicketUI";
 
 // ---- The wheel -----------------------------------------------------------------------------------
-void LotteryUI::Show() { showPanel(wheelPanel, depthAbove(1000)); }
+void LotteryUI::Show() { showPanel(wheelPanel, priorityAbove(1000)); }
 void LotteryUI::onEnable() {
   IptvPanel::onEnable();
   startRot = false;
@@ -36,7 +36,7 @@ void LotteryUI::onDisable() {
   if (isRotating) finish();
 }
 void LotteryUI::OnClose() {
-  clickSound();
+  playClickSound();
   if (startRot || isAdjust) return;
   probabilityPanel->setActive(false);
   hidePanel(wheelPanel, true);
@@ -45,7 +45,7 @@ void LotteryUI::StepBack() { probabilityPanel->isActiveSelf() ? OnClickHideProba
 void LotteryUI::showTickets() {
   textLotteryTicket->text = std::to_string(ItemManager::instance->GetItem(ticket)->Count());
 }
-void LotteryUI::onOwnedChange(int itemId) {
+void LotteryUI::onInventoryChange(int itemId) {
   // During a spin, the new ticket may be the prize, which must not be revealed before the needle stops.
   if (itemId == ticket && !isRotating) showTickets();
 }
@@ -54,11 +54,11 @@ void LotteryUI::SetIOSButtonEnable(bool isOn) {
     if (button) button->isInteractable = isOn;
 }
 void LotteryUI::OnClickShowProbabilityPanel() {
-  clickSound();
+  playClickSound();
   probabilityPanel->setActive(true);
 }
 void LotteryUI::OnClickHideProbabilityPanel() {
-  clickSound();
+  playClickSound();
   probabilityPanel->setActive(false);
 }
 void LotteryUI::OnClickBuyLotteryTicket() { IosBuyLotteryTicketUI::Show(); }
@@ -69,7 +69,7 @@ void LotteryUI::OnClickStartBtn() {
   ItemManager::instance->UseItem(ticket, 1) ? OnStart() : IosBuyLotteryTicketUI::Show();
 }
 void LotteryUI::OnStart() {
-  clickSound();
+  playClickSound();
   isRotating = true;
   if (startRot || isAdjust) return;
   LogSender::Press("幸运大转盘界面", "开始按钮");
@@ -128,7 +128,7 @@ void LotteryUI::finish() {
   isRotating = startRot = isAdjust = false;
   SetIOSButtonEnable(true);
   if (ItemManager::instance) showTickets();
-  if (!prizeTip_.empty()) congratulate(std::exchange(prizeTip_, ""), showWrittenTip);
+  if (!prizeTip_.empty()) congratulate(std::exchange(prizeTip_, ""), showUntranslatedTip);
 }
 
 // ---- Prizes --------------------------------------------------------------------------------------
@@ -175,7 +175,7 @@ void IosBuyLotteryTicketUI::onCreate() {
   TablesEvent::listen(this, &IosBuyLotteryTicketUI::onTables);
 }
 void IosBuyLotteryTicketUI::Show() {
-  if (auto screen = showScreen<IosBuyLotteryTicketUI>(ticketPanel, depthAbove(1000))) screen->Refresh();
+  if (auto screen = showScreen<IosBuyLotteryTicketUI>(ticketPanel, priorityAbove(1000))) screen->Refresh();
 }
 void IosBuyLotteryTicketUI::Refresh() {
   if (videoButton) videoButton->setActive(DataController::IsIos || !Program::isPlaying);

@@ -68,7 +68,7 @@ class LotteryUI final : public IptvPanel {
   Routine adjust();
   void finish();
   void showTickets();
-  void onOwnedChange(int itemId) override;
+  void onInventoryChange(int itemId) override;
   std::string prizeTip_;
 };
 

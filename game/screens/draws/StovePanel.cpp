@@ -53,7 +53,7 @@ void StovePanel::RefreshPage() {
   diamondCount->text = std::to_string(owned(int(ItemID::Diamond)));
   RefreshLuckNumSlider();
 }
-void StovePanel::ShowStorePanel() { showPanel(PanelNames::StorePanel(), depthAbove(500)); }
+void StovePanel::ShowStorePanel() { showPanel(PanelNames::StorePanel(), priorityAbove(500)); }
 void StovePanel::ShowStoreUI() { showPanel(PanelNames::StorePanel(), 0); }
 void StovePanel::ShowElectricBuyPanel() { showPanel(PanelNames::ElectricBuyPanel, 0); }
 void StovePanel::AddAllElectric() {

@@ -76,7 +76,7 @@ class StovePanel final : public IptvPanel {
   void AddCustomInfo();
   void addLine(Ref<SceneObject> list, const std::string& text, int itemId);
   void clearLines();
-  void onOwnedChange(int) override { RefreshPage(); }
+  void onInventoryChange(int) override { RefreshPage(); }
   bool hasTriedLine = false;  // keeps `onFrame` from choosing a new line more than once within a second
 };
 
@@ -98,7 +98,7 @@ class ElectricBuyUI final : public IptvPanel {  // sells chips
   void GoToLvelModel() { OnClose(); }
 
  private:
-  void onOwnedChange(int) override { RefreshDesLabel(); }
+  void onInventoryChange(int) override { RefreshDesLabel(); }
 };
 
 }  // namespace game

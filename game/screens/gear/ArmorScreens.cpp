@@ -100,8 +100,8 @@ void ArmorUpgradePanel::RefreshPage(bool isFirst) {
   setShown(upgradeObj, !isTop);
   setShown(normalUpgradeObj, !evolves);
   setShown(evoUpgradeObj, evolves);
-  showBeside(upgradeBtn->get<Box>(), oneKeyBtn, canEvolve);
-  setMaxed(upgradeBtn, isTop, !has ? "购买" : evolves ? "进化" : "升级");
+  showSecondButton(upgradeBtn->get<Box>(), oneKeyBtn, canEvolve);
+  setUpgradeCaption(upgradeBtn, isTop, !has ? "购买" : evolves ? "进化" : "升级");
   setShown(upgradePrice, !isTop);
   if (!isTop) upgradePrice->Refresh([armour = armorId] { return nextPrice(armour); }, "");
   if (canEvolve) showOneKey(oneKeyPrice, armorId);
@@ -135,29 +135,29 @@ void ArmorUpgradePanel::RefreshAttr(bool isFirst) {
 void ArmorUpgradePanel::CreateArmor() { placeModel(armorPos, armorId, stageOf(armorId), true); }
 
 void ArmorUpgradePanel::BuyUpgradeCount() {
-  clickSound();
+  playClickSound();
   if (offerMissing(armorId)) return;
   if (!armours().CanWeaponUpgrade(armorId)) return;
   armours().IsEvolve(armorId) ? armours().OnBuyEvoLevel(armorId, PayPos::武器界面)
                               : armours().OnBuyUpgradeCount(armorId, PayPos::武器界面);
 }
 void ArmorUpgradePanel::OnKeyEvoWeapon() {
-  clickSound();
+  playClickSound();
   buyOneKeyEvolution(armorId);
 }
 void ArmorUpgradePanel::BuyEvoLevel() {
   if (!offerMissing(armorId)) armours().OnBuyOneKeyEvole(armorId);
 }
 void ArmorUpgradePanel::ShowPreview() {
-  clickSound();
+  playClickSound();
   ArmorInfoPanel::Show(armorId);
 }
 void ArmorUpgradePanel::ShowStoreUI() {
-  clickSound();
+  playClickSound();
   StoreUI::Show(100);
 }
 void ArmorUpgradePanel::OnClose() {
-  clickSound();
+  playClickSound();
   hidePanel(PanelNames::ArmorUpgradePanel);
 }
 void ArmorUpgradePanel::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
@@ -200,11 +200,11 @@ void ArmorInfoPanel::RefeshPage() {
   placeModel(rightPos, armorId, stage + 1, true);
 }
 void ArmorInfoPanel::OneKeyUpgrade() {
-  clickSound();
+  playClickSound();
   buyOneKeyEvolution(armorId);
 }
 void ArmorInfoPanel::OnClose() {
-  clickSound();
+  playClickSound();
   hidePanel(PanelNames::ArmorInfoPanel);
 }
 void ArmorInfoPanel::onDisable() {
@@ -234,7 +234,7 @@ void CallArmorPanel::Show(bool canBuy) {
 void CallArmorPanel::RefreshPage() {
   auto& isNew = KVUIInterface::IsCallArmorTutorial;
   setShown(guideObj, isNew);
-  isNew.happens();
+  isNew.setHappened();
   armorId = armours().GetCurWeaponId();
   auto item = ItemManager::instance->GetItem(armorId);
   armorName->text = item->name;
@@ -248,7 +248,7 @@ void CallArmorPanel::RefreshPage() {
 }
 void CallArmorPanel::CallArmor() {
   if (isLeaving || !object().isActive()) return;
-  clickSound();
+  playClickSound();
   if (!canCall(armorId)) {
     if (auto& music = MusicManager::instance) music->PlayNotArmor();
     refuse("未拥有机甲，购买后即可召唤。");
@@ -262,7 +262,7 @@ void CallArmorPanel::CallArmor() {
 void CallArmorPanel::OnBuyArmor() {
   auto armour = armours().GetArmorConfig(armorId);
   if (isLeaving || !armour) return;
-  clickSound();
+  playClickSound();
   auto answered = whileAlive(this, [this](bool isPaid) {
     if (isPaid) CallArmor();
   });
@@ -271,7 +271,7 @@ void CallArmorPanel::OnBuyArmor() {
 void CallArmorPanel::OnClose() {
   if (isLeaving) return;
   if (isOwned(armorId)) return refuse("请召唤机甲");
-  clickSound();
+  playClickSound();
   leave();
 }
 void CallArmorPanel::leave() {
@@ -289,27 +289,27 @@ static constinit const GiftPack allArmour{
     .itemId = 1018,
     .pos = PayPos(56),
     .tag = "armorGift",
-    .give = [] { giveMissing(firstArmour, RoleManager::instance().GetRoleCount()); },
-    .given = "恭喜你获得机甲礼包",
-    .isTaken = [] { return ownsAll(firstArmour, RoleManager::instance().GetRoleCount()); },
-    .taken = "机甲已全部解锁",
+    .give = [] { addMissingItems(firstArmour, RoleManager::instance().GetRoleCount()); },
+    .successText = "恭喜你获得机甲礼包",
+    .isSoldOut = [] { return ownsAll(firstArmour, RoleManager::instance().GetRoleCount()); },
+    .soldOutText = "机甲已全部解锁",
     .page = "机甲礼包界面",
     .button = "购买机甲礼包按钮",
 };
 void ArmorGiftPanel::onEnable() {
   constexpr int priceId = 66;
   priceItem->Refresh([] { return priceId; }, allArmour.itemId, "");
-  buyBtn->caption = wordPack(priceItem);
-  greyWhile(buyBtn, allArmour.isTaken);
+  buyBtn->caption = updatePackButton(priceItem);
+  greyWhile(buyBtn, allArmour.isSoldOut);
 }
 void ArmorGiftPanel::OnBuyClick() {
-  clickSound();
+  playClickSound();
   allArmour.buy([](bool isBought) {
     if (isBought) hidePanel(PanelNames::ArmorGiftPanel);
   });
 }
 void ArmorGiftPanel::OnClose() {
-  clickSound();
+  playClickSound();
   hidePanel(PanelNames::ArmorGiftPanel);
 }
 

@@ -44,14 +44,14 @@ void BuyItemPanel::RefreshBuyPage() {
   UI_TransformExtension::SetRecursivelyLayer(buyModel, Layer::UI);
 }
 void BuyItemPanel::OnBuyClick() {
-  clickSound();
+  playClickSound();
   int price = KVUIInterface::instance->GetBuyItemPrice(itemid);
   PayTools::BuyItem(itemid, price, 1, PayPos::AD, [item = itemid](bool isPaid) {
     if (isPaid && instance && instance->itemid == item) hidePanel(PanelNames::BuyItemPanel);
   });
 }
 void BuyItemPanel::OnClose() {
-  clickSound();
+  playClickSound();
   hidePanel(PanelNames::BuyItemPanel);
 }
 

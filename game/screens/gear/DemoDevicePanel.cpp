@@ -21,7 +21,7 @@ constexpr auto payPos = PayPos(59);
 
 void DemoDevicePanel::onCreate() {
   instance = this;
-  RaiseScreen::onCreate();
+  UpgradeScreen::onCreate();
 }
 void DemoDevicePanel::Show(int deviceId, OpenUIFrom from, int depth, CallBack_Void callback) {
   auto screen = showScreen<DemoDevicePanel>(PanelNames::DemoDevicePanel(), depth);
@@ -37,18 +37,18 @@ void DemoDevicePanel::initPage() {
   RefreshCurrency();
   RefreshPage();
   setShown(freeDiamondBtn, DataController::IsIos);
-  askForAdvert(8);
+  requestInterstitial(8);
 }
 
 // ---- The page ------------------------------------------------------------------------------------
 GearScreen::Pages DemoDevicePanel::pages() const { return {first, DeviceManager::instance->DeviceCount()}; }
-void DemoDevicePanel::turnTo(int device) {
+void DemoDevicePanel::showPage(int device) {
   deviceId = device;
   RefreshPage();
 }
 void DemoDevicePanel::RefreshPage() {
   RefreshNodels();
-  bool isGift = pages().isBeside(deviceId);
+  bool isGift = pages().isJustOutside(deviceId);
   RefreshGift(isGift);
   auto deviceCfg = DeviceManager::instance->GetDeviceConfig(deviceId);
   if (isGift || !deviceCfg) return;
@@ -72,7 +72,7 @@ void DemoDevicePanel::CreateDevice() {
   if (model) UI_TransformExtension::SetRecursivelyLayer(model, Layer::UI);
 }
 
-RaiseScreen::Terms DemoDevicePanel::terms() const {
+UpgradeScreen::Offer DemoDevicePanel::currentOffer() const {
   auto deviceCfg = DeviceManager::instance->GetDeviceConfig(deviceId);
   if (!deviceCfg) return {};
   int level = ItemManager::instance->GetItem(deviceId)->Level();
@@ -104,13 +104,13 @@ void DemoDevicePanel::playUpgradeEffect() {
   if (auto& stage = DemoSceneManager::instance) stage->ShowDeviceUpgrade();
 }
 void DemoDevicePanel::OnClickSkill() {
-  clickSound();
+  playClickSound();
   log("技能按钮", "");
   PreviewPanel::Show(deviceId, PreviewType::预览耀晶杖, 700, OpenUIFrom::UISelectRole, nullptr);
 }
 void DemoDevicePanel::OnClose() {
   if (!object().isActive()) return;
-  clickSound();
+  playClickSound();
   hidePanel(PanelNames::DemoDevicePanel());
   if (auto place = gift().place) UI_TransformExtension::DeleteAllChild(place);
   goBack(pages().has(deviceId) ? deviceId - 200 : 100);

@@ -1,14 +1,15 @@
 #pragma once
-#include "game/screens/gear/RaiseScreen.h"
+#include "game/screens/gear/UpgradeScreen.h"
 
 namespace game {
 
 struct DeviceConfig;
 
-class DemoDevicePanel final : public RaiseScreen {  // sells and upgrades gadgets, each of which gives its hero a skill
+class DemoDevicePanel final
+    : public UpgradeScreen {  // sells and upgrades gadgets, each of which gives its hero a skill
  public:
-  COMPONENT(DemoDevicePanel, RaiseScreen, deviceId, (devicePos, "needed"), (skillName, "needed"), (skillIcon, "needed"),
-            OnClickSkill, (Show, overload<void(int, OpenUIFrom, int)>))
+  COMPONENT(DemoDevicePanel, UpgradeScreen, deviceId, (devicePos, "needed"), (skillName, "needed"),
+            (skillIcon, "needed"), OnClickSkill, (Show, overload<void(int, OpenUIFrom, int)>))
   static inline Ref<DemoDevicePanel> instance;
   // Shows a gadget's page. The IDs just before the first and after the last gadget show the pack with all gadgets. If
   // the screen was opened from a run, `callback` is called when it closes.
@@ -26,9 +27,9 @@ class DemoDevicePanel final : public RaiseScreen {  // sells and upgrades gadget
  private:
   Pages pages() const override;
   int page() const override { return deviceId; }
-  void turnTo(int device) override;
+  void showPage(int device) override;
   Gift gift() const override;
-  Terms terms() const override;
+  Offer currentOffer() const override;
   const char* tag() const override { return "device"; }
   void log(const char* button, const std::string& detail) override;
   void playUpgradeEffect() override;

@@ -64,7 +64,7 @@ void DemoWeaponUI::initPage() {
   moveAttrPart(attrType::skill, true, false);
   RefreshPage();
   RefreshCurrency();
-  askForAdvert(9);
+  requestInterstitial(9);
 }
 
 // ---- The page ------------------------------------------------------------------------------------
@@ -73,7 +73,7 @@ std::shared_ptr<EquipAttribute> DemoWeaponUI::equipAttr() const {
   return pages().has(weaponId) ? weapons().GetEquipAttribute(weaponId) : nullptr;
 }
 int DemoWeaponUI::unlockPrice() const { return equipAttr() ? equipAttr()->m_Config->payConfigId : 0; }
-void DemoWeaponUI::turnTo(int weapon) {
+void DemoWeaponUI::showPage(int weapon) {
   weaponId = weapon;
   stopStars();  // a flying star belongs to the previous weapon
   changeLayout();
@@ -81,7 +81,7 @@ void DemoWeaponUI::turnTo(int weapon) {
 }
 void DemoWeaponUI::RefreshPage() {
   RefreshNodels();
-  bool isGift = pages().isBeside(weaponId);
+  bool isGift = pages().isJustOutside(weaponId);
   RefreshGift(isGift);
   setShown(freeDiamondBtn, equipAttr() && DataController::IsIos && !isOwned(weaponId));
   if (!equipAttr()) return;
@@ -144,7 +144,7 @@ void DemoWeaponUI::showUpgrade() {
   setShown(upgradeBtn, canUpgrade);
   auto find = [screen = Ref(this)] { return screen->equipAttr(); };
   auto oneKeyPrice = priceFrom(find, &Growth::GetOneKeyEvoPrice);
-  showBeside(upgradeBtns, oneKeyEvoBtn, oneKeyPrice() > 0);
+  showSecondButton(upgradeBtns, oneKeyEvoBtn, oneKeyPrice() > 0);
   upgradeHearts->UpdateHearts(canUpgrade ? level % starsOfStage : starsOfStage);
   if (oneKeyPrice() > 0)
     oneKeyEvoPrice->Refresh(oneKeyPrice, weaponId, DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
@@ -164,10 +164,10 @@ void DemoWeaponUI::showImbue() {
   setShown(modelImbue, !isTop);
   setShown(imbueUpInfo, !isTop);
   setShown(imbueTopInfo, isTop);
-  showBeside(imbueBtn->get<Box>(), oneKeyImbueBtn, !isTop);
+  showSecondButton(imbueBtn->get<Box>(), oneKeyImbueBtn, !isTop);
   setShown(imbuePrice, !isTop);
   imbueHearts->UpdateHearts(isTop ? starsOfStage : weapons().GetImbueLevel(weaponId) % starsOfStage);
-  setMaxed(imbueBtn, isTop, "附 魔");
+  setUpgradeCaption(imbueBtn, isTop, "附 魔");
   std::string damage = std::to_string(weapons().GetCurBuffDamage(weaponId));
   if (isTop) {
     setShown(topImbueAttr, std::exchange(isFirstImbueMax, false));
@@ -223,13 +223,13 @@ void DemoWeaponUI::closeImbueView() {
 
 // ---- Buying and upgrading. Results arrive as events, also for purchases in other screens ---------
 void DemoWeaponUI::OnBuyClick() {
-  clickSound();
+  playClickSound();
   if (!equipAttr()) return;
   log("购买按钮", "武器ID" + std::to_string(weaponId));
   PayTools::BuyItem(weaponId, unlockPrice(), 1, PayPos::武器界面, nullptr);
 }
 void DemoWeaponUI::OnUpgradeClick() {
-  clickSound();
+  playClickSound();
   log("升级按钮", "武器ID" + std::to_string(weaponId));
   if (isStarAni || !equipAttr() || !isOwned(weaponId)) return;
   int level = levelOf(weaponId);
@@ -325,7 +325,7 @@ void DemoWeaponUI::UnlockArmorResult(bool isUnlocked) {
   instance->goBack(isOwned(instance->roleId) ? instance->roleId : 100);
 }
 void DemoWeaponUI::StartGame() {
-  clickSound();
+  playClickSound();
   int missing = !isOwned(weaponId) ? weaponId : !isOwned(roleId) ? roleId : 0;
   if (missing) return UnLockItemUI::Show(missing, UnlockArmorResult, PayPos::武器界面);
   HidePanel();
@@ -334,27 +334,27 @@ void DemoWeaponUI::StartGame() {
 }
 void DemoWeaponUI::OnClose() {
   if (!object().isActive()) return;
-  clickSound();
+  playClickSound();
   if (isShowImbueInfo) return closeImbueView();
   HidePanel();
   if (auto place = gift().place) UI_TransformExtension::DeleteAllChild(place);
   goBack(pages().has(weaponId) ? weaponId - 750 : 100);
 }
 void DemoWeaponUI::OnRole() {
-  clickSound();
+  playClickSound();
   HidePanel();
 }
 void DemoWeaponUI::OnEquipClick() {
-  clickSound();
+  playClickSound();
   refuse("装备正在制造中，后期开启。");
 }
 void DemoWeaponUI::ShowPropGifPanel() {
-  clickSound();
+  playClickSound();
   showPanel(PanelNames::WeaponGiftPanel, 500);
 }
-void DemoWeaponUI::ShowRoleGiftPanel() { clickSound(); }
+void DemoWeaponUI::ShowRoleGiftPanel() { playClickSound(); }
 void DemoWeaponUI::ShowArmorGiftPanel() {
-  clickSound();
+  playClickSound();
   showPanel(PanelNames::ArmorGiftPanel, 500);
 }
 

@@ -76,12 +76,12 @@ class DemoWeaponUI final : public GearScreen {
  private:
   Pages pages() const override;
   int page() const override { return weaponId; }
-  void turnTo(int weapon) override;
+  void showPage(int weapon) override;
   void OnItemCountChange(int itemId) override;
   void OnItemUpgrade(int itemId) override;
   void showRaised();
   Gift gift() const override;
-  int storeDepth() const override { return depthAbove(500); }
+  int storeDepth() const override { return priorityAbove(500); }
 
   std::shared_ptr<EquipAttribute> equipAttr() const;  // null while the pack is shown
   int unlockPrice() const;                            // price ID of the weapon

@@ -27,7 +27,7 @@ void GearScreen::showInfo(int itemId, const std::string& description, int target
   ImageUtil::SetSprite(qualityIcon, quality);
 }
 void GearScreen::OpenStore() {
-  clickSound();
+  playClickSound();
   StoreUI::Show(storeDepth());
 }
 
@@ -50,7 +50,7 @@ void GearScreen::OnBuyGift() {
   PayTools::BuyItem(pack.itemId, GiftPriceId, 1, pack.pos,
                     [self = Ref<GearScreen>(this), pack, all = pages()](bool isPaid) {
                       if (!isPaid) return;
-                      giveMissing(all.first, all.count);
+                      addMissingItems(all.first, all.count);
                       showTip(pack.tip);
                       if (self && self->object().isActive()) pack.reopen();
                     });
@@ -85,13 +85,13 @@ void slide(const Ref<SimpleTweenAni>& tween, bool toEnd, bool useAni) {
   Vec3 place = toEnd ? tween->to : tween->from;
   tween->get<Box>()->setPosition({place.x, place.y});
 }
-void showBeside(const Ref<Box>& main, const Ref<Button>& second, bool isShown) {
+void showSecondButton(const Ref<Box>& main, const Ref<Button>& second, bool isShown) {
   setShown(second, isShown);
   auto box = second->get<Box>();
   float edge = box->extent().x / 2 - box->position().x;  // half the width of the row
   main->setPosition({isShown ? edge - main->extent().x / 2 : 0, main->position().y});
 }
-void setMaxed(const Ref<Button>& button, bool isMaxed, const std::string& caption) {
+void setUpgradeCaption(const Ref<Button>& button, bool isMaxed, const std::string& caption) {
   button->caption = isMaxed ? "已满级" : caption;
   setGrey(button, isMaxed);
 }

@@ -49,7 +49,7 @@ class GearScreen : public BrowseScreen {
   };
   virtual Gift gift() const { return {}; }
   void RefreshGift(bool show);
-  virtual int storeDepth() const { return depthAbove(200); }
+  virtual int storeDepth() const { return priorityAbove(200); }
 
   void showInfo(int itemId, const std::string& description, int targetRoleId, const std::string& quality);
   void goBack(int roleId);  // returns to the previous screen; the heroes' screen shows this hero
@@ -59,10 +59,10 @@ class GearScreen : public BrowseScreen {
 // without an animation.
 void slide(const Ref<SimpleTweenAni>&, bool toEnd, bool useAni = true);
 // Shows or hides the second button of a row. While it is hidden, the main button is centred.
-void showBeside(const Ref<Box>& main, const Ref<Button>& second, bool isShown);
+void showSecondButton(const Ref<Box>& main, const Ref<Button>& second, bool isShown);
 // Sets the caption of an upgrade button. If `isMaxed` is true, the button is greyed out and says "highest level
 // reached".
-void setMaxed(const Ref<Button>&, bool isMaxed, const std::string& caption);
+void setUpgradeCaption(const Ref<Button>&, bool isMaxed, const std::string& caption);
 std::string shortNumber(float);               // at most two decimals, such as "19.2"
 std::string qualitySprite(int evoLevel);      // sprite of the evolution stage, from 1 to 3; empty for other values
 std::string nextQualitySprite(int evoLevel);  // sprite of the next evolution stage; for the last stage, its own sprite

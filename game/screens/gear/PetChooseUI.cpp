@@ -68,7 +68,7 @@ void PetChooseUI::initPage() {
   showModel();
   RefreshPage();
   RefreshCurrency();
-  askForAdvert(5);
+  requestInterstitial(5);
 }
 void PetChooseUI::showModel() {
   bool isLoaded = models().IsLoadPetModel(petId);
@@ -92,7 +92,7 @@ std::shared_ptr<PetAttribute> PetChooseUI::petAttribute() const {
   return pages().has(petId) ? pets().GetPetAttribute(petId) : nullptr;
 }
 int PetChooseUI::unlockPrice() const { return petAttribute() ? petAttribute()->m_Config->payConfigId : 0; }
-void PetChooseUI::turnTo(int pet) {
+void PetChooseUI::showPage(int pet) {
   petId = pet;
   isStarAni = isUpgrade = false;  // a flying star belongs to the previous pet
   flight->Stop();
@@ -144,14 +144,14 @@ void PetChooseUI::RefreshPetInfo() {
   setShown(buyBtn, !has);
   setShown(evolveBtn, canEvolve);
   setShown(upgradeBtn, isTop || canUpgrade);
-  setMaxed(upgradeBtn, isTop, "升 级");
+  setUpgradeCaption(upgradeBtn, isTop, "升 级");
   setShown(upgradePrice, canUpgrade);
   setShown(modelShow, !isTop);
   setShown(topInfo, isTop);
   setShown(topAttr, isTop && isFirstUpToMax);
   auto find = [screen = Ref(this)] { return screen->petAttribute(); };
   auto oneKeyPrice = priceFrom(find, &Growth::GetOneKeyEvoPrice);
-  showBeside(upgradeBtn->get<Box>(), oneKeyEvoBtn, oneKeyPrice() > 0);
+  showSecondButton(upgradeBtn->get<Box>(), oneKeyEvoBtn, oneKeyPrice() > 0);
   hearts->UpdateHearts(canUpgrade ? petAttribute()->Level() % starsOfStage : starsOfStage);
 
   std::string word = DataController::AddButtonWord(false);
@@ -218,7 +218,7 @@ void PetChooseUI::RefreshSkillItem() {
   skillLevelText->text = "等级" + std::to_string(skillLevel(*petAttribute(), selectSkillIndex));
 }
 void PetChooseUI::OnClickSkill(int displayId) {
-  clickSound();
+  playClickSound();
   log("技能按钮", "宠物ID" + std::to_string(petId));
   selectSkillIndex = displayId;
   RefreshSkillItem();
@@ -227,12 +227,12 @@ void PetChooseUI::OnClickSkill(int displayId) {
 
 // ---- Buying and upgrading. Results arrive as events, also for purchases in other screens ---------
 void PetChooseUI::OnBuyPetClick(std::string pos) {
-  clickSound();
+  playClickSound();
   log("购买按钮", petIn(pos, petId));
   if (petAttribute()) PayTools::BuyItem(petId, unlockPrice(), 1, PayPos::宠物界面, nullptr);
 }
 void PetChooseUI::OnUpgradeClick() {
-  clickSound();
+  playClickSound();
   log("升级按钮", "宠物ID" + std::to_string(petId));
   if (isStarAni || !petAttribute() || !isOwned(petId) || pets().IsPetMaxLevel(petId)) return;
   int level = petAttribute()->Level();
@@ -240,12 +240,12 @@ void PetChooseUI::OnUpgradeClick() {
   petAttribute()->OnBuyUpgradeCount();
 }
 void PetChooseUI::OnEvoPet() {
-  clickSound();
+  playClickSound();
   if (!isStarAni && petAttribute() && isOwned(petId)) petAttribute()->AddEvoLevel(PayPos::宠物界面);
 }
 void PetChooseUI::OneKeyUpgrade(std::string pos) {
   if (!isOwned(petId)) return isStarAni ? void() : OnBuyPetClick(pos);
-  clickSound();
+  playClickSound();
   log("一键满级按钮", petIn(pos, petId));
   if (isStarAni || !petAttribute()) return;
   DataController::SaveUpgradeItemId(DealReason::OnKeyEvolution, petId);
@@ -284,7 +284,7 @@ void PetChooseUI::OnPetUpCountChange(Ref<Object>, const GameEvent& event) {
   if (!isUpgrade) return showEvolution();
   if (petAnisCtrl) play(&PetAnimsCtrl::PlayUpgrade);
   if (!isStarAni) isStarAni = flight->Play(petAttribute()->Level());
-  if (isStarAni) Replies::noteTold();  // OnStarMoveEnd will announce the upgrade
+  if (isStarAni) Replies::markAnnounced();  // OnStarMoveEnd will announce the upgrade
 }
 void PetChooseUI::showEvolution() {
   if (!petAnisCtrl) return RefreshPage();
@@ -315,7 +315,7 @@ void PetChooseUI::selectForRun() {
   showDeployed();
 }
 void PetChooseUI::OnBoatClick() {
-  clickSound();
+  playClickSound();
   if (!petAttribute()) return;
   if (!isOwned(petId)) return offerPet();
   if (petId != pets().GetSelectedPetId()) {
@@ -332,16 +332,16 @@ void PetChooseUI::offerPet() {
   });
   NoticeUI::Show(
       "是否立即购买" + PetManager::GetPetItem(petId)->name + "?", buy,
-      [screen = Ref(this)] { return screen->unlockPrice(); }, true, depthAbove(500));
+      [screen = Ref(this)] { return screen->unlockPrice(); }, true, priorityAbove(500));
 }
 
 // ---- The pet's model -----------------------------------------------------------------------------
 void PetChooseUI::OnDownloadPet() {
-  clickSound();
+  playClickSound();
   if (models().IsLoadPetModel(petId)) return VelkarLog::Log("宠物已下载");
   if (!PaymentSDK::isHaveInternet()) return refuse("网络未连接", showSingleTip);
   models().startRoutine("LoadPetAsset", petId);
-  DownloadPetPanel::Show(petId, depthAbove(500), whileAlive(this, &PetChooseUI::DownloadEnd));
+  DownloadPetPanel::Show(petId, priorityAbove(500), whileAlive(this, &PetChooseUI::DownloadEnd));
 }
 void PetChooseUI::DownloadEnd() {
   prePetId = -1;
@@ -358,12 +358,12 @@ void PetChooseUI::OnRotateBtnUp() {
 
 // ---- Opening other screens -----------------------------------------------------------------------
 void PetChooseUI::OnOpenGifts() {
-  clickSound();
-  chongwulibao::Show(depthAbove(1000));
+  playClickSound();
+  chongwulibao::Show(priorityAbove(1000));
 }
 void PetChooseUI::OnClose() {
   if (!object().isActive()) return;
-  clickSound();
+  playClickSound();
   hidePanel(PanelNames::PetChoosePanel());
   auto& stage = DemoSceneManager::instance;
   if (stage) UI_TransformExtension::DeleteAllChild(stage->petPos);

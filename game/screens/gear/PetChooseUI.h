@@ -74,7 +74,7 @@ class PetChooseUI final : public GearScreen {
  private:
   Pages pages() const override;
   int page() const override { return petId; }
-  void turnTo(int pet) override;
+  void showPage(int pet) override;
   void OnItemCountChange(int itemId) override;
   void OnItemUpgrade(int itemId) override;
   void showRaised();

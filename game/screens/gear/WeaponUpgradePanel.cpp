@@ -29,7 +29,7 @@ void WeaponUpgradePanel::CreateWeaponModel() {
 }
 void WeaponUpgradePanel::OnUpgradeMax() { RefreshPage(); }
 void WeaponUpgradePanel::OnClose() {
-  clickSound();
+  playClickSound();
   hidePanel(PanelNames::WeaponUpgradePanel);
 }
 

@@ -26,7 +26,7 @@ class WeaponUpgradePanel final : public InventoryView {
  private:
   void RefreshPage();
   void CreateWeaponModel();
-  void onOwnedChange(int) override { RefreshPage(); }
+  void onInventoryChange(int) override { RefreshPage(); }
 };
 
 }  // namespace game

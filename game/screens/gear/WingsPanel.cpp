@@ -3,7 +3,7 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/progression/equipment/WingsManager.h"
 #include "game/progression/heroes/RoleManager.h"
-#include "game/screens/offers/FilmGifts.h"
+#include "game/screens/offers/AdvertGifts.h"
 #include "game/screens/showroom/DemoSceneManager.h"
 #include "game/services/logs/LogSender.h"
 #include "game/ui/bridge/CommonDefine.h"
@@ -16,7 +16,7 @@ REGISTER(WingsPanel)
 
 void WingsPanel::onCreate() {
   instance = this;
-  RaiseScreen::onCreate();
+  UpgradeScreen::onCreate();
 }
 void WingsPanel::Show(int roleId, int depth) {
   auto screen = showScreen<WingsPanel>(PanelNames::WingsPanel(), depth);
@@ -24,7 +24,7 @@ void WingsPanel::Show(int roleId, int depth) {
   setShown(screen->upgradeEffect, false);
   ShowWingsGift();
   screen->RefreshCurrency();
-  screen->turnTo(roleId);
+  screen->showPage(roleId);
 }
 void WingsPanel::Hide() { hidePanel(PanelNames::WingsPanel()); }
 void WingsPanel::ShowWingsGift() {
@@ -37,8 +37,8 @@ void WingsPanel::ShowWingsGift() {
 
 // ---- The page ------------------------------------------------------------------------------------
 GearScreen::Pages WingsPanel::pages() const { return {100, RoleManager::instance().GetRoleCount()}; }
-bool WingsPanel::hasPage(int role) const { return isOwned(WingsManager::GetWingsIdByRole(role)); }
-void WingsPanel::turnTo(int role) {
+bool WingsPanel::ownsPage(int role) const { return isOwned(WingsManager::GetWingsIdByRole(role)); }
+void WingsPanel::showPage(int role) {
   roleId = role;
   wingsId = WingsManager::GetWingsIdByRole(role);
   if (auto& stage = DemoSceneManager::instance) stage->SetChoiceRole(roleId, true);
@@ -52,7 +52,7 @@ void WingsPanel::RefreshPage() {
   showInfo(wingsId, ItemManager::instance->GetItem(wingsId)->description, wCfg->targetRoleId, wCfg->QualityImg);
   showTerms();
 }
-RaiseScreen::Terms WingsPanel::terms() const {
+UpgradeScreen::Offer WingsPanel::currentOffer() const {
   auto wCfg = WingsManager::instance->GetWingsConfig(wingsId);
   if (!wCfg) return {};
   int level = ItemManager::instance->GetItem(wingsId)->Level();
@@ -81,7 +81,7 @@ void WingsPanel::OnRotateBtnUp() {
 }
 void WingsPanel::OnClose() {
   if (!object().isActive()) return;
-  clickSound();
+  playClickSound();
   if (isClick) return;
   Hide();
   goBack(roleId);

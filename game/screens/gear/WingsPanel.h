@@ -1,13 +1,13 @@
 #pragma once
-#include "game/screens/gear/RaiseScreen.h"
+#include "game/screens/gear/UpgradeScreen.h"
 
 namespace game {
 
 struct WingsConfig;
 
-class WingsPanel final : public RaiseScreen {  // sells and upgrades wings, which the hero on the stage wears
+class WingsPanel final : public UpgradeScreen {  // sells and upgrades wings, which the hero on the stage wears
  public:
-  COMPONENT(WingsPanel, RaiseScreen, roleId, wingsId, upgradeEffect, OnRotateBtnDown, OnRotateBtnUp, Show)
+  COMPONENT(WingsPanel, UpgradeScreen, roleId, wingsId, upgradeEffect, OnRotateBtnDown, OnRotateBtnUp, Show)
   static inline Ref<WingsPanel> instance;
   static void Show(int roleId, int depth);
   static void Hide();
@@ -22,9 +22,9 @@ class WingsPanel final : public RaiseScreen {  // sells and upgrades wings, whic
  private:
   Pages pages() const override;
   int page() const override { return roleId; }
-  void turnTo(int role) override;
-  bool hasPage(int role) const override;
-  Terms terms() const override;
+  void showPage(int role) override;
+  bool ownsPage(int role) const override;
+  Offer currentOffer() const override;
   const char* tag() const override { return "wings"; }
   void playUpgradeEffect() override;
   int storeDepth() const override { return 100; }

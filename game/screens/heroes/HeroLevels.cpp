@@ -13,12 +13,12 @@ int HeroLevels::nextPrice() const {
   auto row = RoleManager::instance().getRoleLevelAttr(role, level());
   return row ? row->upgradePayConfigId : 0;
 }
-PayPrice HeroLevels::nextToPay() const {
-  if (!canRise()) return {};
+PayPrice HeroLevels::nextPayPrice() const {
+  if (!canUpgrade()) return {};
   return PayTools::IsPresent(role, level() + 1) ? PayPrice::free()
                                                 : PayTools::GetPrice(nextPrice(), role, ChargeType::UPGRADE);
 }
-int HeroLevels::bestPrice() const {
+int HeroLevels::maxLevelPrice() const {
   auto row = RoleManager::instance().getRoleAttr(role);
   return row ? row->oneKeyUpgradePrice : 0;
 }

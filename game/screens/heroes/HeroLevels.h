@@ -6,14 +6,14 @@
 namespace game {
 
 struct HeroLevels {
-  static constexpr int best = 5;  // the highest level
+  static constexpr int maxLevel = 5;  // the highest level
   int role;
-  int level() const;  // from 1 to `best`
-  bool canRise() const { return level() < best; }
+  int level() const;  // from 1 to `maxLevel`
+  bool canUpgrade() const { return level() < maxLevel; }
   int unlockPrice() const;
-  int nextPrice() const;       // price of the next level
-  PayPrice nextToPay() const;  // what the player pays for the next level; free if the level is a gift
-  int bestPrice() const;       // price of all remaining levels at once
+  int nextPrice() const;          // price of the next level
+  PayPrice nextPayPrice() const;  // what the player pays for the next level; free if the level is a gift
+  int maxLevelPrice() const;      // price of all remaining levels at once
 };
 
 }  // namespace game

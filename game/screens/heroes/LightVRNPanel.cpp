@@ -68,7 +68,7 @@ void LightVRNPanel::onDisable() {
   IptvPanel::onDisable();
   announceHero();
 }
-void LightVRNPanel::onOwnedChange(int itemId) {
+void LightVRNPanel::onInventoryChange(int itemId) {
   bool isOurs = itemId == firstHero || itemId == secondHero;
   if (isOurs && !unlockRoleID) RefreshPage();  // otherwise, the screen is presenting the unlocked hero
 }
@@ -106,7 +106,7 @@ void LightVRNPanel::setAdvertsEnabled(bool isReady) {
 
 // ---- Video adverts -------------------------------------------------------------------------------
 void LightVRNPanel::playAdvert() {
-  clickSound();
+  playClickSound();
   QBZSDKAssist::AndroidPlayVideo(advertPosition, 0, 0, [](bool wasWatched) {
     if (wasWatched) countAdvert();
   });
@@ -180,7 +180,7 @@ void LightVRNPanel::createModel() {
 
 // ---- Looking at the second hero while the first one is locked ------------------------------------
 void LightVRNPanel::OnClickNextRoleBtn() {
-  clickSound();
+  playClickSound();
   bool isFirst = !haldenVRNobj->isActiveSelf();  // which hero to show next
   ShowVRN(isFirst);
   showAdvertButtons(isFirst);
@@ -191,7 +191,7 @@ void LightVRNPanel::OnClickNextRoleBtn() {
   setShown(getRoleName, !isFirst);
 }
 void LightVRNPanel::OnClickfreeGetButton() {
-  clickSound();
+  playClickSound();
   refuse("请先解锁HaldenVortan！");
 }
 void LightVRNPanel::OnClose() { hidePanel(panelName, true); }

@@ -55,7 +55,7 @@ class LightVRNPanel final : public IptvPanel {
   int unlockRoleID = 0;                                // the hero who has just been unlocked; 0 if none
 
  private:
-  void onOwnedChange(int itemId) override;
+  void onInventoryChange(int itemId) override;
   void RefreshPage();
   void ShowVRN(bool isFirst);
   void showAdvertButtons(bool isShown);

@@ -26,7 +26,7 @@ static bool isFree(int role) { return role == 100 && HeroLevels{role}.level() ==
 static void logPress(const char* button) { LogSender::Press("人物升级页面", button); }
 
 void RoleUpgradePanel::Show(int roleId) {
-  auto screen = showScreen<RoleUpgradePanel>(PanelNames::RoleUpgradePanel(), depthAbove(500));
+  auto screen = showScreen<RoleUpgradePanel>(PanelNames::RoleUpgradePanel(), priorityAbove(500));
   if (!screen) return;
   screen->roleID = roleId;
   screen->initPage();
@@ -55,13 +55,13 @@ void RoleUpgradePanel::RefrePage() {
   int level = hero.level();
   NameText->text = ItemManager::instance->GetItem(roleID)->name;
   setShown(fingerObj, isFree(roleID) && !DataController::IsIPTV);  // the TV remote has its own finger (IptvManager)
-  setShown(upgradeObj, hero.canRise());
-  setShown(maxObj, !hero.canRise());
-  if (!hero.canRise()) return;
+  setShown(upgradeObj, hero.canUpgrade());
+  setShown(maxObj, !hero.canUpgrade());
+  if (!hero.canUpgrade()) return;
   for (auto& pips : {CurHp, CurDmg}) pips->UpdateHearts(level);
   for (auto& pips : {NextHp, NextDmg}) pips->UpdateHearts(level + 1);
-  upgradePrice->Refresh([hero] { return hero.nextToPay(); }, "");
-  oneKeyPeice->Refresh([hero] { return hero.bestPrice(); }, roleID, DataController::AddButtonWord(false),
+  upgradePrice->Refresh([hero] { return hero.nextPayPrice(); }, "");
+  oneKeyPeice->Refresh([hero] { return hero.maxLevelPrice(); }, roleID, DataController::AddButtonWord(false),
                        ChargeType::ONEKEY_UPGRADE);
 }
 
@@ -70,23 +70,24 @@ static void updateReviveHint() {
   if (auto& revive = GameRessurectPanel::instance) revive->ResetMaskAndFinger();
 }
 void RoleUpgradePanel::OnUpgrade() {
-  clickSound();
+  playClickSound();
   logPress("购买人物升级按钮");
   auto& remote = IptvManager::Instance;
   if (isFree(roleID) && remote) remote->Up();  // selects the close button, because the next upgrade may cost money
   HeroLevels hero{roleID};
-  if (hero.canRise()) PayTools::UpgradeItem(roleID, hero.nextPrice(), hero.level() + 1, PayPos::升级界面, nullptr);
+  if (hero.canUpgrade()) PayTools::UpgradeItem(roleID, hero.nextPrice(), hero.level() + 1, PayPos::升级界面, nullptr);
   updateReviveHint();
 }
 void RoleUpgradePanel::OnMaxUpgrade() {
-  clickSound();
+  playClickSound();
   logPress("购买人物一键升级按钮");
   HeroLevels hero{roleID};
-  if (hero.canRise()) PayTools::UpgradeMaxLevel(roleID, hero.best, hero.bestPrice(), PayPos::升级界面, nullptr);
+  if (hero.canUpgrade())
+    PayTools::UpgradeMaxLevel(roleID, hero.maxLevel, hero.maxLevelPrice(), PayPos::升级界面, nullptr);
   updateReviveHint();
 }
 void RoleUpgradePanel::OnClose() {
-  clickSound();
+  playClickSound();
   hidePanel(PanelNames::RoleUpgradePanel());
   updateReviveHint();  // needed even if the player hasn't bought an upgrade
 }

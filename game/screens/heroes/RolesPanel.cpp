@@ -88,7 +88,7 @@ void RolesPanel::browse(bool isNext) {
   if (stage && !isClick) stage->SetIsNextModel(isNext);
   isNext ? BrowseScreen::OnNextClick() : BrowseScreen::OnPreClick();
 }
-void RolesPanel::turnTo(int role) {
+void RolesPanel::showPage(int role) {
   roleId = role;
   showModel();
   RefreshPage();
@@ -124,24 +124,24 @@ void RolesPanel::showLevel() {
   HeroLevels hero{roleId};
   int level = hero.level();
   for (auto& pips : {CurHp, CurDamage, Lifes, Hurts}) pips->UpdateHearts(level);
-  for (auto& pips : {NextHp, NextDamage}) pips->UpdateHearts(std::min(level + 1, hero.best));
-  UpBtnLbl->text = translated(hero.canRise() ? "升 级" : "已满级");
-  setGrey(UpBtnLbl, !hero.canRise());
-  setShown(NormalPart, hero.canRise() && isOwned(roleId));  // only owned heroes can be upgraded
-  setShown(MaxLevelPart, !hero.canRise());
-  setShown(NormalBtns, !isShowUpgrade || hero.canRise());
+  for (auto& pips : {NextHp, NextDamage}) pips->UpdateHearts(std::min(level + 1, hero.maxLevel));
+  UpBtnLbl->text = translate(hero.canUpgrade() ? "升 级" : "已满级");
+  setGrey(UpBtnLbl, !hero.canUpgrade());
+  setShown(NormalPart, hero.canUpgrade() && isOwned(roleId));  // only owned heroes can be upgraded
+  setShown(MaxLevelPart, !hero.canUpgrade());
+  setShown(NormalBtns, !isShowUpgrade || hero.canUpgrade());
 }
 void RolesPanel::showPrices() {
   HeroLevels hero{roleId};
-  bool hasHero = isOwned(roleId), canPay = hasHero && hero.canRise() && isShowUpgrade;
+  bool hasHero = isOwned(roleId), canPay = hasHero && hero.canUpgrade() && isShowUpgrade;
   setShown(BuyBtn, !hasHero);
   setShown(BuyPrice, !hasHero);
   setShown(UpBtn, hasHero);
   setShown(UpPrice, canPay);
-  if (hero.canRise())
-    OneKeyUpPrice->Refresh([hero] { return hero.bestPrice(); }, roleId, DataController::AddButtonWord(false),
+  if (hero.canUpgrade())
+    OneKeyUpPrice->Refresh([hero] { return hero.maxLevelPrice(); }, roleId, DataController::AddButtonWord(false),
                            ChargeType::ONEKEY_UPGRADE);
-  if (canPay) UpPrice->Refresh([hero] { return hero.nextToPay(); }, "");
+  if (canPay) UpPrice->Refresh([hero] { return hero.nextPayPrice(); }, "");
   if (hasHero) return;
   BuyPrice->Refresh([hero] { return hero.unlockPrice(); }, roleId, "");
   textBuyBtn->text = DataController::GetButtonWord(false);
@@ -199,13 +199,13 @@ static void onBought(int role, bool isBought) {
   auto& screen = RolesPanel::instance;
   bool isHere = screen && screen->object().isActive();  // otherwise, the player may already be in a run
   if (isHere && !DataController::OperatorParamBool(false))
-    PushOneKeyPanel::Show(role, depthAbove(500));
+    PushOneKeyPanel::Show(role, priorityAbove(500));
   else
     showTip("恭喜获得" + ItemManager::instance->GetItem(role)->name);
   if (screen) screen->CheckIsShowRoleGift();
 }
 void RolesPanel::OnBuyRole() {
-  clickSound();
+  playClickSound();
   if (stopUpgrade) return;
   if (isOwned(roleId)) return ShowUpgradeInfo();
   logPress("购买人物按钮", "角色ID" + std::to_string(roleId));
@@ -213,21 +213,21 @@ void RolesPanel::OnBuyRole() {
                     [role = roleId](bool isBought) { onBought(role, isBought); });
 }
 void RolesPanel::OnUpgrade() {
-  clickSound();
+  playClickSound();
   HeroLevels hero{roleId};
   int next = hero.level() + 1;
   logPress("升级人物按钮" + std::to_string(next));
-  if (hero.canRise()) PayTools::UpgradeItem(roleId, hero.nextPrice(), next, PayPos::选人界面, nullptr);
+  if (hero.canUpgrade()) PayTools::UpgradeItem(roleId, hero.nextPrice(), next, PayPos::选人界面, nullptr);
 }
 void RolesPanel::OnMaxUpgrade() {
   if (!isOwned(roleId)) return OnBuyRole();
-  clickSound();
+  playClickSound();
   DataController::SaveUpgradeItemId(DealReason::OnKeyEvolution, roleId);
   logPress("购买人物一键满级按钮");
-  LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, roleId, HeroLevels::best, 1, PayPos::选人界面);
+  LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, roleId, HeroLevels::maxLevel, 1, PayPos::选人界面);
   HeroLevels hero{roleId};
-  if (!hero.canRise()) return;
-  PayTools::UpgradeMaxLevel(roleId, hero.best, hero.bestPrice(), PayPos::选人界面, [role = roleId](bool) {
+  if (!hero.canUpgrade()) return;
+  PayTools::UpgradeMaxLevel(roleId, hero.maxLevel, hero.maxLevelPrice(), PayPos::选人界面, [role = roleId](bool) {
     if (instance && instance->object().isActive() && instance->roleId == role) instance->ShowUpgradeInfo();
   });
 }
@@ -254,7 +254,7 @@ void RolesPanel::OnItemUpgrade(int itemId) {
     if (roleAnimCtl) roleAnimCtl->HideWeaponParticle();
   }
   if (auto& music = MusicManager::instance) {
-    bool isBest = ItemManager::instance->GetItem(itemId)->Level() == HeroLevels::best;
+    bool isBest = ItemManager::instance->GetItem(itemId)->Level() == HeroLevels::maxLevel;
     isBest ? music->PlayRoleMax(roleId) : music->PlayRoleUpgrade(roleId);
   }
   IsInUpgradeIdle = true;

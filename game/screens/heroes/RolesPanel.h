@@ -115,7 +115,7 @@ class RolesPanel final : public BrowseScreen {
  private:
   Pages pages() const override;
   int page() const override { return roleId; }
-  void turnTo(int role) override;
+  void showPage(int role) override;
   void OnItemCountChange(int itemId) override;
   void OnItemUpgrade(int itemId) override;
   void onRoleOnStage(Ref<Object>, const GameEvent&);

@@ -142,12 +142,12 @@ static void showPips(const std::vector<Ref<Image>>& pips, int level) {
 }
 static std::string levelText(const RoleAttr& role, int level) {
   const std::string* texts[] = {&role.attr1, &role.attr2, &role.attr3, &role.attr4, &role.attr5};
-  return splitText(*texts[std::clamp(level, 1, HeroLevels::best) - 1], ',').front();
+  return splitText(*texts[std::clamp(level, 1, HeroLevels::maxLevel) - 1], ',').front();
 }
 void RolesUI::UpdateRoleAttr() {
   if (!roleAttr) return;
   bool hasHero = mRole->Count() > 0;
-  int level = HeroLevels{curRoleId}.level(), left = HeroLevels::best - level;
+  int level = HeroLevels{curRoleId}.level(), left = HeroLevels::maxLevel - level;
   setShown(mButtonArea.buttonBuy, !hasHero);
   setShown(mButtonArea.buttonUpgrade, hasHero);
   setShown(mButtonArea.rlNums, left > 0 && !isPlainEdition());
@@ -194,7 +194,7 @@ void RolesUI::UpdatePayInfo() {
                                     : "免费购买";
 }
 void RolesUI::ShowLuck(bool reslt) { setShown(mRolesUIPayArea.rlContent, !reslt); }
-void RolesUI::showCurrency() { showPurse(mTopArea.labCoin, mTopArea.labDiamond); }
+void RolesUI::showCurrency() { showBalance(mTopArea.labCoin, mTopArea.labDiamond); }
 void RolesUI::showGifts() {
   bool lacksHeroes = !RoleManager::instance().IsAllRoleUnlock();
   setShown(roleGif, lacksHeroes);

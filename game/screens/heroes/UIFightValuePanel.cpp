@@ -45,7 +45,7 @@ static void logPress(const char* button) { LogSender::Press("战力界面", butt
 
 // ---- Opening -------------------------------------------------------------------------------------
 void UIFightValuePanel::Show(int roleId, bool) {
-  auto screen = showScreen<UIFightValuePanel>(PanelNames::UIFightValuePanel(), depthAbove(200));
+  auto screen = showScreen<UIFightValuePanel>(PanelNames::UIFightValuePanel(), priorityAbove(200));
   if (!screen) return;
   if (auto& stage = DemoSceneManager::instance) stage->ToggleCameraAni(true, true);
   screen->roleId = roleId;
@@ -64,13 +64,13 @@ void UIFightValuePanel::initPage() {
   showCount();
   MoveTrans->setLocalEulerAngles(Vec3::zero);
   MoveTrans->child(0)->setLocalEulerAngles(Vec3::zero);
-  showPurse(CoinCount, DiamondCount);
+  showBalance(CoinCount, DiamondCount);
   RefreshPage();
   stopRoutine("bringButtons");
   startRoutine(bringButtons());
   setShown(BtnRotate, isOwned(WingsManager::GetWingsIdByRole(roleId)));  // the hero can be rotated to show his wings
   setShown(objIosPromotion, DataController::IsIos);
-  askForAdvert(6);
+  requestInterstitial(6);
 }
 Routine UIFightValuePanel::bringButtons() {
   setShown(MidBtns, false);
@@ -186,7 +186,7 @@ float UIFightValuePanel::refreshDevice() {
 void UIFightValuePanel::refreshHero() {
   HeroLevels hero{roleId};
   showOneKey(
-      BtnOneKeyMax, MaxPrice, hero.canRise(), [hero] { return hero.bestPrice(); }, roleId);
+      BtnOneKeyMax, MaxPrice, hero.canUpgrade(), [hero] { return hero.maxLevelPrice(); }, roleId);
   if (packs().empty()) setShown(BtnGift, false);
 }
 
@@ -214,7 +214,7 @@ void UIFightValuePanel::setPointAngle(float fillAmount) {
 
 // ---- Buttons -------------------------------------------------------------------------------------
 void UIFightValuePanel::StartGame() {
-  clickSound();
+  playClickSound();
   Hide();
   if (auto& stage = DemoSceneManager::instance) stage->HideScCamera();
   GameLevelsPanel::Show();
@@ -222,7 +222,7 @@ void UIFightValuePanel::StartGame() {
 }
 void UIFightValuePanel::OnClose() {
   if (!object().isActive()) return;
-  clickSound();
+  playClickSound();
   Hide();
   if (auto& stage = DemoSceneManager::instance) stage->ToggleCameraAni(false, true);
   RolesPanel::Show(GameDataManager::getCurrentRoleId(), true);
@@ -236,28 +236,28 @@ static void lookAtGear(bool clears) {
 }
 void UIFightValuePanel::ShowPetUI() {
   if (!Is_CanClick) return;
-  clickSound();
+  playClickSound();
   Hide();
   lookAtGear(true);
   PetChooseUI::Show(PetManager::firstPet, OpenUIFrom::UIFight, 0, nullptr);
 }
 void UIFightValuePanel::ShowWeaponUI() {
   if (!Is_CanClick) return;
-  clickSound();
+  playClickSound();
   Hide();
   lookAtGear(false);
   DemoWeaponUI::Show(weaponId(), OpenUIFrom::UIFight, 0, nullptr);
 }
 void UIFightValuePanel::ShowDeviceUI() {
   if (!Is_CanClick) return;
-  clickSound();
+  playClickSound();
   Hide();
   lookAtGear(true);
   DemoDevicePanel::Show(deviceId(), OpenUIFrom::UIFight, 0, nullptr);
 }
 void UIFightValuePanel::OpenStore() {
-  clickSound();
-  StoreUI::Show(depthAbove(200));
+  playClickSound();
+  StoreUI::Show(priorityAbove(200));
 }
 
 // ---- Gift packs ----------------------------------------------------------------------------------
@@ -274,18 +274,18 @@ std::vector<UIFightValuePanel::OpenPack> UIFightValuePanel::packs() {
   return open;
 }
 void UIFightValuePanel::OpenGift() {
-  clickSound();
+  playClickSound();
   logPress("Vort武装按钮");
   auto open = packs();
-  if (!open.empty()) open[size_t(Random::range(0, int(open.size())))](depthAbove(500));
+  if (!open.empty()) open[size_t(Random::range(0, int(open.size())))](priorityAbove(500));
 }
 
 // ---- Buying all remaining upgrades in one payment ------------------------------------------------
 void UIFightValuePanel::OnMaxUpgrade() {
-  clickSound();
+  playClickSound();
   logPress("人物一键满级");
   HeroLevels hero{roleId};
-  if (hero.canRise()) PayTools::UpgradeMaxLevel(roleId, hero.best, hero.bestPrice(), payPos, nullptr);
+  if (hero.canUpgrade()) PayTools::UpgradeMaxLevel(roleId, hero.maxLevel, hero.maxLevelPrice(), payPos, nullptr);
 }
 void UIFightValuePanel::OnEvoPet() {
   logPress("宠物一键进化");
@@ -322,9 +322,9 @@ void UIFightValuePanel::onDisable() {
 void UIFightValuePanel::onTables(Ref<Object>, const GameEvent&) {
   if (object().isActive()) RefreshPage();
 }
-void UIFightValuePanel::onOwnedChange(int) {
+void UIFightValuePanel::onInventoryChange(int) {
   RefreshPage();
-  showPurse(CoinCount, DiamondCount);
+  showBalance(CoinCount, DiamondCount);
 }
 void UIFightValuePanel::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
   auto item = ItemManager::instance->GetItem(static_cast<const ItemUpgradeEvent&>(event).itemId);

@@ -101,7 +101,7 @@ class UIFightValuePanel final : public IptvPanel {
   int weaponId() const;
   int deviceId() const;
 
-  void onOwnedChange(int itemId) override;
+  void onInventoryChange(int itemId) override;
   void onTables(Ref<Object>, const GameEvent&);
   void OnItemUpgrade(Ref<Object>, const GameEvent&);
   void OnPetUpgrade(Ref<Object>, const GameEvent&);

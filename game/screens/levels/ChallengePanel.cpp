@@ -9,7 +9,7 @@
 #include "game/screens/common/Screens.h"
 #include "game/screens/levels/ChallengeRewardPanel.h"
 #include "game/screens/levels/GameLevelsPanel.h"
-#include "game/screens/levels/PrizeModel.h"
+#include "game/screens/levels/RewardModel.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/loading/LoadGameSceneUI.h"
 #include "game/ui/framework/ImageUtil.h"
@@ -26,7 +26,7 @@ void ChallengePanel::Show(const SpecialLevelConfig& scfg, int pos, int depth) {
   if (!panel) return;
   panel->sLevelCfg = scfg;
   panel->openPos = pos;
-  eachDay(panel.get(), &ChallengePanel::initPage);
+  onNewDay(panel.get(), &ChallengePanel::initPage);
 }
 void ChallengePanel::Hide() { hidePanel(PanelNames::ChallengePanel()); }
 
@@ -40,7 +40,7 @@ void ChallengePanel::initPage() {
   ChCountLbl->text = std::to_string(levels().SpecialLvChCount());
   ChItemPref::fill(ExtraRewards, RewardsPrefab, sLevelCfg.GetExtraRewards(), false);
   showPrizeName();
-  ImageUtil::SetSprite(ModelQuality, showPrize(sLevelCfg.MainRewardId, {RolePos, WeaponPos, PetPos, DevicePos}));
+  ImageUtil::SetSprite(ModelQuality, showReward(sLevelCfg.MainRewardId, {RolePos, WeaponPos, PetPos, DevicePos}));
   BtnChal->setActive(!isComplete);
   BtnGet->setActive(isComplete);
   showIsOpen();
@@ -53,7 +53,7 @@ void ChallengePanel::showPrizeName() {  // also says whether the player already 
 void ChallengePanel::showIsOpen() {
   setGrey(BtnChal, levels().SpecialLvChCount() <= 0 || !levels().isOpen(sLevelCfg.LevelId));
 }
-void ChallengePanel::onOwnedChange(int itemId) {
+void ChallengePanel::onInventoryChange(int itemId) {
   if (itemId == int(ItemID::GameLevel)) showIsOpen();
   if (itemId == sLevelCfg.MainRewardId) showPrizeName();
 }
@@ -67,11 +67,11 @@ void ChallengePanel::onFrame() {
 
 // ---- Buttons -------------------------------------------------------------------------------------
 void ChallengePanel::StartChallenge() {
-  clickSound();
+  playClickSound();
   if (levels().SpecialLvChCount() <= 0) return refuse("今日挑战次数已用完");
   levels().curLevelID = sLevelCfg.LevelId;
   if (levels().enterGame() != EnterGameResult::Success)
-    return refuse("先通过第" + std::to_string(sLevelCfg.LevelId - 1) + "关，再来挑战！", showWrittenTip);
+    return refuse("先通过第" + std::to_string(sLevelCfg.LevelId - 1) + "关，再来挑战！", showUntranslatedTip);
   auto& screens = *KVUIInterface::instance;
   screens.CurLevelType = LevelType::ChallengLv;
   screens.CurChallengeId = sLevelCfg.ChId;

@@ -52,7 +52,7 @@ class ChallengePanel final : public IptvPanel {
   void initPage();
   void showPrizeName();
   void showIsOpen();
-  void onOwnedChange(int itemId) override;
+  void onInventoryChange(int itemId) override;
 };
 
 }  // namespace game

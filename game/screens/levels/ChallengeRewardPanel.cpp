@@ -6,7 +6,7 @@
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/levels/ChallengePanel.h"
-#include "game/screens/levels/PrizeModel.h"
+#include "game/screens/levels/RewardModel.h"
 #include "game/ui/framework/ImageUtil.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIExtension.h"
@@ -38,11 +38,11 @@ void ChallengeRewardPanel::initPage() {
   switch (chType) {
     case 预览:
       ModelNamePv->text = name;
-      showPrize(reward, {RolePosPv, WeaponPosPV, PetPosPv, DevicePosPv});
+      showReward(reward, {RolePosPv, WeaponPosPV, PetPosPv, DevicePosPv});
       return ChItemPref::fill(ExtraRewardsPv, RewardsPrefab, extraRewards, false);
     case 获得主奖励:
       ModelNameMd->text = name;
-      showPrize(reward, {RolePosMd, WeaponPosMd, PetPosMd, DevicePosMd});
+      showReward(reward, {RolePosMd, WeaponPosMd, PetPosMd, DevicePosMd});
       return;
     case 获得额外奖励: return ChItemPref::fill(ExtraRewardsIm, RewardsPrefab, extraRewards, true);
   }
@@ -61,14 +61,14 @@ void ChallengeRewardPanel::OnClose() {
 void ChallengeRewardPanel::giveMain() {
   if (isOwned(slevelCfg.MainRewardId)) return;
   ItemManager::instance->AddItem(slevelCfg.MainRewardId, 1);
-  congratulate(translated("恭喜你获得") + ItemManager::instance->GetItem(slevelCfg.MainRewardId)->name);
+  congratulate(translate("恭喜你获得") + ItemManager::instance->GetItem(slevelCfg.MainRewardId)->name);
 }
 void ChallengeRewardPanel::giveExtra() {
   auto levels = ModelLevelManager::instance();
   if (levels->GetSpeLvState(slevelCfg.ChId)) return;
   levels->SetSpeLvState(slevelCfg.ChId);
   if (auto& challenge = ChallengePanel::instance) setGrey(challenge->BtnGet, true);
-  std::string text = translated("恭喜你获得");
+  std::string text = translate("恭喜你获得");
   for (auto& item : slevelCfg.GetExtraRewards()) {
     ItemManager::instance->AddItem(item->itemId, item->Count());
     text += std::to_string(item->Count()) + item->name + "\n";

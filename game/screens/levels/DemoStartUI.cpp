@@ -53,7 +53,7 @@ void DemoStartUI::RefreshPage() {
   setShown(pushPanel, bool(pushMessage));
   setShown(Information, !pushMessage);
 }
-void DemoStartUI::onOwnedChange(int itemId) {
+void DemoStartUI::onInventoryChange(int itemId) {
   if (itemId != int(ItemID::VIP)) return;
   showMessage = ModelLevelManager::instance()->getLevelShowMessage();
   RefreshPage();
@@ -70,7 +70,7 @@ std::string DemoStartUI::targetOfLevel() const {
 void DemoStartUI::showStars() {
   for (size_t i = 0; i < stars.size(); ++i) {
     StarRewards.at(i)->find("RewardsInfo")->get<Label>()->text =
-        i < showMessage.Star_Reward.size() ? written(showMessage.Star_Reward[i]) : "";
+        i < showMessage.Star_Reward.size() ? listItems(showMessage.Star_Reward[i]) : "";
     bool isEarned = int(i) < showMessage.starNumber;
     setShown(stars[i], isEarned);
     setShown(duigou.at(i), isEarned);
@@ -92,7 +92,7 @@ void DemoStartUI::showRewards() {
 // ---- Buttons -------------------------------------------------------------------------------------
 void DemoStartUI::StartGame() {
   if (MusicManager::instance) MusicManager::instance->StopUIMusic();
-  clickSound();
+  playClickSound();
   Hide();
   GameLevelsPanel::Hide();
   hidePanel("RolesPanel");
@@ -100,11 +100,11 @@ void DemoStartUI::StartGame() {
 }
 void DemoStartUI::VipClick() {
   LogSender::Press("关卡详情页面", "显示VIP页面按钮");
-  clickSound();
+  playClickSound();
   VipShowPanel::Show("关卡详情页面");
 }
 void DemoStartUI::OnClose() {
-  clickSound();
+  playClickSound();
   if (auto& stage = DemoSceneManager::instance; stage && stage->PrevBox) stage->PrevBox->Reset();
   hidePanel(PanelNames::DemoStartPanel(), true);
 }

@@ -48,7 +48,7 @@ class DemoStartUI final : public IptvPanel {
  private:
   void RefreshPage();
   void nameVipButton();
-  void onOwnedChange(int itemId) override;
+  void onInventoryChange(int itemId) override;
   std::string targetOfLevel() const;
   void showStars();
   void showRewards();

@@ -58,13 +58,13 @@ void GameLevelsPanel::onEnable() {
   defaultButtonIndex = isSeen ? chosen : highest;
   IptvPanel::onEnable();
   constexpr int pushes = 7;
-  if (!LoadingGameUI::Is_Preload) GiftsPushManager::visit(pushes);
+  if (!LoadingGameUI::Is_Preload) GiftsPushManager::onPageShown(pushes);
 }
 void GameLevelsPanel::Show() {
   auto map = showScreen<GameLevelsPanel>(PanelNames::GameLevelsPanel(), 0);
   if (!map) return;
   map->RefershNewLevelPage(true);
-  showPurse(map->coinText, map->diamondText);
+  showBalance(map->coinText, map->diamondText);
   map->isShowCurLevel = true;
   if (!map->posY.empty()) UI_TransformExtension::setLocalY(&map->pagePanel->object(), map->posY[0]);
 }
@@ -78,10 +78,10 @@ void GameLevelsPanel::onFrame() {
   float y = pages.localPosition().y, target = posY[size_t(lastLevel) - 1];
   if (y != target) UI_TransformExtension::setLocalY(&pages, lerp(y, target, showCurLevelSpeed * float(Time::delta)));
 }
-void GameLevelsPanel::onOwnedChange(int itemId) {
+void GameLevelsPanel::onInventoryChange(int itemId) {
   refreshGifts();
   if (itemId == int(ItemID::GameLevel)) return showAllOpen();
-  if (itemId == int(ItemID::Diamond) || itemId == int(ItemID::Coin)) showPurse(coinText, diamondText);
+  if (itemId == int(ItemID::Diamond) || itemId == int(ItemID::Coin)) showBalance(coinText, diamondText);
 }
 void GameLevelsPanel::refreshGifts() {
   setShown(firstPlayerObj, !KVUIInterface::IsFirstPlayerGif);
@@ -192,17 +192,17 @@ void GameLevelsPanel::SetCurPage(int pageIndex) {
   setGrey(nextBtn, pageIndex == pagePanel->maxPage);
 }
 void GameLevelsPanel::OnNextPage() {
-  clickSound();
+  playClickSound();
   pagePanel->OnNextPage();
 }
 void GameLevelsPanel::OnPrePage() {
-  clickSound();
+  playClickSound();
   pagePanel->OnPrePage();
 }
 
 // ---- Other screens -------------------------------------------------------------------------------
 void GameLevelsPanel::OnClose() {
-  clickSound();
+  playClickSound();
   Hide();
   if (auto& stage = DemoSceneManager::instance) {
     stage->ShowScCamera();
@@ -213,21 +213,21 @@ void GameLevelsPanel::OnClose() {
   KVUIInterface::instance->UIOpenPageId(pushes);
 }
 void GameLevelsPanel::OpenStore() {
-  clickSound();
-  StoreUI::Show(depthAbove(200));
+  playClickSound();
+  StoreUI::Show(priorityAbove(200));
 }
 void GameLevelsPanel::ShowVip() {
   LogSender::Press(page, "打开VIP界面按钮");
-  clickSound();
+  playClickSound();
   VipShowPanel::Show("关卡列表页面");
 }
 void GameLevelsPanel::ShowLotteryPanel() {
   LogSender::Press(page, "打开十连抽界面按钮");
-  clickSound();
+  playClickSound();
   showPanel(PanelNames::LotteryPanel, 0);
 }
 void GameLevelsPanel::ShowStovePanel() {
-  clickSound();
+  playClickSound();
   StovePanel::Show();
 }
 void GameLevelsPanel::EnterKillBeast() {
@@ -251,8 +251,8 @@ void GameLevelsPanel::OnGetFreeVideoAward() {
 
 void GameLevelsPanel::ShowRoleUpPanel() {
   LogSender::Press(page, "角色按钮");
-  clickSound();
-  KVUIInterface::IsFirstPlayerGif.happens();
+  playClickSound();
+  KVUIInterface::IsFirstPlayerGif.setHappened();
   refreshGifts();
   auto showUpgrade = [] { RoleUpgradePanel::Show(GameDataManager::getCurrentRoleId()); };
   if (DataController::OperatorParamBool(false)) return showUpgrade();
@@ -261,7 +261,7 @@ void GameLevelsPanel::ShowRoleUpPanel() {
 }
 void GameLevelsPanel::openRolePack() {
   bool hasExclusive = DataController::IsBoughtZhuanshuGift();
-  int above = depthAbove(500);
+  int above = priorityAbove(500);
   switch (Random::range(0, 3)) {
     case 2:
       if (KVUIInterface::UINewPlayerGifFirst && !DataController::IsIos) return LittleGiftPanel::Show(above);
@@ -278,10 +278,10 @@ void GameLevelsPanel::openRolePack() {
 }
 void GameLevelsPanel::ShowPushPetPanel() {
   LogSender::Press(page, "宠物按钮");
-  clickSound();
+  playClickSound();
   bool isFirst = std::exchange(isFirstIn, false);
   if (isFirst && !PetManager::SharedPetManager()->IsAllPetGot() && !DataController::OperatorParamBool(false))
-    return chongwulibao::Show(depthAbove(1000));
+    return chongwulibao::Show(priorityAbove(1000));
   ShowPet();
 }
 void GameLevelsPanel::ShowPet() {

@@ -75,7 +75,7 @@ class GameLevelsPanel final : public IptvPanel {
   void refreshPaths();
   int pageOf(int level) const;
   void SetCurPage(int pageIndex);
-  void onOwnedChange(int itemId) override;
+  void onInventoryChange(int itemId) override;
   void refreshGifts();
   void openRolePack();
   void ShowPet();

@@ -128,7 +128,7 @@ Routine LevelItem::growPath() {
 
 // ---- Buttons -------------------------------------------------------------------------------------
 void LevelItem::StartGame() {
-  clickSound();
+  playClickSound();
   auto levels = ModelLevelManager::instance();
   levels->curLevelID = levelId;
   LogSender::Press("关卡列表界面", "打开关卡" + std::to_string(levelId));
@@ -146,7 +146,7 @@ void LevelItem::StartGame() {
 }
 
 void SpecialLevelItem::OpenChallenge() {
-  clickSound();
+  playClickSound();
   LogSender::Press("关卡列表界面", "精英挑战按钮");
   constexpr int fromMap = 0, aboveMap = 300;
   if (auto challenge = ModelLevelManager::instance()->GetSpecialMessage(ChId))

@@ -24,7 +24,7 @@ class ActivityPanel final : public IptvPanel {
     score->text = std::to_string(rivalScore);
   }
   void OnClose() {
-    clickSound();
+    playClickSound();
     hidePanel(PanelNames::ActivityPanel);
   }
   void StartRace();
@@ -33,7 +33,7 @@ REGISTER(ActivityPanel)
 
 void ActivityPanel::StartRace() {
   if (!object().isActive()) return;  // the button was already pressed with another finger
-  clickSound();
+  playClickSound();
   LogSender::Press("活动界面", "开始比赛按钮");
   SDKInstance::ShowInitBanner(false);
   constexpr int firstRival = 100;

@@ -38,7 +38,7 @@ bool DailyLoginPanel::CanGetRewardToday() { return !hasAll() && LastDailyRewardT
 // ---- The panel -----------------------------------------------------------------------------------
 void DailyLoginPanel::onEnable() {
   IptvPanel::onEnable();
-  eachDay(this, &DailyLoginPanel::RefreshPage);
+  onNewDay(this, &DailyLoginPanel::RefreshPage);
 }
 void DailyLoginPanel::RefreshPage() {
   size_t taken = size_t(std::max(int(DailyRewardIndex), 0));
@@ -56,7 +56,7 @@ void DailyLoginPanel::RefreshPage() {
 void DailyLoginPanel::OnClose() { hidePanel(PanelNames::DailyLoginPanel()); }
 
 void DailyLoginPanel::OnGetRewardClick() {
-  clickSound();
+  playClickSound();
   if (!PaymentSDK::isHaveInternet()) {
     if (auto payments = PaymentManager::instance) payments->paymentSdk->SetMobileNet(true);
     callLater("InitSDK", 3);

@@ -54,7 +54,7 @@ void DownloadPetPanel::OnClose() {
       [](bool isConfirmed) {
         if (isConfirmed) stop();
       },
-      nullptr, false, std::max(usualDepth, depthAbove(10)));
+      nullptr, false, std::max(usualDepth, priorityAbove(10)));
 }
 void DownloadPetPanel::stop() {
   auto models = PetModelManager::SharedPetModelManager();

@@ -1,7 +1,7 @@
 // Shows the progress while a pet's model is being downloaded. The caller starts the download, and is called back when
 // it has succeeded.
 //
-//   DownloadPetPanel::Show(petId, depthAbove(500), whileAlive(this, &PetChooseUI::DownloadEnd));
+//   DownloadPetPanel::Show(petId, priorityAbove(500), whileAlive(this, &PetChooseUI::DownloadEnd));
 #pragma once
 #include "game/ui/framework/IptvPanel.h"
 

@@ -75,7 +75,7 @@ void KVAdButton::OnClick() {
 
 // ---- The picture ---------------------------------------------------------------------------------
 void KVAdDetilUI::Show(KVAdPos adPos, std::shared_ptr<GameShowData> data) {
-  auto screen = showScreen<KVAdDetilUI>(PanelNames::KVAdDetilUI(), depthAbove(500));
+  auto screen = showScreen<KVAdDetilUI>(PanelNames::KVAdDetilUI(), priorityAbove(500));
   if (!screen) return;
   screen->m_GameShowData = std::move(data);
   screen->adPos = adPos;

@@ -12,7 +12,7 @@ namespace game {
 REGISTER(LoginManager)
 REGISTER(UIListenerSDKMessage)
 
-static StartUp days(StartStep::LoginManager, [] { eachDay([] { LoginManager::instance()->Initialize(); }); });
+static StartUp days(StartStep::LoginManager, [] { onNewDay([] { LoginManager::instance()->Initialize(); }); });
 
 static constexpr const char *lastDay = "LOGIN_DAY", *ticketGiven = "GIVE_LOTTERYTICKET";
 

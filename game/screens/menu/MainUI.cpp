@@ -58,7 +58,7 @@ void MainUI::onCreate() {
 }
 void MainUI::greet() {
   if (!Consent::isGiven()) UserPrivacyUI::Show();
-  Consent::await([] {
+  Consent::whenGiven([] {
     if (auto centre = PravikManager::sdk()) centre->showInitAd();
     SDKInstance::ShowAD();
   });
@@ -68,10 +68,10 @@ void MainUI::onEnable() {
   IptvPanel::onEnable();
   VelkarLog::Log("channel is", GameDataManager::getCurrentChannel());
   if (setupPanel) setupPanel->setActive(false);
-  Consent::doAndRepeat(whileAlive(this, &MainUI::showServices));
-  eachDay(this, &MainUI::takeVipReward);
+  Consent::nowAndWhenGiven(whileAlive(this, &MainUI::showServices));
+  onNewDay(this, &MainUI::takeVipReward);
   CheckNewbieBtn();
-  if (!LoadingGameUI::Is_Preload) Consent::await([] { GiftsPushManager::visit(62); });
+  if (!LoadingGameUI::Is_Preload) Consent::whenGiven([] { GiftsPushManager::onPageShown(62); });
   if (auto stage = DemoSceneManager::instance) stage->HideScCamera();  // the menu covers the showroom
 }
 void MainUI::showServices() {
@@ -91,10 +91,10 @@ void MainUI::onStart() {
   objActivityBtn->setActive(false);
   objCloseBtn->setActive(!isIos);
   if (isIos) {
-    Consent::await([] { IosFreeVideoManager::PlayVideo(advertPosition, 0, 0, nullptr); });
+    Consent::whenGiven([] { IosFreeVideoManager::PlayVideo(advertPosition, 0, 0, nullptr); });
     inputCodeBtn->setActive(ServerData::GetIntParam("iscode", 0) == 1);
   } else {
-    Consent::await([] { askForAdvert(advertPosition); });
+    Consent::whenGiven([] { requestInterstitial(advertPosition); });
   }
 }
 void MainUI::onFrame() {
@@ -115,7 +115,7 @@ void MainUI::takeVipReward() {
 Routine MainUI::announceVipReward() {
   for (size_t i = 0; i < DailyRewards.size(); ++i) {
     co_await seconds(WaitForDailyReward);
-    showWrittenTip(DailyRewards[i]->name + "x" + std::to_string(DailyRewards[i]->Count()));
+    showUntranslatedTip(DailyRewards[i]->name + "x" + std::to_string(DailyRewards[i]->Count()));
   }
 }
 
@@ -151,7 +151,7 @@ void MainUI::StartGame() {
 }
 void MainUI::StartWidthModel() {
   if (!checkAgreement()) return;
-  clickSound();
+  playClickSound();
   leaveForRun();
   KVUIInterface::instance->ShowRandomRolePanel(false);
 }
@@ -172,19 +172,19 @@ void MainUI::ShowDailyRewardPanel() {
 }
 void MainUI::OnVIP() {
   if (!checkAgreement()) return;
-  clickSound();
+  playClickSound();
   if (auto vip = VipManager::instance) VelkarLog::Log("VIP", vip->getVipLevel());
   ShowVip();
 }
 void MainUI::ShowVip() {
   LogSender::Press("MainUI界面", "打开VIP界面按钮");
-  clickSound();
+  playClickSound();
   VipShowPanel::Show("MainUI页面");
 }
 void MainUI::OnClickNewbieGift() {
   if (!checkAgreement()) return;
   LogSender::Press("主界面", "新手礼包按钮");
-  LittleGiftPanel::Show(depthAbove(500), whileAlive(this, [this](bool) { CheckNewbieBtn(); }));
+  LittleGiftPanel::Show(priorityAbove(500), whileAlive(this, [this](bool) { CheckNewbieBtn(); }));
 }
 void MainUI::CheckNewbieBtn() {
   objNewbieGiftBtn->setActive(KVUIInterface::UINewPlayerGifFirst && !DataController::IsIos);
@@ -200,19 +200,19 @@ void MainUI::CheckLoginBtn() {
 }
 void MainUI::OnMessageClick() {
   if (!checkAgreement()) return;
-  clickSound();
+  playClickSound();
   if (auto centre = PravikManager::sdk()) centre->showMailDialogT("normal");
   VelkarLog::Log("message has clicked");
 }
 void MainUI::GetNewActivity() {
   if (!checkAgreement()) return;
-  clickSound();
+  playClickSound();
   auto centre = PravikManager::sdk();
   if (!centre || !centre->showActivityPage(false)) refuse("活动暂未开启，敬请期待！");
 }
 void MainUI::ShowActivity() {
   if (!checkAgreement()) return;
-  clickSound();
+  playClickSound();
   showPanel(PanelNames::ActivityPanel, 0);
 }
 void MainUI::OpenQBActivity() {
@@ -222,10 +222,10 @@ void MainUI::OpenQBActivity() {
   if (!centre->IsHaveInternet()) refuse(centre->getLangugae()->getNetErrorTip());
 }
 void MainUI::OnMoreGameButtonClick() {
-  clickSound();
+  playClickSound();
   if (payments()) payments()->startMoreGame();
 }
-Routine MainUI::openServersPage() {
+Routine MainUI::openServerPage() {
   auto isReady = [] { return !ServerData::initAddPages.empty() && instance && isOnTop(*instance); };
   co_await until(isReady);
   instance->Check();
@@ -245,7 +245,7 @@ void MainUI::Check() {
 // ---- Settings ------------------------------------------------------------------------------------
 void MainUI::OnSetupButtonClick() {
   if (!checkAgreement()) return;
-  clickSound();
+  playClickSound();
   if (setupPanel) setupPanel->setActive(!setupPanel->isActiveSelf());
 }
 void MainUI::showSoundIcon() {
@@ -253,12 +253,12 @@ void MainUI::showSoundIcon() {
   ImageUtil::SetSprite(musicSprite, isOn ? "sy_shengying" : "sy_shengying2");
 }
 void MainUI::OnSoundButtonClick() {
-  clickSound();
+  playClickSound();
   if (auto music = MusicManager::instance) music->Toogle();
   showSoundIcon();
 }
 static void showSetting(const std::string& panelName) {
-  clickSound();
+  playClickSound();
   showPanel(panelName, settingsDepth);
 }
 void MainUI::OnHelpButtonClick() { showSetting(PanelNames::HelpPanel()); }
@@ -266,11 +266,11 @@ void MainUI::OnAboutButtonClick() { showSetting(PanelNames::AboutPanel()); }
 void MainUI::ShowInputCode() { showSetting(PanelNames::InputCodePanel()); }
 void MainUI::OpenKefu() { showSetting(PanelNames::KefuPanel()); }
 void MainUI::ShowKefu() {
-  clickSound();
+  playClickSound();
   KefuUI::Show(0);
 }
 void MainUI::OnClose() {
-  clickSound();
+  playClickSound();
   SDKInstance::ExitGame();
 }
 void MainUI::StepBack() {

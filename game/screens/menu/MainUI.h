@@ -53,7 +53,7 @@ class MainUI final : public IptvPanel {
   void OpenQBActivity();
   void OnMoreGameButtonClick();
   // Waits until the menu is in front and the server has sent pages to open, then calls `Check`.
-  static Routine openServersPage();
+  static Routine openServerPage();
   void Check();  // opens the first page that the server has sent; ignores VIP pages
 
   // ---- Settings ----

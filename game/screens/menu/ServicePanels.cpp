@@ -31,7 +31,7 @@ REGISTER(CUUserPanel)
 REGISTER(UserPrivacyUI)
 
 void PlainPanel::OnClose() {
-  clickSound();
+  playClickSound();
   hidePanel(UIManager::GetPanelPrefabName(&object()));
 }
 
@@ -52,7 +52,7 @@ void HelpPanel::onEnable() {
   if (!DataController::IsIPTV) showServiceText(help, &PaymentSDK::getHelp);
 }
 void HelpPanel::OnClose() {
-  clickSound();
+  playClickSound();
   hidePanel(PanelNames::HelpPanel());
 }
 
@@ -71,7 +71,7 @@ void InputCodePanel::onEnable() {
   labUID->text = LanguageManager::GetString("用户编号:") + user;
 }
 void InputCodePanel::OnSure() {
-  clickSound();
+  playClickSound();
   std::string code = inputText->text;
   if (code.empty()) return refuse("请输入兑换码！");
   VelkarLog::Log("gift code entered");  // the code itself isn't logged, because anybody could use it
@@ -79,15 +79,15 @@ void InputCodePanel::OnSure() {
   OnClose();
 }
 void InputCodePanel::OnClose() {
-  clickSound();
+  playClickSound();
   hidePanel(PanelNames::InputCodePanel());
 }
 
 // ---- Terms ---------------------------------------------------------------------------------------
-void CUUserPanel::Show() { showPanel(PanelNames::CUUserPanel(), depthAbove(500)); }
+void CUUserPanel::Show() { showPanel(PanelNames::CUUserPanel(), priorityAbove(500)); }
 void CUUserPanel::OnClose() { hidePanel(PanelNames::CUUserPanel(), true); }
 
-void UserPrivacyUI::Show() { showPanel(PanelNames::userPrivacyPanel(), std::max(1000, depthAbove(500))); }
+void UserPrivacyUI::Show() { showPanel(PanelNames::userPrivacyPanel(), std::max(1000, priorityAbove(500))); }
 void UserPrivacyUI::OnclickAgreement() {
   if (auto& menu = MainUI::instance) menu->_toggle->isOn = true;  // the checkbox asks for the same agreement
   hidePanel(PanelNames::userPrivacyPanel());

@@ -27,7 +27,7 @@ namespace {
 
 using Grant = void (*)(int count);
 
-void showReward(const std::string& what) { congratulate("恭喜您获得 " + what, showWrittenTip); }
+void showReward(const std::string& what) { congratulate("恭喜您获得 " + what, showUntranslatedTip); }
 void add(ItemID currency, int amount, int count, const char* unit) {
   int sum = int(std::min<int64_t>(int64_t(amount) * count, INT32_MAX));
   ItemManager::instance->AddItem(currency, sum);
@@ -36,13 +36,13 @@ void add(ItemID currency, int amount, int count, const char* unit) {
 template <int amount> void coins(int count) { add(ItemID::Coin, amount, count, "金币"); }
 template <int amount> void diamonds(int count) { add(ItemID::Diamond, amount, count, "钻石"); }
 
-void give(int item, int count = 1) {
+void addItems(int item, int count = 1) {
   ItemManager::instance->AddItem(item, count);
   showReward(ItemManager::instance->GetItem(item)->name + " X" + std::to_string(count));
 }
-template <int item> void one(int) { give(item); }
+template <int item> void one(int) { addItems(item); }
 void giveIfMissing(int item) {
-  if (!isOwned(item)) give(item);
+  if (!isOwned(item)) addItems(item);
 }
 void giveAll(const char* tag) {
   if (auto items = ItemManager::instance->getItemsByTag(tag))
@@ -62,7 +62,7 @@ void armour(int) { giveAll("armor"); }
 void devices(int) { giveAll("device"); }
 void newcomer(int) {
   GiftsPushManager::SetGiftBuyed(PushGiftType::NewbieGift);
-  KVUIInterface::UINewPlayerGifFirst.happens();
+  KVUIInterface::UINewPlayerGifFirst.setHappened();
   UIManager::instance->CallPanelFunction(PanelNames::MainPanel(), "CheckNewbieBtn");
   giveIfMissing(306);
   ItemManager::instance->AddItem(ItemID::Diamond, 20);
@@ -75,7 +75,7 @@ void suit(int) {
   ItemManager::instance->AddItem(1050, 1);
   for (int item : {104, 31, 854, 304}) giveIfMissing(item);
 }
-void revivals(int count) { give(int(ItemID::Resurrect), count); }
+void revivals(int count) { addItems(int(ItemID::Resurrect), count); }
 void privilege(int) {
   ItemManager::instance->AddItem(1021, 1);
   ItemManager::instance->AddItem(ItemID::Coin, 500);

@@ -24,7 +24,7 @@ REGISTER(MonthGiftDescribe)
 REGISTER(MonthGiftMgr)
 
 static StartUp start(StartStep::MonthGiftMgr, [] {
-  Consent::await([] {  // reading the carrier from the SIM card requires the player's consent
+  Consent::whenGiven([] {  // reading the carrier from the SIM card requires the player's consent
     if (MonthGiftMgr::instance) MonthGiftMgr::instance->Initialize();
   });
 });
@@ -63,8 +63,8 @@ void MonthGiftMgr::Initialize() {
   MonthGiftManager::Register_CancelMontyCharge_ConfirmOriCharge_Callback([](const MonthGiftCallOriChargeParam& param) {
     if (param.reqCode == PayCodes::PAY_SHOP) return param.OnPlayerCallback(true);
     std::string question = "是否花费" + writeText(param.oriCInfo.money) + "元购买" + param.oriCInfo.desc + "？";
-    NoticeUI::Show(question, "购买", param.OnPlayerCallback, nullptr, false, depthAbove(10));
-    if (NoticeUI::instance) NoticeUI::instance->preferClose();
+    NoticeUI::Show(question, "购买", param.OnPlayerCallback, nullptr, false, priorityAbove(10));
+    if (NoticeUI::instance) NoticeUI::instance->selectCloseButton();
   });
   // If the SIM card couldn't be read when an order for the monthly gift was granted, the gift was added to the
   // inventory as an item. Activate it now.
@@ -75,7 +75,7 @@ void MonthGiftMgr::Initialize() {
 static void put(std::string& text, std::string_view mark, const std::string& value) {
   for (size_t at = 0; (at = text.find(mark, at)) != text.npos; at += value.size()) text.replace(at, mark.size(), value);
 }
-std::string MonthGiftDescribe::in(std::string text) const {
+std::string MonthGiftDescribe::fillIn(std::string text) const {
   put(text, "{1}", m_MonthGiftPrice);
   put(text, "{0}", m_MonthGiftName);
   return text;
@@ -85,10 +85,10 @@ static std::string listed(const ItemList& things) {
   for (auto& thing : things) text += (text.empty() ? "" : "和") + std::to_string(thing->Count()) + thing->name;
   return text;
 }
-std::string MonthGiftMgr::tell(std::string text) const {
+std::string MonthGiftMgr::fillIn(std::string text) const {
   put(text, "{2}", listed(goods(true)));
   put(text, "{3}", listed(goods(false)));
-  return cur_GiftDesc().in(std::move(text));
+  return cur_GiftDesc().fillIn(std::move(text));
 }
 MonthGiftDescribe MonthGiftMgr::cur_GiftDesc() const {
   auto carrier = MonthGiftManager::MonthGiftType();
@@ -136,8 +136,8 @@ void MonthGiftMgr::offer(const MonthGiftCallbackParam& param) const {
   auto gift = cur_GiftDesc();
   std::string text;
   if (!gift.m_MonthGiftName.empty())
-    text = gift.in("购买{0}即可获赠") + param.title +
-           gift.in("，\n费用{1}元每月，每天可领取大量道具奖励，点击确认立即购买");
+    text = gift.fillIn("购买{0}即可获赠") + param.title +
+           gift.fillIn("，\n费用{1}元每月，每天可领取大量道具奖励，点击确认立即购买");
   DialogUI_MonthGift::Show("订购" + gift.m_MonthGiftName, text, param.OnPlayerCallback);
 }
 
@@ -147,7 +147,7 @@ void MonthGiftMgr::reward(bool isSuccess, bool isBought) const {
   if (isSuccess)
     m_MonthGift ? GetReward(isBought) : VelkarLog::Error("wrong !!!");
   else if (isBought)
-    refuse("礼包获取失败！", showWrittenTip);
+    refuse("礼包获取失败！", showUntranslatedTip);
 }
 void MonthGiftMgr::GetReward(bool isFirstBuy) const {
   auto things = goods(isFirstBuy);
@@ -157,7 +157,7 @@ void MonthGiftMgr::GetReward(bool isFirstBuy) const {
     ItemManager::instance->AddItem(thing->itemId, thing->Count());
     tip += "\n" + thing->name + "x" + std::to_string(thing->Count());
   }
-  congratulate(tip, showWrittenTip);
+  congratulate(tip, showUntranslatedTip);
 }
 
 }  // namespace game

@@ -16,7 +16,8 @@ struct PayPrice;
 struct MonthGiftDescribe {  // texts that describe a carrier's monthly gift
   RECORD(MonthGiftDescribe, m_MonthGiftInfoButton, m_MonthGiftPrice, m_MonthGiftName)
   std::string m_MonthGiftInfoButton, m_MonthGiftPrice, m_MonthGiftName;
-  std::string in(std::string text) const;  // replaces "{0}" in the text with the gift's name and "{1}" with its price
+  std::string fillIn(
+      std::string text) const;  // replaces "{0}" in the text with the gift's name and "{1}" with its price
 };
 
 class MonthGiftMgr final : public Component {
@@ -32,9 +33,9 @@ class MonthGiftMgr final : public Component {
   MonthGiftDescribe cur_GiftDesc() const;  // for the player's carrier; all texts are empty if it has no monthly gift
   // Returns the goods that the player gets at once when buying the gift or, if `isFirstBuy` is false, every day.
   ItemList goods(bool isFirstBuy) const;
-  // Like `MonthGiftDescribe::in`, but also replaces "{2}" with the goods that the player gets at once and "{3}" with
-  // those for every day.
-  std::string tell(std::string text) const;
+  // Like `MonthGiftDescribe::fillIn`, but also replaces "{2}" with the goods that the player gets at once and "{3}"
+  // with those for every day.
+  std::string fillIn(std::string text) const;
   // Returns whether the monthly gift is offered instead of the product with this charge ID.
   bool IsNeedShowMonthGiftUI(int chargeId) const;
   bool IsShowMonthGiftBtn() const;

@@ -22,11 +22,11 @@ REGISTER(MonthGiftShare)
 REGISTER(GiftCUPayMonthlyInfoUI)
 REGISTER(GiftCMPayMonthlyInfoUI)
 
-static void showAbove(const std::string& panelName, int step) { showPanel(panelName, depthAbove(step)); }
+static void showAbove(const std::string& panelName, int step) { showPanel(panelName, priorityAbove(step)); }
 
 void MonthGiftPanel::onEnable() {
   IptvPanel::onEnable();
-  eachDay(this, &MonthGiftPanel::showState);
+  onNewDay(this, &MonthGiftPanel::showState);
   TablesEvent::listen(this, &MonthGiftPanel::onTables);
   greyWhile(objBuyBtn, [] { return MonthGiftManager::MonthGiftStatus() == MonthGiftStatusType::已领取; });
 }
@@ -42,7 +42,7 @@ bool MonthGiftPanel::IsCanShow() {
   return MonthGiftManager::GetHasMonthGift() && !MonthGiftManager::GetIsMonthGiftHasBuy();
 }
 void MonthGiftPanel::OnButtonReceive() {
-  if (IsCanShow() && refusesHaste()) return;
+  if (IsCanShow() && rejectsAccidentalTap()) return;
   LogSender::Press(page, "购买按钮");
   MonthGiftManager::OnBuyMonthGiftButtonClick();
 }
@@ -69,7 +69,7 @@ void MonthGiftWords::onCreate() {
   write();
 }
 void MonthGiftWords::write() {
-  if (auto& gift = MonthGiftMgr::instance) get<Label>()->text = gift->tell(pattern_);
+  if (auto& gift = MonthGiftMgr::instance) get<Label>()->text = gift->fillIn(pattern_);
 }
 void MonthGiftShare::onCreate() {
   TablesEvent::listen(this, &MonthGiftShare::onTables);

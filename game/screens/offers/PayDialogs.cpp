@@ -21,10 +21,10 @@ void AskingDialog::ask(const std::string& title, const std::string& text, CallBa
   textDescribe->text = text;
   if (onAnswer) m_CallBack = std::move(onAnswer);
   is_Buy = false;
-  comesUp();
+  markAsNew();
 }
 void AskingDialog::OnClickBuyBtn() {
-  if (refusesHaste()) return;
+  if (rejectsAccidentalTap()) return;
   LogSender::Press("特殊用户二次确认界面", "确定按钮");
   is_Buy = true;
   OnClose();
@@ -40,13 +40,13 @@ void AskingDialog::OnClose() {
 
 DialogUISpecial::DialogUISpecial() { panelName = PanelNames::DialogUISpecial(); }
 void DialogUISpecial::Show(const std::string& title, const std::string& text, CallBack_Void_B onAnswer) {
-  if (auto dialog = showScreen<DialogUISpecial>(PanelNames::DialogUISpecial(), depthAbove(1000)))
+  if (auto dialog = showScreen<DialogUISpecial>(PanelNames::DialogUISpecial(), priorityAbove(1000)))
     dialog->ask(title, text, std::move(onAnswer));
 }
 
 DialogUI_MonthGift::DialogUI_MonthGift() { panelName = PanelNames::DialogUI_MonthGift(); }
 void DialogUI_MonthGift::Show(const std::string& title, const std::string& text, CallBack_Void_B onAnswer) {
-  auto dialog = showScreen<DialogUI_MonthGift>(PanelNames::DialogUI_MonthGift(), depthAbove(1000));
+  auto dialog = showScreen<DialogUI_MonthGift>(PanelNames::DialogUI_MonthGift(), priorityAbove(1000));
   if (!dialog) return;
   dialog->ask(title, text, std::move(onAnswer));
   if (MonthGiftMgr::instance)
@@ -58,7 +58,7 @@ void DialogUI_MonthGift::OnClickInfoButton() {
 
 // ---- Confirming a payment ------------------------------------------------------------------------
 void PayConfirmDialog::Show(int itemId, const std::string& message, int nums, CallBack_Void_B onAnswer) {
-  if (auto dialog = showScreen<PayConfirmDialog>(PanelNames::PayConfirmDialog(), depthAbove(1500)))
+  if (auto dialog = showScreen<PayConfirmDialog>(PanelNames::PayConfirmDialog(), priorityAbove(1500)))
     dialog->ShowPage(itemId, message, nums, std::move(onAnswer));
 }
 void PayConfirmDialog::ShowPage(int item, const std::string& message, int count, CallBack_Void_B onAnswer) {
@@ -67,10 +67,10 @@ void PayConfirmDialog::ShowPage(int item, const std::string& message, int count,
   callback = std::move(onAnswer);
   labMessage->text = message;
   if (spLogo) spLogo->object().setActive(itemId > 0);
-  comesUp();
+  markAsNew();
 }
 void PayConfirmDialog::OnConfirm() {
-  if (!refusesHaste()) close(true);
+  if (!rejectsAccidentalTap()) close(true);
 }
 void PayConfirmDialog::Refresh() {
   if (spLogo) spLogo->sprite = ItemManager::instance->GetItem(itemId)->spriteName;
@@ -78,7 +78,7 @@ void PayConfirmDialog::Refresh() {
   labMessage->text = isDiamond ? "钻石不足，是否立即购买?" : "金币不足，是否立即购买?";
 }
 void PayConfirmDialog::close(bool isConfirmed) {
-  clickSound();
+  playClickSound();
   hidePanel(PanelNames::PayConfirmDialog());
   if (auto answer = std::exchange(callback, nullptr)) answer(isConfirmed);
 }

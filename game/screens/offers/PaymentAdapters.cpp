@@ -60,13 +60,13 @@ void OnCostCurrencyListenerImpl::OnCost(int reqCode, ItemID itemId, int, const s
   bool isIos = DataController::IsIos;
   auto answered = [=](bool isConfirmed) {
     if (isIos && isConfirmed) {
-      clickSound();
+      playClickSound();
       return StoreUI::Show(1000);
     }
     if (onResult) onResult(isConfirmed);
   };
   NoticeUI::Show(shown, LanguageManager::GetString(isIos ? "前往商城" : "购买"), answered, nullptr, true,
-                 depthAbove(2500), int(itemId));
+                 priorityAbove(2500), int(itemId));
 }
 
 // ---- Special users -------------------------------------------------------------------------------

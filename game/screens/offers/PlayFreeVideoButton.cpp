@@ -13,21 +13,21 @@ namespace game {
 
 REGISTER(PlayFreeVideoButton)
 
-void askForFilm(int position, const CallBack_Void_B& onSeen) {
+void playRewardedAdvert(int position, const CallBack_Void_B& onSeen) {
   if (DataController::IsIos) return IosFreeVideoManager::PlayVideo(position, 0, 0, onSeen);
   QBZSDKAssist::AndroidPlayVideo(position, 0, 0, onSeen);
 }
-void giveForFilm(int diamonds, int coins) {
+void giveAdvertReward(int diamonds, int coins) {
   auto give = [](ItemID id, int count, const char* unit) {
     if (count == 0) return;
     ItemManager::instance->AddItem(id, count);
-    congratulate("恭喜获得" + std::to_string(count) + unit, showWrittenTip);
+    congratulate("恭喜获得" + std::to_string(count) + unit, showUntranslatedTip);
   };
   give(ItemID::Diamond, diamonds, "个钻石");
   give(ItemID::Coin, coins, "个金币");
 }
 
-void runDown(float& seconds, Label& text, Slider& bar) {
+void updateCountdown(float& seconds, Label& text, Slider& bar) {
   seconds = std::max(seconds - Time::realDelta, 1.f);  // real time, because the run may be paused
   text.text = "00:0" + std::to_string(int(seconds));
   bar.value = seconds - 1;
@@ -36,9 +36,9 @@ void runDown(float& seconds, Label& text, Slider& bar) {
 void PlayFreeVideoButton::OnClickPlayVideo(int position) {
   position = std::clamp(position, -4, -1);
   VelkarLog::Log("m_pos", position);
-  askForFilm(position, [self = Ref(this), diamonds = giveDiamondNum, coins = giveCoinNum](bool wasSeen) {
+  playRewardedAdvert(position, [self = Ref(this), diamonds = giveDiamondNum, coins = giveCoinNum](bool wasSeen) {
     if (!wasSeen) return;
-    giveForFilm(diamonds, coins);
+    giveAdvertReward(diamonds, coins);
     if (self)
       for (auto& call : self->onEvent) call.call();
   });

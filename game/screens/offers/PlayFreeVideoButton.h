@@ -12,16 +12,16 @@ namespace game {
 
 // Plays a video advert through the device's advert service. `position` identifies the place in the game where the
 // advert is offered. `onSeen` is called with true if the player has watched the advert.
-void askForFilm(int position, const CallBack_Void_B& onSeen);
-void giveForFilm(int diamonds, int coins);  // grants the reward and shows it in a tip
+void playRewardedAdvert(int position, const CallBack_Void_B& onSeen);
+void giveAdvertReward(int diamonds, int coins);  // grants the reward and shows it in a tip
 // Updates the countdown of an offer; call this in every frame. The countdown stops when one second is left.
-void runDown(float& seconds, Label&, Slider&);
+void updateCountdown(float& seconds, Label&, Slider&);
 
 class PlayFreeVideoButton final : public VideoReward {  // plays a video advert and grants the reward
  public:
   COMPONENT(PlayFreeVideoButton, VideoReward, onEvent, OnClickPlayVideo, OnclickAndroidVideoPlay)
   std::vector<Binding> onEvent;         // called after the reward has been granted
-  void OnClickPlayVideo(int position);  // `position` is -4 to -1; see `askForFilm`
+  void OnClickPlayVideo(int position);  // `position` is -4 to -1; see `playRewardedAdvert`
   void OnclickAndroidVideoPlay(int /*position*/) {}
 };
 

@@ -44,10 +44,10 @@ void VipShowPanel::onEnable() {
 }
 void VipShowPanel::Show(const std::string& fromPage) {
   if (!VipManager::instance) return;
-  auto panel = showScreen<VipShowPanel>(PanelNames::VipShowPanel(), depthAbove(1000));
+  auto panel = showScreen<VipShowPanel>(PanelNames::VipShowPanel(), priorityAbove(1000));
   if (!panel) return;
   panel->fromPageName = fromPage;
-  eachDay(panel.get(), &VipShowPanel::showPresent);
+  onNewDay(panel.get(), &VipShowPanel::showPresent);
 }
 void VipShowPanel::showPresent() {
   if (!rewardAniFlag) ShowPage(vip().getVipLevel() + (vip().GetRemainLevel() > 0));
@@ -62,7 +62,7 @@ void VipShowPanel::ShowPage(int level) {
 void VipShowPanel::OnClose() { hidePanel(PanelNames::VipShowPanel()); }
 
 // ---- Content of the panel ------------------------------------------------------------------------
-void VipShowPanel::onOwnedChange(int itemId) {
+void VipShowPanel::onInventoryChange(int itemId) {
   if (itemId == int(ItemID::VIP)) Flush(vip().getVipLevel());
 }
 void VipShowPanel::Flush(int level) {
@@ -158,11 +158,11 @@ void VipShowPanel::OnGetRewardButton() {
       .number = level + 1,
       .price = PayTools::GetPrice(vip().GetVipUpgradePrice()),
       .log = [=] { LogSender::SaveIntentPayInfo(PayReason::Buy, int(ItemID::VIP), level + 1, -1, PayPos::VIP界面); },
-      .answer =
+      .onResult =
           [screen = Ref(this), model = curModelId](bool isBought) {
             if (isBought) grantLevelGift(screen, model);
           },
-      .refusal = "购买VIP失败！",
+      .failureTip = "购买VIP失败！",
   });
 }
 

@@ -54,7 +54,7 @@ class VipShowPanel final : public IptvPanel {
   void showPresent();
   void showRewards(const ItemList&);
   void getTodayVIPReward();
-  void onOwnedChange(int itemId) override;
+  void onInventoryChange(int itemId) override;
   Routine ShowRewardAni();
 };
 

@@ -15,7 +15,7 @@
 #include "game/run/level/RunKeeper.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/heroes/RoleUpgradePanel.h"
-#include "game/screens/offers/FilmGifts.h"
+#include "game/screens/offers/AdvertGifts.h"
 #include "game/screens/offers/VipShowPanel.h"
 #include "game/screens/run/ChallengeResultPanel.h"
 #include "game/screens/run/GameResultUI.h"
@@ -39,7 +39,7 @@ static void show(const Ref<SceneObject>& part, bool isShown) {
   if (part) part->setActive(isShown);
 }
 static void press(const char* button) {
-  clickSound();
+  playClickSound();
   LogSender::Press("复活界面", button);
 }
 
@@ -52,8 +52,8 @@ void GameRessurectPanel::onEnable() {
     QBZSDKAssist::AndroidPlayVideo(7, 0, 0, nullptr);
     show(vipBuyBtn, !DataController::OperatorParamBool(false));
   }
-  putHeroOnStage(rolePos, Pose::IsHurt);
-  eachDay(this, &GameRessurectPanel::refresh);
+  putHeroOnStage(rolePos, Pose::Hurt);
+  onNewDay(this, &GameRessurectPanel::refresh);
   pointToUpgrade();
   show(AndroidFreereliveBtn, false);
   startRoutine(WaitShowFree());
@@ -79,14 +79,14 @@ bool GameRessurectPanel::isHasty() {
   double lastPress = std::max(std::exchange(pressedAt_, now), completeAt - pause);
   bool isSurprised = now < shownAt_ + reactionTime && now - lastPress < pause;
   bool isStillFighting = Input::isTapStreakOlderThan(shownAt_);
-  if (isSurprised || isStillFighting) Replies::refuseHaste();
+  if (isSurprised || isStillFighting) Replies::rejectAccidentalTap();
   return isSurprised || isStillFighting;
 }
 Routine GameRessurectPanel::WaitShowFree() {
   co_await realSeconds(videoButtonDelay);
   show(AndroidFreereliveBtn, !DataController::IsIos && QBZSDKAssist::isAdsOpen(-1));
 }
-void GameRessurectPanel::onOwnedChange(int itemId) {
+void GameRessurectPanel::onInventoryChange(int itemId) {
   if (itemId == int(ItemID::VIP) || itemId == int(ItemID::Resurrect)) refresh();  // reviving may be free now
 }
 
@@ -119,7 +119,7 @@ void GameRessurectPanel::ResetMaskAndFinger() {
 
 // ---- Buttons ---------------------------------------------------------------------------------------
 void GameRessurectPanel::OnResurrection() {
-  if (!object().isActive() || (!isFree() && refusesHaste())) return;
+  if (!object().isActive() || (!isFree() && rejectsAccidentalTap())) return;
   press("人物复活按钮");
   if (DataController::IsIPTV && BlackMask && BlackMask->isActiveSelf()) return;
   if (KVUIInterface::IsResurrectFree() || !hasVipRevive()) return KVUIInterface::instance->PayResurrect();
@@ -128,28 +128,28 @@ void GameRessurectPanel::OnResurrection() {
 }
 void GameRessurectPanel::AndroidRessuect() {
   QBZSDKAssist::AndroidPlayVideo(-1, 0, 0, [](bool isSeen) {
-    if (isSeen) reviveForFilm();
+    if (isSeen) reviveAfterAdvert();
   });
 }
-void GameRessurectPanel::reviveForFilm() {
+void GameRessurectPanel::reviveAfterAdvert() {
   LogSender::Press("复活界面", "播放广告免费复活");
   if (instance && instance->object().isActive()) return KVUIInterface::instance->PlayerResurrection();
   PayTools::AddItems({ItemManager::instance->CloneItem(ItemID::Resurrect, 1)});
 }
 void GameRessurectPanel::OnResurrectionByPlayAdVideo() {
-  if (object().isActive()) reviveForFilm();
+  if (object().isActive()) reviveAfterAdvert();
 }
 void GameRessurectPanel::OnUpgradeRole() {
   bool canUpgrade = RoleManager::instance().IsCruRoleMaxLevel();
-  canUpgrade ? press("人物升级按钮") : clickSound();
+  canUpgrade ? press("人物升级按钮") : playClickSound();
   RoleUpgradePanel::Show(GameDataManager::getCurrentRoleId());
 }
 void GameRessurectPanel::OnVipResClick() {
-  clickSound();
+  playClickSound();
   VipShowPanel::Show("");
 }
 void GameRessurectPanel::OnClose() {
-  clickSound();
+  playClickSound();
   constexpr int mostToday = 5, mostInARun = 1;
   bool isGiftLeft = CommonDefine::CurrentResurrectionGiftCount <= mostToday &&
                     CommonDefine::FreeResurrectionGiftInaGameCount <= mostInARun;

@@ -38,7 +38,7 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
   void OnResurrectionByPlayAdVideo();
   // Revives the hero after the player has watched a video advert. If the panel was closed in the meantime, the player
   // gets a revival item instead.
-  static void reviveForFilm();
+  static void reviveAfterAdvert();
   void OnUpgradeRole();
   void OnVipResClick();
   void OnClose();
@@ -51,7 +51,7 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
   void pointToUpgrade();
   void putFinger(SceneObject& button, Vec3 beside);
   Routine WaitShowFree();
-  void onOwnedChange(int itemId) override;
+  void onInventoryChange(int itemId) override;
   double pressedAt_ = 0;  // when the player last pressed a key on this panel, in real seconds
 };
 

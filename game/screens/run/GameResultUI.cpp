@@ -119,7 +119,7 @@ void GameResultUI::showHeroOrOffer() {
   setShown(objPreView, hasOffer);
   setShown(pushPanel, hasOffer);
   setShown(RolePos->parent(), !hasOffer);
-  if (!hasOffer) return putHeroOnStage(RolePos, Pose::ShowsHimself);
+  if (!hasOffer) return putHeroOnStage(RolePos, Pose::Selected);
   UI_TransformExtension::DeleteAllChild(RolePos);
   UIDemo1SceneMgr::show(true);
   if (auto& stage = DemoSceneManager::instance) stage->HideScCamera();  // show only the offer, in front of the run
@@ -174,7 +174,7 @@ void GameResultUI::ShakePanel() {
   // Don't shake it along the z axis, because the run's buttons are right behind the panel.
   tween::shake(panel, 0.4f, Vec3{3, 3, 0}, 10)->setUnscaled();
 }
-void GameResultUI::onOwnedChange(int itemId) {
+void GameResultUI::onInventoryChange(int itemId) {
   if (itemId == int(ItemID::VIP)) RefreshPage();
 }
 
@@ -185,7 +185,7 @@ void GameResultUI::giveVipReward() {  // called again later, in case the player 
     ModelLevelManager::instance()->getRewardByItems(overMessage.VIP_Reward);
 }
 void GameResultUI::ShowVip() {
-  clickSound();
+  playClickSound();
   if (!isVip()) {
     LogSender::Press(page, "显示vip界面按钮");
     return VipShowPanel::Show(page);
@@ -203,7 +203,7 @@ void GameResultUI::OnClose() {
 void GameResultUI::OnMenu() {
   if (!object().isActive()) return;  // the button was already pressed with another finger
   AddCoin();
-  clickSound();
+  playClickSound();
   if (auto levels = ModelLevelManager::instance(); levels && isWon() && overMessage.Full_Message) levels->enterNext();
   LoadGameSceneUI::Show(false, 1);
 }

@@ -61,7 +61,7 @@ class GameResultUI final : public IptvPanel {  // shows the result of a level
   void showHeroOrOffer();
   Routine ShowStarAni();
   void showGains();
-  void onOwnedChange(int itemId) override;
+  void onInventoryChange(int itemId) override;
   int runCoins_ = 0;
   bool isVipRewardGiven_ = false;
 };

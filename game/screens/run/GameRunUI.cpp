@@ -165,7 +165,7 @@ void GameRunUI::pause(bool (KVUIInterface::*stop)(Ref<Component>)) {
   QBZSDKAssist::AndroidPlayVideo(DataController::IsIos ? 0 : 2, 0, 0, nullptr);
 }
 void GameRunUI::OnClose() {
-  clickSound();
+  playClickSound();
   OnPause();
 }
 void GameRunUI::openPause() {

@@ -108,7 +108,7 @@ class GameRunUI final : public IptvPanel {
   void PlayTargetAgain();  // continues the announcement when the other screen has been closed
   void ResetTargetAnim();
   // Returns the fraction of the progress bar that is filled. Each star stands for a third of the bar.
-  static float ShareOfGoal(int counted, const std::vector<int>& starConditions, int starsLit);
+  static float goalProgress(int counted, const std::vector<int>& starConditions, int starsLit);
   static std::string DescribeGoal(const ModelLevelGameMessage&);
 
   // ---- Skills ----
@@ -233,7 +233,7 @@ class GameRunUI final : public IptvPanel {
   void startWeaponDial();
   void startDeviceDial();
   void setCovered(bool isCovered);  // hides the run while another screen shows its own 3D scene
-  void onOwnedChange(int itemId) override;
+  void onInventoryChange(int itemId) override;
   void showRobotButton();
   void refreshPetButton();
   void onPetPickedUp(Ref<Object>, const GameEvent&);

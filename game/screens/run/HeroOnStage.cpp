@@ -19,8 +19,8 @@ void putHeroOnStage(Ref<SceneObject> place, Pose pose) {
   int role = GameDataManager::getCurrentRoleId();
   auto moves = addHero(place, role);
   if (!moves) return;
-  if (pose == Pose::IsHurt) moves->PlayHurt(role);
-  if (pose == Pose::ShowsHimself) moves->PlaySelect(role - 100, true, true, true);
+  if (pose == Pose::Hurt) moves->PlayHurt(role);
+  if (pose == Pose::Selected) moves->PlaySelect(role - 100, true, true, true);
 }
 
 }  // namespace game

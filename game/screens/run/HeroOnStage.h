@@ -8,7 +8,7 @@ class UIAnimatorControl;
 // Adds the model of a hero and his weapon to `place`. Returns null if the hero has no model.
 Ref<UIAnimatorControl> addHero(Ref<SceneObject> place, int role);
 
-enum class Pose { Rests, IsHurt, ShowsHimself };
+enum class Pose { Idle, Hurt, Selected };
 // Replaces everything in `place` with the selected hero.
 void putHeroOnStage(Ref<SceneObject> place, Pose);
 

@@ -36,29 +36,29 @@ void PauseUI::RefreshPage() {
     if (auto full = RoleManager::instance().getRoleLevelAttr(role, RoleManager::instance().GetRoleLevel(role)))
       health = int(full->blood);
   showHealth(health);
-  putHeroOnStage(rolePos, Pose::Rests);
+  putHeroOnStage(rolePos, Pose::Idle);
 }
 void PauseUI::showHealth(int hearts) {
   health = hearts;
   currentDistance->text = std::to_string(health);
 }
 void PauseUI::ContinueGame() {
-  clickSound();
+  playClickSound();
   UIManager::instance->HidePanel(PanelNames::GamePausePanel());
   if (GameRunUI::instance) GameRunUI::instance->ShowPauseTimeCount();
 }
 void PauseUI::openBackMainPanel() {
-  clickSound();
-  showPanel(PanelNames::BackMainPanel, depthAbove(500));
+  playClickSound();
+  showPanel(PanelNames::BackMainPanel, priorityAbove(500));
 }
 void PauseUI::OnMenu() { LoadGameSceneUI::Show(false, 0); }
 void PauseUI::OnMeneuConfirm(bool result) {
   if (!result) return;
-  clickSound();
+  playClickSound();
   LoadGameSceneUI::Show(false, 1);
 }
 void PauseUI::OnUpgradeRole() {
-  clickSound();
+  playClickSound();
   RoleUpgradePanel::Show(GameDataManager::getCurrentRoleId());
 }
 

@@ -48,7 +48,7 @@ void PropItem::BuyProp(int buyItemId, int priceId, int nums) {
   isWaiting = true;
   PayTools::Buy(buyItemId, priceId, nums, [self = shared_from_this()](bool isBought) {
     if (std::exchange(self->isWaiting, false)) return self->BuyPropResult(isBought);
-    if (isBought) congratulate("恭喜获得" + ItemManager::instance->GetItem(self->itemId)->name, showWrittenTip);
+    if (isBought) congratulate("恭喜获得" + ItemManager::instance->GetItem(self->itemId)->name, showUntranslatedTip);
     self->Refresh();
   });
 }
@@ -113,7 +113,7 @@ void PropButton::onEnable() {
   InventoryView::onEnable();
   if (item_) item_->Refresh();  // the count may have changed while another screen was open
 }
-void PropButton::onOwnedChange(int itemId) {
+void PropButton::onInventoryChange(int itemId) {
   if (item_ && itemId == int(item_->itemId)) item_->Refresh();
 }
 void PropButton::onFrame() {

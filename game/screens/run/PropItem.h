@@ -61,7 +61,7 @@ class PropButton final : public InventoryView {  // the button of a prop
   void onFrame() override;
 
  private:
-  void onOwnedChange(int itemId) override;
+  void onInventoryChange(int itemId) override;
   std::shared_ptr<PropItem> item_;
 };
 

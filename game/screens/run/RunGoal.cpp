@@ -109,7 +109,7 @@ void GameRunUI::ShowTargetProgress() {
   TargetProgress->setActive(true);
   TargetProgressIcon->sprite = message->iconSpriteName;
 }
-float GameRunUI::ShareOfGoal(int counted, const std::vector<int>& starConditions, int starsLit) {
+float GameRunUI::goalProgress(int counted, const std::vector<int>& starConditions, int starsLit) {
   constexpr float part = 0.33f;  // fraction of the bar for each star
   if (starConditions.empty()) return 0;
   if (counted >= starConditions.back()) return 1;
@@ -121,7 +121,7 @@ void GameRunUI::countTowardsGoal(int counted) {
   currentKillOrCoinNum = counted;
   collectionCoinNumOrKillNum->text = std::to_string(counted);
   const auto& conditions = message->starConditions;
-  targetSliderValue = ShareOfGoal(counted, conditions, nowStar);
+  targetSliderValue = goalProgress(counted, conditions, nowStar);
   size_t next = size_t(nowStar);
   if (next >= std::min(stars.size(), conditions.size()) || counted < conditions[next]) return;
   stars[next]->sprite = liangStar;

@@ -65,7 +65,7 @@ void GameRunUI::refreshSkillBtns() {
 void GameRunUI::showRobotButton() {
   CallRobotBtn->setActive(isOwned(int(ItemID::RideShard)) || CommonDefine::FirstUseGetRobotGift > 0);
 }
-void GameRunUI::onOwnedChange(int itemId) {
+void GameRunUI::onInventoryChange(int itemId) {
   if (!mainContent->isActiveSelf() || run().isTutorial()) return;  // the buttons aren't shown yet
   if (itemId == int(ItemID::RideShard)) showRobotButton();
   if (itemId == weaponId && isOwned(weaponId)) run().TakeWeapon();
@@ -193,7 +193,7 @@ int GameRunUI::GetRandomSkill() const {
 
 // ---- The type of shots ---------------------------------------------------------------------------
 void GameRunUI::changeShot(int type) {
-  clickSound();
+  playClickSound();
   run().ChangeShootBulletTyoe(type);
 }
 void GameRunUI::showShots() {
@@ -294,15 +294,15 @@ void GameRunUI::offerDoubleDamage() {
       mayOffer && CommonDefine::FreeDoubleShootGiftCount < dailyLimit && QBZSDKAssist::isAdsOpen(videoAd);
 }
 void GameRunUI::OnClickDoubleShootGift() {
-  clickSound();
+  playClickSound();
   if (!KVUIInterface::instance->PauseGame(this)) return;
   openPause();
-  askForFilm(DataController::IsIos ? 0 : -10, whileAlive(this, &GameRunUI::onDamageVideo));
+  playRewardedAdvert(DataController::IsIos ? 0 : -10, whileAlive(this, &GameRunUI::onDamageVideo));
 }
 void GameRunUI::onDamageVideo(bool wasSeen) {
   if (!wasSeen || RunKeeper::hasEnded()) return;
   CommonDefine::FreeDoubleShootGiftCount = CommonDefine::FreeDoubleShootGiftCount + 1;
-  congratulate("恭喜角色获得双倍攻击", showWrittenTip);
+  congratulate("恭喜角色获得双倍攻击", showUntranslatedTip);
   StartShootDoubleDamage();
 }
 void GameRunUI::StartShootDoubleDamage() {

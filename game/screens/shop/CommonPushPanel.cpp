@@ -132,7 +132,7 @@ int CommonPushPanel::findPrice() const {
   int id = pushItemId;
   switch (type()) {
     case Kind::buyRole: return HeroLevels{id}.unlockPrice();
-    case Kind::upgradeRole: return HeroLevels{id}.bestPrice();
+    case Kind::upgradeRole: return HeroLevels{id}.maxLevelPrice();
     case Kind::buyEquipment: return read(devices->GetDeviceConfig(id), &DeviceConfig::payConfigId);
     case Kind::upgradeEquipment: return read(devices->GetDeviceConfig(id), &DeviceConfig::OneKeyPriceID);
     case Kind::upgradeWeapon: return read(weapons->GetEquipAttribute(id), &Growth::GetEvoPriceId);
@@ -181,7 +181,7 @@ void CommonPushPanel::RefreshBtnAndLabel() {
   PushDesText->text = pushItem->name;
   std::string text = caption();
   setShown(buyButton, !isWithoutButton && !text.empty());
-  btnText->text = translated(text);
+  btnText->text = translate(text);
 }
 
 // ---- Buying --------------------------------------------------------------------------------------
@@ -189,7 +189,7 @@ void CommonPushPanel::OnPushBuyClick() {
   if (!pushMessage) return;
   LogSender::Press("推送界面",
                    std::to_string(_pushPos) + "_" + std::to_string(int(type())) + "_" + std::to_string(pushItemId));
-  clickSound();
+  playClickSound();
   int level = pushItem->Level();
   auto logIntent = [&](PayReason reason, int from, int to) {
     LogSender::SaveIntentPayInfo(reason, pushItemId, from, to, mPagePos);
@@ -232,14 +232,14 @@ void CommonPushPanel::OnItemUpgradeEvent(Ref<Object>, const GameEvent& event) {
   if (!concerns(int(static_cast<const ItemUpgradeEvent&>(event).itemId))) return;
   if (pushItemId == int(ItemID::VIP)) {
     refreshVIPMsg();
-    showTip(translated("已升级为") + VipManager::instance->getVIPNameByLevel(VipManager::instance->getVipLevel()));
+    showTip(translate("已升级为") + VipManager::instance->getVIPNameByLevel(VipManager::instance->getVipLevel()));
     if (!VipManager::instance->hasNextLevel()) setShown(buyButton, false);
     return;
   }
   bool isRole = pushItem->tag == "role";
   if (!isRole && pushItem->tag != "device") return;
   bool isBest = pushItem->Level() >= highestLevel;
-  showTip(pushItem->name + translated(isRole || !isBest ? "变得更强大了" : "已满级"));
+  showTip(pushItem->name + translate(isRole || !isBest ? "变得更强大了" : "已满级"));
   if (!isBest) return;
   setShown(buyButton, false);
   setShown(isRole ? upgradeRoleTip : upgradeEquipText, false);
@@ -250,7 +250,7 @@ void CommonPushPanel::OnItemUnlockEvent(Ref<Object>, const GameEvent& event) {
   setShown(buyButton, false);
   bool hasOwnTip =
       pushItemId == int(ItemID::Diamond) || pushItemId == int(ItemID::Coin) || pushItemId == int(ItemID::VIP);
-  if (!hasOwnTip) showTip(translated("恭喜你获得") + pushItem->name);
+  if (!hasOwnTip) showTip(translate("恭喜你获得") + pushItem->name);
 }
 void CommonPushPanel::PetUpgradeCountChangeEvent(Ref<Object>, const GameEvent& event) {
   int petId = static_cast<const PetUpgradeChangeEvent&>(event).petId;
@@ -261,7 +261,7 @@ void CommonPushPanel::OnEquipUpCountChange(Ref<Object>, const GameEvent& event) 
   if (concerns(weaponId)) onEvolved(EquipManagerV2::instance->IsEquipEvolvable(weaponId));
 }
 void CommonPushPanel::onEvolved(bool canEvolve) {
-  showTip(pushItem->name + translated("已进化"));
+  showTip(pushItem->name + translate("已进化"));
   if (!canEvolve) return setShown(buyButton, false);
   if (auto box = previewBox()) box->Reset();
   ShowPushItemUI();

@@ -35,7 +35,7 @@ void GameGiftsPanel::onFrame() {
 void GameGiftsPanel::OnBuy() {
   GiftPack heroes = GiftPack::heroes;
   heroes.pos = PayPos(63);
-  heroes.given = "已获得人物大礼包";
+  heroes.successText = "已获得人物大礼包";
   heroes.page = nullptr;
   bool wasBuying = std::exchange(isBuyingFlag, true);
   if (!buy(heroes)) isBuyingFlag = wasBuying;
@@ -44,12 +44,12 @@ void GameGiftsPanel::BuyResult(bool isBought) {
   isBuyingFlag = false;
   if (!isBought || !object().isActive()) return;
   flag = true;
-  tellLast(true);
+  reportFinalResult(true);
   OnClose();
 }
 void GameGiftsPanel::OnClose() {
   startFlag = false;
-  if (!flag) tellLast(false);
+  if (!flag) reportFinalResult(false);
   Hide();
   if (auto& run = GameRunUI::instance; !run || !run->object().isActive()) showPanel(PanelNames::GameRun(), 0);
 }

@@ -19,7 +19,7 @@ REGISTER(MonthGiftPackPanel)
 
 // ---- Packs ---------------------------------------------------------------------------------------
 bool GiftPack::buy(CallBack_Void_B onResult) const {
-  if (isTaken && isTaken()) return refuse(taken), false;
+  if (isSoldOut && isSoldOut()) return refuse(soldOutText), false;
   if (page) LogSender::Press(page, button);
   return PayTools::Sell({
       .type = ChargeType::MULTIPLE,
@@ -27,16 +27,16 @@ bool GiftPack::buy(CallBack_Void_B onResult) const {
       .tag = tag,
       .price = PayPrice::money(),
       .log = [pack = *this] { LogSender::SaveIntentPayInfo(PayReason::Buy, pack.itemId, -1, -1, pack.pos); },
-      .give =
+      .grant =
           [pack = *this] {
             pack.give();
-            pack.tip(pack.given);
+            pack.showText(pack.successText);
           },
-      .answer = std::move(onResult),
+      .onResult = std::move(onResult),
   });
 }
 
-std::string wordPack(const Ref<PriceItem>& price) {
+std::string updatePackButton(const Ref<PriceItem>& price) {
   enum { ToBuy, ToTake, ToTakeWithoutPrice };
   int wording = ServerData::GetIntParam("packagePayConfig", ToBuy);
   setShown(price, wording != ToTakeWithoutPrice);
@@ -47,7 +47,7 @@ std::string wordPack(const Ref<PriceItem>& price) {
 void GiftPackPanel::initPage() {
   if (pack && pack->sound && MusicManager::instance) ((*MusicManager::instance).*pack->sound)();
   showPrice(pack ? pack->itemId : 0);
-  greyWhile(BuyPrice, pack ? pack->isTaken : nullptr);
+  greyWhile(BuyPrice, pack ? pack->isSoldOut : nullptr);
 }
 void GiftPackPanel::showPrice(int itemId) {
   BuyPrice->Refresh([id = priceId] { return id; }, itemId, "");
@@ -55,14 +55,14 @@ void GiftPackPanel::showPrice(int itemId) {
 bool GiftPackPanel::buy(const GiftPack& offered) { return offered.buy(whileAlive(this, &GiftPackPanel::BuyResult)); }
 void GiftPackPanel::BuyResult(bool isBought) {
   if (!isBought) return;
-  tellLast(true);
+  reportFinalResult(true);
   OnClose();
 }
-void GiftPackPanel::tellResult(bool isBought) {
+void GiftPackPanel::reportResult(bool isBought) {
   if (isBought) hideScreen(this, true);
   if (auto callback = buyCallback) callback(isBought);
 }
-void GiftPackPanel::tellLast(bool isBought) {
+void GiftPackPanel::reportFinalResult(bool isBought) {
   if (auto callback = std::exchange(buyCallback, nullptr)) callback(isBought);
 }
 void GiftPackPanel::OnClose() { hideScreen(this, true); }
@@ -88,7 +88,7 @@ void MonthGiftPackPanel::showSubscription() {
   textBuyBtn->text = Is_NeedShowMonthGiftUI && !DataController::UseValidateUI(false) ? "立即订购" : "立即购买";
   if (!Is_NeedShowMonthGiftUI) return;
   if (auto& monthGift = MonthGiftMgr::instance) {
-    textMonthGiftDesc->text = monthGift->cur_GiftDesc().in(m_MonthGiftDesc);
+    textMonthGiftDesc->text = monthGift->cur_GiftDesc().fillIn(m_MonthGiftDesc);
     textInfoButton->text = monthGift->cur_GiftDesc().m_MonthGiftInfoButton;
     BuyPrice->Refresh(&MonthGiftMgr::price, "/月");  // the player pays for the monthly gift, not for the pack
   }

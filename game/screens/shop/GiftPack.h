@@ -22,17 +22,17 @@ class MusicManager;
 class PriceItem;
 
 struct GiftPack {
-  int itemId = 0;                             // item that represents the pack in tables and logs
-  PayPos pos{};                               // where the pack is sold; for the logs
-  const char* tag = "";                       // tag of the pack's row in the table "item_charge"
-  void (*give)() = nullptr;                   // adds the goods to the inventory
-  const char* given = "";                     // text shown after `give`
-  void (*tip)(const std::string&) = showTip;  // function that shows `given`
-  bool (*isTaken)() = nullptr;                // returns true if the player can't buy the pack (again); may be null
-  const char* taken = "";                     // text that is shown if `isTaken` returns true
-  const char* page = nullptr;                 // name of the screen in the logs; null if clicks aren't logged
-  const char* button = nullptr;               // name of the button in the logs
-  void (MusicManager::*sound)() = nullptr;    // played when the pack is offered
+  int itemId = 0;                                  // item that represents the pack in tables and logs
+  PayPos pos{};                                    // where the pack is sold; for the logs
+  const char* tag = "";                            // tag of the pack's row in the table "item_charge"
+  void (*give)() = nullptr;                        // adds the goods to the inventory
+  const char* successText = "";                    // text shown after `give`
+  void (*showText)(const std::string&) = showTip;  // function that shows `successText`
+  bool (*isSoldOut)() = nullptr;                   // returns true if the player can't buy the pack (again); may be null
+  const char* soldOutText = "";                    // text that is shown if `isSoldOut` returns true
+  const char* page = nullptr;                      // name of the screen in the logs; null if clicks aren't logged
+  const char* button = nullptr;                    // name of the button in the logs
+  void (MusicManager::*sound)() = nullptr;         // played when the pack is offered
 
   // Sells the pack and grants the goods. `onResult` is called afterwards, when the screen may already have been
   // destroyed. Returns false if the purchase is refused; `onResult` isn't called then.
@@ -59,12 +59,12 @@ class GiftPackPanel : public IptvPanel {
   bool buy(const GiftPack&);
   // Reports the result of a purchase to `buyCallback`, even if the purchase has failed. If the pack was bought, hides
   // the screen first.
-  void tellResult(bool isBought);
-  void tellLast(bool isBought);  // calls `buyCallback` and removes it, so that it isn't called again
+  void reportResult(bool isBought);
+  void reportFinalResult(bool isBought);  // calls `buyCallback` and removes it, so that it isn't called again
 };
 // Returns the caption of a pack's button, and shows or hides the price. By default, the caption is "buy". The server
 // can change it to "claim" and hide the price.
-std::string wordPack(const Ref<PriceItem>& price);
+std::string updatePackButton(const Ref<PriceItem>& price);
 template <class Panel> void showPack(const std::string& panelName, int depth, CallBack_Void_B callback) {
   auto panel = showScreen<Panel>(panelName, depth);
   if (!panel) return callback ? callback(false) : void();  // call back anyway, so that the caller doesn't wait forever

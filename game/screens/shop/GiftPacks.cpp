@@ -37,10 +37,10 @@ constinit const GiftPack GiftPack::heroes{
     .itemId = 1017,
     .pos = PayPos(36),
     .tag = "roleFamily",
-    .give = [] { giveMissing(100, RoleManager::instance().GetRoleCount()); },
-    .given = "已获得Vort家族!",
-    .isTaken = [] { return RoleManager::instance().IsAllRoleUnlock(); },
-    .taken = "人物已全部解锁",
+    .give = [] { addMissingItems(100, RoleManager::instance().GetRoleCount()); },
+    .successText = "已获得Vort家族!",
+    .isSoldOut = [] { return RoleManager::instance().IsAllRoleUnlock(); },
+    .soldOutText = "人物已全部解锁",
     .page = "人物大礼包界面",
     .button = "购买人物礼包按钮",
     .sound = &MusicManager::PlayRoleGiftSound,
@@ -55,11 +55,11 @@ static constinit const GiftPack pets{
     .itemId = 1503,
     .pos = PayPos(53),
     .tag = "petGifts",
-    .give = [] { giveMissing(PetManager::firstPet, PetManager::SharedPetManager()->GetPetCount()); },
-    .given = "已获得Vort联盟!",
-    .tip = showSingleTip,
-    .isTaken = [] { return PetManager::SharedPetManager()->IsAllPetGot(); },
-    .taken = "宠物已全部解锁",
+    .give = [] { addMissingItems(PetManager::firstPet, PetManager::SharedPetManager()->GetPetCount()); },
+    .successText = "已获得Vort联盟!",
+    .showText = showSingleTip,
+    .isSoldOut = [] { return PetManager::SharedPetManager()->IsAllPetGot(); },
+    .soldOutText = "宠物已全部解锁",
     .page = "宠物大礼包界面",
     .button = "购买按钮",
     .sound = &MusicManager::PlayPetGiftSound,
@@ -68,18 +68,18 @@ chongwulibao::chongwulibao() { priceId = 47, pack = &pets; }
 void chongwulibao::Show(int depth, CallBack_Void_B onResult) {
   showPack<chongwulibao>(PanelNames::chongwulibao(), depth, std::move(onResult));
 }
-void chongwulibao::BuyResult(bool isBought) { tellResult(isBought); }
+void chongwulibao::BuyResult(bool isBought) { reportResult(isBought); }
 
 // ---- Weapons -------------------------------------------------------------------------------------
-static void giveWeapons() { giveMissing(EquipManagerV2::EquipStartId, EquipManagerV2::instance->GetEquipCount()); }
+static void giveWeapons() { addMissingItems(EquipManagerV2::EquipStartId, EquipManagerV2::instance->GetEquipCount()); }
 static constinit const GiftPack weapons{
     .itemId = 1016,
     .pos = PayPos(46),
     .tag = "weaponGifts",
     .give = giveWeapons,
-    .given = "已获得武器大礼包",
-    .isTaken = [] { return EquipManagerV2::instance->IsAllWeaponGot(); },
-    .taken = "武器已全部解锁",
+    .successText = "已获得武器大礼包",
+    .isSoldOut = [] { return EquipManagerV2::instance->IsAllWeaponGot(); },
+    .soldOutText = "武器已全部解锁",
 };
 wuqilibao::wuqilibao() { priceId = 48, pack = &weapons; }
 void wuqilibao::Show(int depth) { showPack<wuqilibao>(PanelNames::wuqilibao(), depth, nullptr); }
@@ -101,30 +101,30 @@ static constinit const GiftPack offeredWeapons{
     .pos = PayPos(46),
     .tag = "weaponGift",
     .give = giveWeapons,
-    .given = "恭喜你获得武器大礼包",
-    .isTaken = [] { return EquipManagerV2::instance->IsAllWeaponGot(); },
-    .taken = "武器已全部解锁",
+    .successText = "恭喜你获得武器大礼包",
+    .isSoldOut = [] { return EquipManagerV2::instance->IsAllWeaponGot(); },
+    .soldOutText = "武器已全部解锁",
     .page = "武器礼包界面",
     .button = "购买武器礼包按钮",
 };
 void WeaponGiftPanel::onEnable() {
   constexpr int price = 67;
   priceItem->Refresh([] { return price; }, weapons.itemId, "");
-  greyWhile(priceItem, offeredWeapons.isTaken);
+  greyWhile(priceItem, offeredWeapons.isSoldOut);
   if (MusicManager::instance) MusicManager::instance->PlayWeaponGiftSound();
 }
 void WeaponGiftPanel::OnBuyClick() {
   if (std::exchange(isClick, true)) return;
   callLater("InitClick", 0.2);
-  clickSound();
+  playClickSound();
   offeredWeapons.buy([screen = Ref(this)](bool isBought) {
     if (isBought) hideScreen(screen);
   });
 }
 void WeaponGiftPanel::OnClose() {
-  clickSound();
+  playClickSound();
   hideScreen(this);
-  btnText->text = wordPack(priceItem);  // for the next time the panel is opened
+  btnText->text = updatePackButton(priceItem);  // for the next time the panel is opened
 }
 
 // ---- The new players' pack and the bargain pack --------------------------------------------------
@@ -134,14 +134,14 @@ static constinit const GiftPack newcomers{
     .tag = "newPlayerGifts",
     .give =
         [] {
-          KVUIInterface::UINewPlayerGifFirst.happens();
-          giveMissing(306, 1);
+          KVUIInterface::UINewPlayerGifFirst.setHappened();
+          addMissingItems(306, 1);
           ItemManager::instance->AddItem(ItemID::Diamond, 20);
           ItemManager::instance->AddItem(ItemID::Coin, 3888);
         },
-    .given = "已获得新手礼包",
-    .isTaken = [] { return !KVUIInterface::UINewPlayerGifFirst; },
-    .taken = "已购买！",
+    .successText = "已获得新手礼包",
+    .isSoldOut = [] { return !KVUIInterface::UINewPlayerGifFirst; },
+    .soldOutText = "已购买！",
     .page = "新手礼包界面",
     .button = "购买新手礼包按钮",
     .sound = &MusicManager::PlayNewPlayerGiftSound,
@@ -156,9 +156,9 @@ static constinit const GiftPack privilege{
     .pos = PayPos(66),
     .tag = "superPrivilegeGift",
     .give = [] { ItemManager::instance->AddItem(ItemID::Coin, 500); },
-    .given = "恭喜获得特惠礼包！",
-    .isTaken = DataController::IsSuperPrivilegeBought,
-    .taken = "已购买！",
+    .successText = "恭喜获得特惠礼包！",
+    .isSoldOut = DataController::IsSuperPrivilegeBought,
+    .soldOutText = "已购买！",
     .page = "超惠礼包界面",
     .button = "购买按钮",
     .sound = &MusicManager::PlayPetGiftSound,
@@ -167,7 +167,7 @@ SuperPrivilegeGift::SuperPrivilegeGift() { priceId = 72, pack = &privilege; }
 void SuperPrivilegeGift::Show(int depth, CallBack_Void_B onResult) {
   showPack<SuperPrivilegeGift>(PanelNames::SuperPrivilegeGift(), depth, std::move(onResult));
 }
-void SuperPrivilegeGift::BuyResult(bool isBought) { tellResult(isBought); }
+void SuperPrivilegeGift::BuyResult(bool isBought) { reportResult(isBought); }
 
 void FreeDiamondGiftPanel::Show(int depth) { showPanel(PanelNames::FreeDiamondGiftPanel(), depth); }
 

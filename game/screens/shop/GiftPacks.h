@@ -1,7 +1,7 @@
 // The screens of the gift packs that are sold in the menu. Most of them accept a callback that is called when the pack
 // has been bought:
 //
-//   jueselibao::Show(depthAbove(500), [](bool isBought) { … });
+//   jueselibao::Show(priorityAbove(500), [](bool isBought) { … });
 #pragma once
 #include "game/screens/shop/GiftPack.h"
 

@@ -107,7 +107,7 @@ Routine GiftsPushManager::showGifts() {
 }
 
 void GiftsPushManager::ShowGift(PushGiftType type) {
-  int depth = depthAbove(1500);
+  int depth = priorityAbove(1500);
   bool isBought = giftIsbuyed(type);
   switch (type) {
     case PushGiftType::RoleGift: return isBought ? void() : jueselibao::Show(depth);
@@ -116,7 +116,7 @@ void GiftsPushManager::ShowGift(PushGiftType type) {
     case PushGiftType::RobotGift: return isBought ? void() : RobotGiftPanel::Show(nullptr, depth);
     case PushGiftType::PetGift: return isBought ? void() : chongwulibao::Show(depth);
     case PushGiftType::超惠礼包: return SuperPrivilegeGift::Show(depth);
-    case PushGiftType::联通包月礼包: return void(showPanel(PanelNames::GiftCUPayMonthlyUI(), depthAbove(1000)));
+    case PushGiftType::联通包月礼包: return void(showPanel(PanelNames::GiftCUPayMonthlyUI(), priorityAbove(1000)));
     case PushGiftType::FreeDiamondGift: return FreeDiamondGiftPanel::Show(depth);
     default: return reportUnknown(type);
   }

@@ -7,9 +7,9 @@
 //
 // If the player already has everything in a pack, another pack is opened instead.
 //
-// Each page must call `visit` when it is shown:
+// Each page must call `onPageShown` when it is shown:
 //
-//   void RolesPanel::onEnable() { … GiftsPushManager::visit(2); }
+//   void RolesPanel::onEnable() { … GiftsPushManager::onPageShown(2); }
 #pragma once
 #include <map>
 
@@ -31,7 +31,7 @@ class GiftsPushManager final : public Component {
   void InitGiftsPool();
 
   // ---- Pages: 2 is the heroes' screen, 7 the level map, 62 the main menu ----
-  static void visit(int pageId) {  // call this when the page is shown
+  static void onPageShown(int pageId) {  // call this when the page is shown
     if (instance) instance->CheckIsShowGift(pageId);
   }
   void CheckIsShowGift(int pageId);

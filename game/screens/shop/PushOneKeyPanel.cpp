@@ -40,7 +40,7 @@ void PushOneKeyPanel::initPage() {
   if (!panelAnis.empty()) panelAnis.front()->PlayForward();
   RoleName->text = ItemManager::instance->GetItem(roleId)->name;
   for (auto& shown : {OneKeyPrice, OneKeyUpPrice})
-    shown->Refresh([hero = HeroLevels{roleId}] { return hero.bestPrice(); }, roleId,
+    shown->Refresh([hero = HeroLevels{roleId}] { return hero.maxLevelPrice(); }, roleId,
                    DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
   greyWhile(OneKeyUpPrice, [role = roleId] { return hasMaxLevel(role); });
   showModels();
@@ -79,7 +79,7 @@ void PushOneKeyPanel::OnBuyClick() {
   PayTools::UpgradeMaxLevel(roleId, heroes.GetRoleMaxLevel(), price, pos,
                             [screen = Ref(this), hero = roleId](bool isBought) {
                               if (!isBought) return;
-                              giveMissing(EquipManagerV2::GetEquipidByRole(hero), 1);
+                              addMissingItems(EquipManagerV2::GetEquipidByRole(hero), 1);
                               if (screen && screen->object().isActive()) screen->OnBuyResult(true);
                             });
 }

@@ -58,11 +58,11 @@ void RobotGiftPanel::BuyResult(bool isBought) {
   if (auto box = previewBox()) box->ShowRobotGiftCamera();
   if (!isBought) return;
   flag = true;
-  tellLast(true);
+  reportFinalResult(true);
   OnClose();
 }
 void RobotGiftPanel::OnClose() {
-  if (!flag) tellLast(false);
+  if (!flag) reportFinalResult(false);
   if (auto box = previewBox()) box->Reset();
   if (std::exchange(isStageTemporary, false)) UIDemo1SceneMgr::show(false);
   Hide();
@@ -77,13 +77,13 @@ Routine RobotGiftPanel::countDown() {
   countDownSlider->high = durationTime - 1;
   while (durationTime > 1) {
     co_await nextFrame();
-    if (!isPause && isOnTop(*this)) runDown(durationTime, *countDownText, *countDownSlider);
+    if (!isPause && isOnTop(*this)) updateCountdown(durationTime, *countDownText, *countDownSlider);
   }
   showFree(false);
 }
 void RobotGiftPanel::OnPlayVedioGetRobot() {
   constexpr int videoPosition = -3;
-  clickSound();
+  playClickSound();
   isPause = true;
   IosFreeVideoManager::PlayVideo(videoPosition, 0, 0, [screen = Ref(this)](bool wasSeen) {
     if (wasSeen) {
@@ -98,7 +98,7 @@ void RobotGiftPanel::freeResult(bool wasSeen) {
   isPause = false;
   if (!wasSeen) return;
   flag = true;
-  tellLast(true);  // if a run is waiting for the result, it now calls the mech
+  reportFinalResult(true);  // if a run is waiting for the result, it now calls the mech
   OnClose();
 }
 

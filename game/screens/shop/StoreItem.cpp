@@ -19,7 +19,7 @@ namespace game {
 REGISTER(StoreItem)
 
 static std::string nameOf(int itemId) { return ItemManager::instance->GetItem(itemId)->name; }
-static std::string inYuan(float money) { return writeText(money) + translated("元"); }
+static std::string inYuan(float money) { return writeText(money) + translate("元"); }
 static std::string amount(int itemId, int count) { return nameOf(itemId) + " + " + std::to_string(count); }
 
 // ---- Showing the entry ---------------------------------------------------------------------------
@@ -39,7 +39,7 @@ void StoreItem::showPrice() {
 }
 void StoreItem::Init() {
   greyWhile(priceText, [pack = m_GiftID, goods = ConfigAnalyse::ChangeStringToItems(m_GiftReward)] {
-    return goods.empty() ? hasAllOf(pack) : hasAll(goods);
+    return goods.empty() ? hasAllOf(pack) : ownsAllPermanently(goods);
   });
   if (m_isSpecialGift) return showPrice();
   if (!PaymentManager::instance) return;
@@ -64,18 +64,18 @@ bool StoreItem::checkOffer() {
 // ---- Buying --------------------------------------------------------------------------------------
 // The entry may already have been destroyed when a purchase is completed, so the callbacks don't rely on it.
 void StoreItem::OnClick() {
-  clickSound();
+  playClickSound();
   Is_Gift ? buyGift() : buyCurrency();
 }
 void StoreItem::buyGift() {
   std::string tip = "恭喜获得";
   auto goods = ConfigAnalyse::ChangeStringToItems(m_GiftReward);
   if (goods.empty()) {
-    tip = translated(tip) + nameOf(m_GiftID);
+    tip = translate(tip) + nameOf(m_GiftID);
     goods = {ItemManager::instance->CloneItem(ItemId, buyCount)};
   }
   for (auto& item : goods) tip += "\n" + amount(item->itemId, item->Count());
-  if (hasAll(goods)) return refuse("已拥有专属套装");
+  if (ownsAllPermanently(goods)) return refuse("已拥有专属套装");
 
   PayTools::Sell({
       .type = ChargeType::MULTIPLE,
@@ -83,9 +83,9 @@ void StoreItem::buyGift() {
       .tag = m_GiftTag,
       .price = PayPrice::money(),
       .log = [id = m_GiftID] { LogSender::SaveIntentPayInfo(PayReason::Buy, id, -1, -1, PayPos::商店界面); },
-      .give =
+      .grant =
           [goods, tip, entry = Ref(this)] {
-            give(goods);
+            addItems(goods);
             showTip(tip);
             setShown(entry, false);
           },
@@ -99,7 +99,7 @@ void StoreItem::buyCurrency() {
       .number = buyCount,
       .price = PayPrice::money(),
       .log = [id = ItemId, n = buyCount] { LogSender::SaveIntentPayInfo(PayReason::Buy, id, 1, n, PayPos::商店界面); },
-      .answer =
+      .onResult =
           [tip = amount(ItemId, buyCount)](bool isBought) {
             if (isBought) showTip(tip);
           },
@@ -107,7 +107,7 @@ void StoreItem::buyCurrency() {
   });
 }
 void StoreItem::OnPropClick() {
-  clickSound();
+  playClickSound();
   buyCount = 4;
   auto item = ItemManager::instance->GetItem(ItemId);
   LogSender::Press("商店界面", "购买" + item->name + "按钮");
@@ -126,12 +126,12 @@ void StoreItem::OnGiftClick() {
 void StoreItem::OnRoleGift() {
   if (hasAllOf(Heroes)) return refuse("已获得Vort家族!");
   LogSender::Press("选人界面", "角色礼包按钮");
-  jueselibao::Show(depthAbove(500));
+  jueselibao::Show(priorityAbove(500));
 }
 void StoreItem::OnPetGift() {
   if (hasAllOf(Pets)) return refuse("宠物已全部解锁");
   LogSender::Press("选人界面", "宠物礼包按钮");
-  chongwulibao::Show(depthAbove(1000));
+  chongwulibao::Show(priorityAbove(1000));
 }
 
 // ---- Drags ---------------------------------------------------------------------------------------

@@ -72,11 +72,11 @@ Routine StoreUI::showFreeEntry() {
 
 // ---- Pages ---------------------------------------------------------------------------------------
 void StoreUI::OnClickNextPageBtn() {
-  clickSound();
+  playClickSound();
   turnTo(cur_PageIndex + 1);
 }
 void StoreUI::OnClickPrePageBtn() {
-  clickSound();
+  playClickSound();
   turnTo(cur_PageIndex - 1);
 }
 float StoreUI::pageWidth() const {

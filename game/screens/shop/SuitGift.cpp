@@ -31,7 +31,7 @@ void zhuanshulibao::initPage() {
   if (own != GiftsInfos.end()) curInfo = &*own;
   if (!curInfo) return;
   gifts = curInfo->GetGifts();
-  if (hasAll(gifts)) {
+  if (ownsAllPermanently(gifts)) {
     if (!gifts.empty()) refuse("已拥有专属套装");
     return Hide();
   }
@@ -43,12 +43,12 @@ void zhuanshulibao::initPage() {
 void zhuanshulibao::OnBuy() {
   constexpr PayPos pos{64};
   if (!curInfo) return;
-  if (hasAll(gifts)) return refuse("已拥有专属套装");
+  if (ownsAllPermanently(gifts)) return refuse("已拥有专属套装");
   LogSender::Press("专属礼包界面", "购买按钮");
   setShown(xuanwoEffect, false);
   bool isAsked = PayTools::BuyItem(suit, curInfo->priceId, 1, pos, [gifts = gifts, screen = Ref(this)](bool isBought) {
     if (isBought) {
-      give(gifts);
+      addItems(gifts);
       showTip("获得专属套装");
     }
     if (screen) screen->buyResult(isBought);

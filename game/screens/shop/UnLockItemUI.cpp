@@ -36,14 +36,14 @@ void UnLockItemUI::ShowPage(int itemId) {
     UI_ImageExtension::SetSizeByScale(roleAvatar, 350);
   }
   showPrice();
-  roleName->text = translated("购买") + item->name + "?";
+  roleName->text = translate("购买") + item->name + "?";
 }
 void UnLockItemUI::showPrice() {
   if (int price = KVUIInterface::instance->GetBuyItemPrice(itemID)) priceId = price;
   auto price = PayTools::GetPrice(priceId, itemID);
   std::string unit =
-      price.payType == PayType::Currency ? ItemManager::instance->GetItem(price.itemId)->name : translated("元");
-  priceLabel->text = translated("是否花费") + writeText(price.payNum) + unit;
+      price.payType == PayType::Currency ? ItemManager::instance->GetItem(price.itemId)->name : translate("元");
+  priceLabel->text = translate("是否花费") + writeText(price.payNum) + unit;
 }
 
 void UnLockItemUI::OnConfirm() {

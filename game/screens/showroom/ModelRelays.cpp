@@ -11,7 +11,7 @@ namespace game {
 
 REGISTER(PlayerModelAniListener)
 
-void listenTo(Animator& animator) { animator.object().getOrAdd<PlayerModelAniListener>(); }
+void forwardClipEvents(Animator& animator) { animator.object().getOrAdd<PlayerModelAniListener>(); }
 void playSelect(Animator& animator, int aniId, bool fromLeft, bool isSelectIn) {
   animator.setTrigger("UI_IsPlaySelect");
   animator.setInt("UI_SelectId", aniId);

@@ -9,7 +9,7 @@ class Animator;
 
 namespace game {
 
-void listenTo(Animator&);  // starts forwarding the events of the animator's clips
+void forwardClipEvents(Animator&);  // starts forwarding the events of the animator's clips
 void playSelect(Animator&, int aniId, bool fromLeft, bool isSelectIn);
 
 class PlayerModelAniListener final : public Component {  // must be on the same object as the hero's animator

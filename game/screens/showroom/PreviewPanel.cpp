@@ -83,8 +83,8 @@ std::string PreviewPanel::skillName() const {
 }
 
 // ---- The button: buys a missing item, upgrades an owned one --------------------------------------
-PreviewPanel::Terms PreviewPanel::terms() const {
-  auto evolving = [](const char* kind, const auto& thing) -> Terms {
+PreviewPanel::Offer PreviewPanel::currentOffer() const {
+  auto evolving = [](const char* kind, const auto& thing) -> Offer {
     if (!thing) return {kind};
     return {kind, thing->m_Config->payConfigId, thing->GetOneKeyEvoPrice(),
             thing->m_EvoLevel >= thing->GetMaxEvoLevel(), thing->GetEvoTargetLevel(thing->m_EvoLevel)};
@@ -97,22 +97,22 @@ PreviewPanel::Terms PreviewPanel::terms() const {
           DeviceManager::DeviceMaxLevel};
 }
 void PreviewPanel::refresh() {
-  auto offer = terms();
+  auto offer = currentOffer();
   bool has = isOwned(tItemId), isTop = has && offer.isTop;
   const char* upgradeWord = pType == PreviewType::预览耀晶杖 ? "一键满级" : "一键进化";
   std::string word = LanguageManager::GetString(isTop ? "已满级" : has ? upgradeWord : "立即购买");
-  setMaxed(BuyBtn->get<Button>(), isTop, word);
+  setUpgradeCaption(BuyBtn->get<Button>(), isTop, word);
   BtnText->text = word;
   setShown(BuyPrice, !isTop);
   if (isTop) return;
   Ref screen(this);
-  has ? BuyPrice->Refresh([=] { return screen->terms().upgradePrice; }, tItemId, DataController::AddButtonWord(false),
-                          ChargeType::ONEKEY_UPGRADE)
-      : BuyPrice->Refresh([=] { return screen->terms().buyPrice; }, tItemId, "");
+  has ? BuyPrice->Refresh([=] { return screen->currentOffer().upgradePrice; }, tItemId,
+                          DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE)
+      : BuyPrice->Refresh([=] { return screen->currentOffer().buyPrice; }, tItemId, "");
 }
 void PreviewPanel::OnBuyClick() {
-  clickSound();
-  auto offer = terms();
+  playClickSound();
+  auto offer = currentOffer();
   bool has = isOwned(tItemId);
   if (isClosing_ || (has && offer.isTop)) return;
   LogSender::Press("预览物品界面", has ? "一键满级按钮" : "购买按钮",
@@ -120,7 +120,7 @@ void PreviewPanel::OnBuyClick() {
   if (has) return upgrade(offer);
   PayTools::BuyItem(tItemId, offer.buyPrice, 1, payPos, nullptr);
 }
-void PreviewPanel::upgrade(const Terms& offer) {
+void PreviewPanel::upgrade(const Offer& offer) {
   if (pType == PreviewType::预览耀晶杖)
     return PayTools::UpgradeMaxItem(tItemId, offer.upgradePrice, offer.target, payPos, nullptr);
   int level = ItemManager::instance->GetItem(tItemId)->Level();
@@ -190,7 +190,7 @@ Routine PreviewPanel::playSound(const char* key, int index, float delay) {
 }
 void PreviewPanel::OnClose() {
   if (std::exchange(isClosing_, true)) return;
-  clickSound();
+  playClickSound();
   stopRoutines();
   startRoutine(close());
 }

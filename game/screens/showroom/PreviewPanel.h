@@ -51,13 +51,13 @@ class PreviewPanel final : public IptvPanel {
   int petSkillIndex = 0;
 
  private:
-  struct Terms {       // what the button offers
+  struct Offer {       // what the button offers
     const char* kind;  // for the logs
     int buyPrice = 0, upgradePrice = 0;
     bool isTop = true;  // true if nothing is left to upgrade
     int target = 0;     // level after the upgrade
   };
-  Terms terms() const;
+  Offer currentOffer() const;
   void initPage();
   std::string skillName() const;
   void refresh();
@@ -66,7 +66,7 @@ class PreviewPanel final : public IptvPanel {
   Routine playSound(const char* key, int index, float delay);
   Routine close();
   void returnToOpener();
-  void upgrade(const Terms&);
+  void upgrade(const Offer&);
   void showResult(const std::string& text);
   void OnItemCountChange(Ref<Object>, const GameEvent&);
   void OnItemUpgrade(Ref<Object>, const GameEvent&);

@@ -26,7 +26,7 @@ void UIAnimatorControl::onDestroy() {
 void UIAnimatorControl::findParts() {
   if (std::exchange(isFound_, true)) return;
   animator = object().getInChildren<Animator>(true);
-  animator ? listenTo(*animator) : VelkarLog::Error("子物体没有animator");
+  animator ? forwardClipEvents(*animator) : VelkarLog::Error("子物体没有animator");
 }
 bool UIAnimatorControl::hasAnimator() {
   findParts();
@@ -194,12 +194,12 @@ Routine UIAnimatorControl::showDeviceShots() {
   co_await seconds(DeviceSkillCreateDelay);
   SkillShots shots{DeviceSkillPref,     DeviceSkillCount, DeviceSkillInterval,
                    DeviceSkillDuration, fixSkillPos,      fixSkillEuler};
-  co_await shoot(&object(), shots, deviceSkillList, timer);
+  co_await fireShots(&object(), shots, deviceSkillList, timer);
 }
 void UIAnimatorControl::showParticle(const RoleParticleConfig& config) {
   if (!config.effect_p || !config.parent_t) return;
   Quat own = config.effect_p->localRotation();
-  auto made = spawnBeside(object(), config.effect_p, config.parent_t->position(), own * object().localRotation());
+  auto made = copyIntoStage(object(), config.effect_p, config.parent_t->position(), own * object().localRotation());
   deviceEffects_.push_back(made);
   if (!config.isFollow) return;
   made->setParent(config.parent_t);
@@ -231,7 +231,7 @@ Routine UIAnimatorControl::mark() {
   double first = Time::now, step = (DeviceSkillCreateDelay - biaojicfg.biaojiDelay) / float(targets.size());
   for (size_t i = 0; i < targets.size(); ++i) {
     if (targets[i] && biaojicfg.biaojiPrefab) {
-      auto made = spawnBeside(object(), biaojicfg.biaojiPrefab, aimAt(*targets[i], i));
+      auto made = copyIntoStage(object(), biaojicfg.biaojiPrefab, aimAt(*targets[i], i));
       UI_TransformExtension::SetRecursivelyLayer(made, Layer::UI);
       made->setLocalScale(Vec3::one * biaojicfg.biaojiScale);
       // All markers disappear at the same time.
@@ -248,7 +248,7 @@ Routine UIAnimatorControl::strike() {
   if (!biaojicfg.laserPrefab || !biaojicfg.HitStartPos) co_return;
   for (size_t i = 0; i < targets.size(); ++i) {
     if (!targets[i]) continue;
-    auto beam = spawnBeside(object(), biaojicfg.laserPrefab, biaojicfg.HitStartPos->position());
+    auto beam = copyIntoStage(object(), biaojicfg.laserPrefab, biaojicfg.HitStartPos->position());
     Vec3 aim = aimAt(*targets[i], i);
     beam->lookAt(aim);
     auto laser = beam->get<UILaserCtr>();
@@ -273,7 +273,7 @@ Routine UIAnimatorControl::showWeaponShots() {
                    fixWeaponSkillPos,
                    fixWeaponSkillEuler,
                    true};
-  co_await shoot(&object(), shots, weaponSkillList, timer);
+  co_await fireShots(&object(), shots, weaponSkillList, timer);
   if (auto call = OnSkillAniEnd) call();
 }
 void UIAnimatorControl::ResetWeaponSkillCtr() { clearShots(weaponSkillList); }

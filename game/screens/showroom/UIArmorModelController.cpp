@@ -15,7 +15,7 @@ void UIArmorModelController::onCreate() {
 }
 void UIArmorModelController::PlaySelect(int aniId, bool fromLeft, bool isSelectIn) {
   if (!animator) return VelkarLog::Log("animator is null");
-  listenTo(*animator);
+  forwardClipEvents(*animator);
   playSelect(*animator, aniId, fromLeft, isSelectIn);
 }
 void UIArmorModelController::ShowWeapon(bool isWeapon) {

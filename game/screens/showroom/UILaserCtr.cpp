@@ -36,7 +36,7 @@ Routine UILaserCtr::hit() {
   if (!targetObstacle) co_return;
   if (auto dummy = targetObstacle->getInChildren<UIObstacleCtr>()) dummy->OnDie();
   constexpr double visibleFor = 2;
-  if (HitEffect) destroy(spawnBeside(object(), HitEffect, effctPos), visibleFor);
+  if (HitEffect) destroy(copyIntoStage(object(), HitEffect, effctPos), visibleFor);
 }
 
 }  // namespace game

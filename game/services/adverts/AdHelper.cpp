@@ -53,7 +53,7 @@ void AdHelper::LoadADConfig() {
     try {
       useConfig(text);
     } catch (const std::exception& e) {
-      LogHelper::logFault(e.what());
+      LogHelper::logAlways(e.what());
       report(std::string("e1:") + e.what());
     }
   });
@@ -119,7 +119,7 @@ void AdHelper::ParseADConfig(const Json& config) {
     PushDataManager::sort();
     LoaderManager::startInit();
   } catch (const std::exception& e) {
-    LogHelper::logFault(std::string("解析广告配置报错: ") + e.what());
+    LogHelper::logAlways(std::string("解析广告配置报错: ") + e.what());
     report(std::string("e2:") + e.what());
   }
 }

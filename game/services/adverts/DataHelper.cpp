@@ -59,7 +59,7 @@ void DataHelper::load() {
 
   Json stored = Json::parse(text.value_or(""));
   for (auto& key : stored.keys()) map[key] = stored[key].toText();
-  eachDay(forgetLastDay);
+  onNewDay(forgetLastDay);
   saveLater();
 }
 void DataHelper::forgetLastDay() {

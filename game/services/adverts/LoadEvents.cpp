@@ -25,11 +25,11 @@ EventData EventData::parse(const std::string& text) {
 
 void LoadEvents::notify(Listeners<void(int, const EventData&)>& event, const std::string& text) {
   auto e = EventData::parse(text);
-  event.tell(__InternalHelper::getPos(e.channel, e.unit), e);
+  event.notify(__InternalHelper::getPos(e.channel, e.unit), e);
 }
 void LoadEvents::notifyResult(bool wasSeen, const std::string& text) {
   auto e = EventData::parse(text);
-  PlayResultEvent.tell(wasSeen, __InternalHelper::getPos(e.channel, e.unit), e);
+  PlayResultEvent.notify(wasSeen, __InternalHelper::getPos(e.channel, e.unit), e);
 }
 
 Ref<ADChargeCallback> ADChargeCallback::newInstance() {

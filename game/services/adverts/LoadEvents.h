@@ -24,8 +24,8 @@ class LoadEvents final : public Component {
   static inline Listeners<void(int position, const EventData&)> ShowEvent, CloseEvent;
   static inline Listeners<void(bool wasSeen, int position, const EventData&)> PlayResultEvent;
 
-  void onLoadSuccess(std::string text) { LoadResultEvent.tell(true, EventData::parse(text)); }
-  void onLoadFail(std::string text) { LoadResultEvent.tell(false, EventData::parse(text)); }
+  void onLoadSuccess(std::string text) { LoadResultEvent.notify(true, EventData::parse(text)); }
+  void onLoadFail(std::string text) { LoadResultEvent.notify(false, EventData::parse(text)); }
   void onStartShow(std::string text) { notify(ShowEvent, text); }
   void onClose(std::string text) { notify(CloseEvent, text); }
   void onPlaySuccess(std::string text) { notifyResult(true, text); }

@@ -12,9 +12,9 @@ void LogHelper::logI(const std::string& text) {
   useSDKLog ? PlatManager::CurrentPlat().log(text) : Log::info(text);
 }
 void LogHelper::logE(const std::string& text) {
-  if (openLog) logFault(text);
+  if (openLog) logAlways(text);
 }
-void LogHelper::logFault(const std::string& text) {
+void LogHelper::logAlways(const std::string& text) {
   useSDKLog ? PlatManager::CurrentPlat().log(text) : Log::error(text);
 }
 

@@ -14,7 +14,7 @@ struct LogHelper {
   static inline bool useSDKLog = false;  // writes to the advert service's log instead of the game's
   static void logI(const std::string& text);
   static void logE(const std::string& text);
-  static void logFault(const std::string& text);  // logs the text even if `openLog` is false
+  static void logAlways(const std::string& text);  // logs the text even if `openLog` is false
 };
 
 }  // namespace game

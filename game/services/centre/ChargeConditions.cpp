@@ -13,7 +13,7 @@ bool isChargeAllowed(const std::string& conditions, const std::function<bool(int
   for (auto& condition : splitText(conditions, ',')) {
     auto parts = splitText(condition, '_');
     if (parts.size() < 3) continue;
-    auto type = SDKUtils::whole(parts[0]), id = SDKUtils::whole(parts[1]), level = SDKUtils::whole(parts[2]);
+    auto type = SDKUtils::parseInt(parts[0]), id = SDKUtils::parseInt(parts[1]), level = SDKUtils::parseInt(parts[2]);
     if (!type || !id || !level || !ItemManager::instance || *type == Always) return true;
     if (*type == Once) return !hasBought(*id);
     auto item = ItemManager::instance->GetItem(*id);

@@ -25,12 +25,12 @@ namespace {
 
 // ---- Lists. If one is malformed, the rest of the packet is ignored. ----
 int number(const Json& v) {
-  std::string text = SDKUtils::text(v);
-  if (auto n = SDKUtils::whole(text)) return *n;
+  std::string text = SDKUtils::toText(v);
+  if (auto n = SDKUtils::parseInt(text)) return *n;
   throw std::runtime_error("'" + text + "' is not a whole number");
 }
 template <class T, class Read> std::vector<T> listOf(const Json& list, Read read) {
-  if (!list.isArray()) throw std::runtime_error("'" + SDKUtils::text(list) + "' is not a list");
+  if (!list.isArray()) throw std::runtime_error("'" + SDKUtils::toText(list) + "' is not a list");
   std::vector<T> all;
   for (size_t i = 0; i < list.size(); ++i) all.push_back(read(list[i]));
   return all;
@@ -38,7 +38,7 @@ template <class T, class Read> std::vector<T> listOf(const Json& list, Read read
 std::vector<int> numbers(const Json& list) { return listOf<int>(list, number); }
 
 std::shared_ptr<Item> boxItem(const Json& entry) {  // parses "id_count"
-  auto parts = splitText(SDKUtils::text(entry), '_');
+  auto parts = splitText(SDKUtils::toText(entry), '_');
   if (parts[0].empty()) return nullptr;
   int id = number(parts[0]);
   return ItemManager::instance->CloneItem(id, 0, id && parts.size() > 1 ? number(parts[1]) : 0);
@@ -69,13 +69,13 @@ class Parameters {
     PlayerUtils::Save("appLog", whole("appLog").value_or(-1));
     if (all_.has("adPages")) ServerData::initAddPages = splitText(text("adPages"), '_');
     for (auto& level : splitText(text("autoShowPayInLevels"), '_'))
-      if (auto id = SDKUtils::whole(level)) ServerData::autoPayPropLevelIds.push_back(*id);
+      if (auto id = SDKUtils::parseInt(level)) ServerData::autoPayPropLevelIds.push_back(*id);
     updateTables();
   }
 
  private:
-  std::string text(const std::string& key) const { return SDKUtils::text(all_[key]); }
-  std::optional<int> whole(const std::string& key) const { return SDKUtils::whole(text(key)); }
+  std::string text(const std::string& key) const { return SDKUtils::toText(all_[key]); }
+  std::optional<int> whole(const std::string& key) const { return SDKUtils::parseInt(text(key)); }
 
   // Returns the name of a table, or an empty string if the table doesn't exist. The name becomes a file name, so it
   // must not contain a path.
@@ -95,7 +95,7 @@ class Parameters {
       PayConfigManager::Pay_Config_File_Name = prices;
       PayConfigManager::Initialize();
     }
-    TablesEvent::tell();  // needed even without new tables, because parameters can change prices too
+    TablesEvent::publish();  // needed even without new tables, because parameters can change prices too
   }
   void applySlots() const {
     if (all_.has("skipPropPage"))
@@ -133,9 +133,9 @@ class Parameters {
 };
 
 void applyReviveGift(const Json& charge) {
-  if (auto type = SDKUtils::whole(SDKUtils::text(charge[size_t(0)]))) {
+  if (auto type = SDKUtils::parseInt(SDKUtils::toText(charge[size_t(0)]))) {
     ServerData::showResurrectGiftType = *type;
-    if (auto rate = SDKUtils::whole(SDKUtils::text(charge[size_t(1)]))) ServerData::showResurrectGiftRate = *rate;
+    if (auto rate = SDKUtils::parseInt(SDKUtils::toText(charge[size_t(1)]))) ServerData::showResurrectGiftRate = *rate;
   }
 }
 void applyDistances(const Json& packet) {
@@ -144,7 +144,7 @@ void applyDistances(const Json& packet) {
                                                       {"randomCardNum", G_DataType::Random_Card_Num},
                                                       {"petDistance", G_DataType::Get_Pet_Distance}};
   for (auto& [key, slot] : slots)
-    if (int v = SDKUtils::whole(SDKUtils::text(packet[key])).value_or(0); v >= 0) GameDataManager::setVal(slot, v);
+    if (int v = SDKUtils::parseInt(SDKUtils::toText(packet[key])).value_or(0); v >= 0) GameDataManager::setVal(slot, v);
 }
 
 void apply(const Json& packet, const std::string& testKey, const std::string& testValue) {
@@ -158,7 +158,7 @@ void apply(const Json& packet, const std::string& testKey, const std::string& te
   applyReviveGift(packet["charge"]);
   applyDistances(packet);
   ServerData::isShowResurrectCloseBtn =
-      SDKUtils::whole(SDKUtils::text(packet["showResurrectCloseBtn"])).value_or(0) > 0;
+      SDKUtils::parseInt(SDKUtils::toText(packet["showResurrectCloseBtn"])).value_or(0) > 0;
 }
 
 }  // namespace
@@ -173,7 +173,7 @@ void PravikSDK::onGotPackageListData(std::string data) {
     isSDKInitialized = true;
     GameDataManager::setVal(G_DataType::PackageList_Data, data);
     apply(packet, testParamKey, testParamValue);
-    OnGotPackageListData.tell();
+    OnGotPackageListData.notify();
   } catch (const std::exception& e) { Log::d(std::string("onGotPackageListData---") + e.what()); }
 }
 

@@ -33,7 +33,7 @@ void PravikManager::InitPravikManager(std::shared_ptr<UIInf> inf) {
   object().keepOnLoad();
   logSender = get<LogSender>();
   pravikSDK = get<PravikSDK>();
-  Consent::await(whileAlive(this, [this] {
+  Consent::whenGiven(whileAlive(this, [this] {
     pravikSDK->initSDK();
     logSender->Initialize();
   }));
@@ -55,8 +55,8 @@ void PravikManager::SDKDialogShow(std::string s) {
   engine::Log::info("SDKDialogShow >> " + s);
   bool isShown = s == "1";
   dialogCount += isShown ? 1 : -1;
-  OnSDKDialogShowEvent2.tell(isShown, dialogCount);
-  OnSDKDialogShowEvent.tell(isShown);
+  OnSDKDialogShowEvent2.notify(isShown, dialogCount);
+  OnSDKDialogShowEvent.notify(isShown);
 }
 
 }  // namespace game

@@ -31,7 +31,7 @@ enum RewardType { Items = 1, Levels = 2, CampaignLevels = 3 };
 // Returns how many levels are open. This can be more than the count of the item `GameLevel`, because the first level is
 // open from the start.
 int openLevels() {
-  int open = PravikSDK::campaignLevels ? PravikSDK::campaignLevels() : 0;
+  int open = PravikSDK::countOpenLevels ? PravikSDK::countOpenLevels() : 0;
   return open > 0 ? open : ItemManager::instance->GetItem(ItemID::GameLevel)->Count();
 }
 std::string openLevels(int id, int number) {
@@ -56,7 +56,7 @@ bool isOneOf(const std::string& tag, std::initializer_list<const char*> tags) {
 // Grants a reward and returns the message that announces it, or an empty string if nothing was granted. If the tag of a
 // new item is in `readyTags`, the item is upgraded to level 1, so that it can be used immediately.
 std::string grantReward(const std::string& reward, std::initializer_list<const char*> readyTags) {
-  auto fields = SDKUtils::fields(reward, 3);
+  auto fields = SDKUtils::parseInts(reward, 3);
   if (!fields) return "";
   int type = (*fields)[0], id = (*fields)[1], number = (*fields)[2];
   if (type == CampaignLevels) return openLevels(id, number);
@@ -98,7 +98,7 @@ std::vector<std::string> storedCodes() {
 void storeCodes(const std::vector<std::string>& codes) {
   PlayerUtils::Save(codesKey, toJson(*typeOf<std::vector<std::string>>(), &codes).write());
 }
-bool isRefusal(const std::string& data) { return data.empty() || SDKUtils::text(Json::parse(data)["status"]) == "0"; }
+bool isRefusal(const std::string& data) { return data.empty() || SDKUtils::toText(Json::parse(data)["status"]) == "0"; }
 
 }  // namespace
 
@@ -171,7 +171,7 @@ void PravikSDK::ParseReward(const std::string& data) { grantRewards(splitText(da
 
 void PravikSDK::reduceUserItems(std::string value) {  // "id_number"
   Log::d("reduceUserItems:" + value);
-  auto fields = SDKUtils::fields(value, 2);
+  auto fields = SDKUtils::parseInts(value, 2);
   if (!fields) return;
   int id = (*fields)[0], number = (*fields)[1];
   if (id <= 0 || number <= 0 || !ItemManager::instance->UseItem(id, number)) return;
@@ -182,12 +182,12 @@ void PravikSDK::reduceUserItems(std::string value) {  // "id_number"
 // The callback captures the reward and the listener, so that a late payment still grants what was offered for it.
 void PravikSDK::DealDiscount(const std::string& data, std::shared_ptr<CallBack_Void_B> listener, CallBack_Void then) {
   Json offer = Json::parse(data);
-  auto chargeId = SDKUtils::whole(SDKUtils::text(offer["chargeId"]));
+  auto chargeId = SDKUtils::parseInt(SDKUtils::toText(offer["chargeId"]));
   if (!chargeId) {
     if (listener) FeedBackPayResult(false);
     return;
   }
-  rewardItem = SDKUtils::text(offer["data"]);
+  rewardItem = SDKUtils::toText(offer["data"]);
   reqCode = SDKUtils::GetVal(offer, "reqCode", 0);
   LogSender::SaveIntentPayInfo(PayReason::Buy, -1, -1, -1, PayPos::AD, "");
   auto onResult = [reward = rewardItem, listener, then](bool isPaid, int, int) {

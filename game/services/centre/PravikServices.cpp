@@ -76,7 +76,7 @@ void PravikSDK::IsNameOK(std::string res) {
   Log::d("IsNameOK___" + res);
   auto callback = mUpdateNicknameCallback;
   if (!callback) return;
-  auto status = SDKUtils::whole(SDKUtils::text(Json::parse(res)["status"]));
+  auto status = SDKUtils::parseInt(SDKUtils::toText(Json::parse(res)["status"]));
   if (status && *status != 0 && *status != 1) return;
   if (status && *status == 0) PravikManager::ShowAlertTip(getLangugae()->getSensitivewordTip());
   callback(status && *status == 1);
@@ -87,7 +87,7 @@ void PravikSDK::OnGotValidateVIPStatusData(std::string data) {
   if (SDKUtils::GetVal(Json::parse(data), "status", 0) != hasEnded) return;
   MonthGiftManager::SetAlreadyBuyMontyGiftPriceType(-1);
   MonthGiftManager::SetVIPStatusFromServer(hasEnded);
-  TablesEvent::tell();  // open screens offer the monthly gift again
+  TablesEvent::publish();  // open screens offer the monthly gift again
 }
 
 // ---- Pages of the service ------------------------------------------------------------------------
@@ -173,20 +173,20 @@ void PravikSDK::JumpIntoGameType(std::string data) {
   auto refuse = [](const std::string& why) { Log::e("JumpIntoGameType::--" + why); };
   Json page = Json::parse(data);
   if (!page.has("pageName")) return;
-  std::string name = SDKUtils::text(page["pageName"]), method = SDKUtils::text(page["method"]);
+  std::string name = SDKUtils::toText(page["pageName"]), method = SDKUtils::toText(page["method"]);
   if (!isPanelName(name)) return refuse("invalid panel name '" + name + "'");
-  if (page.has("vector") && !SDKUtils::whole(SDKUtils::text(page["vector"])))
+  if (page.has("vector") && !SDKUtils::parseInt(SDKUtils::toText(page["vector"])))
     return refuse("'vector' is not a whole number");
   PageParams params;
   for (auto& key : page["param"].keys()) {
     if (key.empty()) continue;
     Log::e("key : " + key);
     params.keys.push_back(key);
-    params.values.push_back(SDKUtils::text(page["param"][key]));
+    params.values.push_back(SDKUtils::toText(page["param"][key]));
   }
   auto interface = PravikManager::Instance() ? PravikManager::Instance()->mUIInf : nullptr;
   if (!interface) return;
-  interface->whenMenuIsThere([=] {
+  interface->whenMenuIsLoaded([=] {
     interface->ShowPanel(name, SDKUtils::GetVal(page, "depth", 0));
     auto panel = interface->getPanel(name);
     if (params.keys.empty() || method.empty() || !panel) return;
@@ -198,7 +198,7 @@ void PravikSDK::JumpIntoGameType(std::string data) {
 // ---- Sharing and logins --------------------------------------------------------------------------
 void PravikSDK::shareWeiXin(int, CallBack_Void_B OnShareResult) { mOnShareResult = std::move(OnShareResult); }
 void PravikSDK::ShareoWXCallback(std::string data) {
-  if (auto callback = mOnShareResult) callback(SDKUtils::whole(data) == 1);
+  if (auto callback = mOnShareResult) callback(SDKUtils::parseInt(data) == 1);
 }
 void PravikSDK::ShareToWechat(bool isShareFriend, const std::string& title, const std::string& desc,
                               const std::string& iconUrl, const std::string& shareUrl, CallBack_Void successBack,
@@ -206,10 +206,10 @@ void PravikSDK::ShareToWechat(bool isShareFriend, const std::string& title, cons
   bridge().ShareToWechat(isShareFriend, title, desc, iconUrl, shareUrl, std::move(successBack), std::move(failBack));
 }
 bool PravikSDK::IsCanShareWX() { return bridge().IsCanShareWX(); }
-void PravikSDK::LeShiLoginStatus(std::string status) { OnChannelLoginResult(SDKUtils::whole(status) == 1); }
+void PravikSDK::LeShiLoginStatus(std::string status) { OnChannelLoginResult(SDKUtils::parseInt(status) == 1); }
 void PravikSDK::LoginQHSuccess() { OnChannelLoginResult(true); }
 void PravikSDK::LoginAZSuccess() { OnChannelLoginResult(true); }
-void PravikSDK::OnChannelLoginResult(bool isLoginSuccess) { OnChannelLoginListener.tell(isLoginSuccess); }
+void PravikSDK::OnChannelLoginResult(bool isLoginSuccess) { OnChannelLoginListener.notify(isLoginSuccess); }
 
 // ---- Banner for the current promotion ------------------------------------------------------------
 // Returns the path of a downloaded image, or an empty string if the file isn't in the folder for downloads. The path

@@ -11,7 +11,7 @@ static void logBadValue(const std::string& key, const char* kind) {
 }
 template <class T> static T number(const Json& map, const std::string& key, T defaultVal, const char* kind) {
   if (!map.has(key)) return defaultVal;
-  if (T v; readText(v, SDKUtils::text(map[key]))) return v;
+  if (T v; readText(v, SDKUtils::toText(map[key]))) return v;
   logBadValue(key, kind);
   return defaultVal;
 }
@@ -24,7 +24,7 @@ float SDKUtils::GetVal(const Json& map, const std::string& key, float defaultVal
 }
 std::string SDKUtils::GetVal(const Json& map, const std::string& key, const std::string& defaultVal) {
   if (!map.has(key)) return defaultVal;
-  if (!map[key].isNull()) return text(map[key]);
+  if (!map[key].isNull()) return toText(map[key]);
   logBadValue(key, "string");
   return defaultVal;
 }
@@ -36,20 +36,20 @@ Json SDKUtils::GetVal(const Json& map, const std::string& key, const Json& defau
   return defaultVal;
 }
 void SDKUtils::Print(const Json& map) {
-  for (auto& key : map.keys()) engine::Log::info(key + " => " + text(map[key]));
+  for (auto& key : map.keys()) engine::Log::info(key + " => " + toText(map[key]));
 }
 
-std::string SDKUtils::text(const Json& v) { return v.isArray() || v.isObject() ? v.write() : v.toText(); }
-std::optional<int> SDKUtils::whole(std::string_view text) {
+std::string SDKUtils::toText(const Json& v) { return v.isArray() || v.isObject() ? v.write() : v.toText(); }
+std::optional<int> SDKUtils::parseInt(std::string_view text) {
   int v;
   return readText(v, text) ? std::optional(v) : std::nullopt;
 }
-std::optional<std::vector<int>> SDKUtils::fields(std::string_view text, size_t count) {
+std::optional<std::vector<int>> SDKUtils::parseInts(std::string_view text, size_t count) {
   auto parts = splitText(text, '_');
   if (parts.size() < count) return {};
   std::vector<int> numbers;
   for (size_t i = 0; i < count; ++i) {
-    auto number = whole(parts[i]);
+    auto number = parseInt(parts[i]);
     if (!number) return {};
     numbers.push_back(*number);
   }

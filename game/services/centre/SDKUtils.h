@@ -23,11 +23,11 @@ class SDKUtils {
   static void Print(const Json& map);
   static void printTestLog(const std::string&) {}
 
-  static std::string text(const Json&);  // returns arrays and objects as JSON
-  static std::optional<int> whole(std::string_view text);
+  static std::string toText(const Json&);  // returns arrays and objects as JSON
+  static std::optional<int> parseInt(std::string_view text);
   // Parses whole numbers separated by underscores, such as "1_31_5", and returns the first `count` of them. Returns
   // nullopt if there are fewer numbers or if one of them is invalid.
-  static std::optional<std::vector<int>> fields(std::string_view text, size_t count);
+  static std::optional<std::vector<int>> parseInts(std::string_view text, size_t count);
 };
 
 }  // namespace game

@@ -21,7 +21,7 @@ class ServerData_CN_IOS final : public IServerData {  // returns the parameters 
   bool GetBoolParam(const std::string& key, bool defaultVal) override { return GetIntParam(key, defaultVal) > 0; }
   int GetIntParam(const std::string& key, int deaultVal) override {
     auto text = find(key);
-    return text ? SDKUtils::whole(*text).value_or(deaultVal) : deaultVal;
+    return text ? SDKUtils::parseInt(*text).value_or(deaultVal) : deaultVal;
   }
   float GetFloatParam(const std::string& key, float deaultVal) override {
     auto text = find(key);
@@ -43,7 +43,7 @@ class ServerData_Editor final : public IServerData {  // ignores the server's pa
 
 }  // namespace
 
-IServerData& ServerLibControl::getServerData() { return chosen<ServerData_Editor, ServerData_CN_IOS>(mServerDataImpl); }
+IServerData& ServerLibControl::getServerData() { return choose<ServerData_Editor, ServerData_CN_IOS>(mServerDataImpl); }
 
 bool ServerData::GetBoolParam(const std::string& key, bool defaultVal) {
   return ServerLibControl::getServerData().GetBoolParam(key, defaultVal);

@@ -12,10 +12,10 @@ std::shared_ptr<ServerLib_LOG::ILog> ServerLibControl::mLogImpl;
 std::shared_ptr<ServerLib_PRAVI::IPravi> ServerLibControl::mPraviImpl;
 
 ServerLib_PRAVI::IPravi& ServerLibControl::getPravi() {
-  return chosen<ServerLib_PRAVI::Pravi_Editor, ServerLib_PRAVI::Pravi_CN>(mPraviImpl);
+  return choose<ServerLib_PRAVI::Pravi_Editor, ServerLib_PRAVI::Pravi_CN>(mPraviImpl);
 }
 
-void ServerLibControl::forget() {
+void ServerLibControl::reset() {
   mPayImpl.reset();
   mCompetitionImpl.reset();
   mServerDataImpl.reset();

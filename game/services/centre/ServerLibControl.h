@@ -31,11 +31,11 @@ class ServerLibControl {
   static IServerData& getServerData();
   static ServerLib_LOG::ILog& getLog();
   static ServerLib_PRAVI::IPravi& getPravi();
-  static void forget();  // makes the next calls choose again; for tests that change the platform
+  static void reset();  // makes the next calls choose again; for tests that change the platform
 
   // Returns `service`. If it is null, creates it first: an `Editor` on the desktop, otherwise a `Device`. Services that
   // aren't listed here can use this function too.
-  template <class Editor, class Device, class Service> static Service& chosen(std::shared_ptr<Service>& service) {
+  template <class Editor, class Device, class Service> static Service& choose(std::shared_ptr<Service>& service) {
     if (!service && Program::platform == Platform::Desktop) service = std::make_shared<Editor>();
     if (!service) service = std::make_shared<Device>();
     return *service;

@@ -77,12 +77,12 @@ struct User_CN final : QBZSDKUSER::IUser {
 
 }  // namespace
 
-QBZSDKPUSH::IPush& QBZControl::getPushImpl() { return ServerLibControl::chosen<Push_Editor, Push_CN>(mPush); }
-QBZSDKUSER::IUser& QBZControl::getUserImpl() { return ServerLibControl::chosen<User_Editor, User_CN>(mUser); }
-IPayment& QBZControl::getPayImpl() { return ServerLibControl::chosen<Payment_Editor, Payment_CN>(mPayment); }
-QBZSDKLOG::ILog& QBZControl::getLogImpl() { return ServerLibControl::chosen<Log_Editor, Log_CN>(mLog); }
-QBZSDKANALY::IAnaly& QBZControl::getAnalyImpl() { return ServerLibControl::chosen<Analy_Editor, Analy_Not>(mAnaly); }
-void QBZControl::forget() { mPush = {}, mUser = {}, mPayment = {}, mLog = {}, mAnaly = {}; }
+QBZSDKPUSH::IPush& QBZControl::getPushImpl() { return ServerLibControl::choose<Push_Editor, Push_CN>(mPush); }
+QBZSDKUSER::IUser& QBZControl::getUserImpl() { return ServerLibControl::choose<User_Editor, User_CN>(mUser); }
+IPayment& QBZControl::getPayImpl() { return ServerLibControl::choose<Payment_Editor, Payment_CN>(mPayment); }
+QBZSDKLOG::ILog& QBZControl::getLogImpl() { return ServerLibControl::choose<Log_Editor, Log_CN>(mLog); }
+QBZSDKANALY::IAnaly& QBZControl::getAnalyImpl() { return ServerLibControl::choose<Analy_Editor, Analy_Not>(mAnaly); }
+void QBZControl::reset() { mPush = {}, mUser = {}, mPayment = {}, mLog = {}, mAnaly = {}; }
 
 void QBZControl::printNotImpl(std::string_view method) {
   Log::e(std::string(method) + "方法在平台(" + std::string(typeOf<UPlatType>()->memberName(int(mPlat))) + ")没有实现");

@@ -94,7 +94,7 @@ void QBZSDK::GotPackListData(const std::string& data) {
   auto parameters = Json::parse(data)["param"];
   for (auto& key : parameters.keys()) {
     if (key.empty()) continue;
-    auto& text = serverDynamicData[key] = SDKUtils::text(parameters[key]);
+    auto& text = serverDynamicData[key] = SDKUtils::toText(parameters[key]);
     Log::e(key + " => " + text);
   }
   if (!_onGotPackageListDataEvent) return;

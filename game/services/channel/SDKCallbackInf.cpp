@@ -21,7 +21,7 @@ static GRewardType rewardType(int type, int id) {
 // Parses numbers separated by underscores. Missing or invalid numbers become -1.
 static std::vector<int> wholeFields(const std::string& text, size_t count) {
   std::vector<int> fields;
-  for (auto& part : splitText(text, '_')) fields.push_back(SDKUtils::whole(part).value_or(-1));
+  for (auto& part : splitText(text, '_')) fields.push_back(SDKUtils::parseInt(part).value_or(-1));
   fields.resize(count, -1);
   return fields;
 }

@@ -53,7 +53,7 @@ class Log_Editor final : public ILog {  // writes each record to the log
 }  // namespace ServerLib_LOG
 
 ServerLib_LOG::ILog& ServerLibControl::getLog() {
-  return chosen<ServerLib_LOG::Log_Editor, ServerLib_LOG::Log_CN>(mLogImpl);
+  return choose<ServerLib_LOG::Log_Editor, ServerLib_LOG::Log_CN>(mLogImpl);
 }
 
 }  // namespace game

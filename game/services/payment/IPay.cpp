@@ -77,5 +77,5 @@ bool PAY_Editor::StartLargePayment(int chargeId, const std::string&) {
   return simulatePayment("是否确认购买大额计费点:" + std::to_string(chargeId));
 }
 
-ServerLib_PAY::IPay& ServerLibControl::getPay() { return chosen<PAY_Editor, PAY_CN>(mPayImpl); }
+ServerLib_PAY::IPay& ServerLibControl::getPay() { return choose<PAY_Editor, PAY_CN>(mPayImpl); }
 }  // namespace game

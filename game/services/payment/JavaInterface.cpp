@@ -17,7 +17,7 @@ void JavaInterface::handleResult(std::string result) {
   int code = noResult;
   if (!readText(code, result)) code = noResult;
   Log::d("handleResult|||||||||||||||| : " + result + "__" + std::to_string(code));
-  OnPayResultHandle.tell(code, -1, -1);
+  OnPayResultHandle.notify(code, -1, -1);
 }
 void JavaInterface::testSuccess(int) { object().send("handleResult", "1"); }
 

@@ -17,12 +17,12 @@ REGISTER(PayConfigItem)
 REGISTER(PayConfigManager)
 
 static std::map<int, PayConfigItem> configs;
-static StartUp start(StartStep::PayConfigManager, [] { Consent::doAndRepeat(PayConfigManager::Initialize); });
+static StartUp start(StartStep::PayConfigManager, [] { Consent::nowAndWhenGiven(PayConfigManager::Initialize); });
 
 static void load() {
   std::vector<PayConfigItem> items;
   FileUtil::loadConfig(PayConfigManager::Pay_Config_File_Name, items, PayConfigManager::OnConfigUpdateResult);
-  addOwnRows(PayConfigManager::Pay_Config_File_Name, items, &PayConfigItem::id, Stay::All);
+  addMissingRows(PayConfigManager::Pay_Config_File_Name, items, &PayConfigItem::id, MissingRows::All);
   if (items.empty()) return engine::Log::error("加载价格配置文件出错");
   configs.clear();
   for (auto& item : items)

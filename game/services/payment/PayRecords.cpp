@@ -34,7 +34,7 @@ void PayRecords::LoadPayLog() {
     }
     PlayerUtils::Save(isMigratedKey, 1);
   }
-  eachDay(this, &PayRecords::checkCurDay);
+  onNewDay(this, &PayRecords::checkCurDay);
 }
 
 void PayRecords::checkCurDay() {

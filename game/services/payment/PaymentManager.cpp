@@ -33,7 +33,7 @@ void PaymentManager::onCreate() {
   charges_.read();
   paymentSdk = object().getOrAdd<PaymentSDK>();
   paymentSdk->initPaymentSDK({});
-  Consent::doAndRepeat([self = Ref(this)] { self->Initialize(self->paymentSdk->GetPhoneCardSymbol()); });
+  Consent::nowAndWhenGiven([self = Ref(this)] { self->Initialize(self->paymentSdk->GetPhoneCardSymbol()); });
   LoadPayLog();
   QBZSDK::SetOnQBZMissOrder(this, [this](const std::string& orders) { SettleOrders(orders); });
   isInited = true;
@@ -59,7 +59,7 @@ bool PaymentManager::refuseUnavailable(const std::string& why, int requestCode, 
 bool PaymentManager::refuse(int requestCode, const CallBack_Void_BII& callback) {
   if (callback) return reportRefusal(callback);
   // Code that requests a payment without a callback may be waiting for this event instead.
-  onPayResult.tell(requestCode, PaymentResultCode::PAYMENT_NORESULT, -1, false);
+  onPayResult.notify(requestCode, PaymentResultCode::PAYMENT_NORESULT, -1, false);
   return false;
 }
 

@@ -54,7 +54,7 @@ void PaymentManager::sendNow(const ChargePtr& charge) {
   settle(charge, PaymentResultCode::PAYMENT_FAILED);
   // When the service refuses a payment, it shows a message. This charge hasn't reached the service, so the game must
   // show one, unless a callback already has.
-  if (!Replies::isTold()) showUnavailable();
+  if (!Replies::isAnnounced()) showUnavailable();
 }
 bool PaymentManager::askAboutUnclear(const ChargePtr& next) {
   auto earlier = charges_.findUnclear(*next);
@@ -69,8 +69,8 @@ bool PaymentManager::askAboutUnclear(const ChargePtr& next) {
   };
   std::string price = writeText(earlier->money);
   NoticeUI::Show("上一笔支付还没有结果（" + price + "元）。如果已经付款，请不要重复购买，重新启动游戏后即可到账。",
-                 "没有付款，继续", onAnswer, nullptr, false, UIManager::instance->depthAbove(10));
-  if (NoticeUI::instance) NoticeUI::instance->preferClose();
+                 "没有付款，继续", onAnswer, nullptr, false, UIManager::instance->priorityAbove(10));
+  if (NoticeUI::instance) NoticeUI::instance->selectCloseButton();
   return true;
 }
 Routine PaymentManager::warnAfterTimeout(ChargePtr charge) {
@@ -133,10 +133,10 @@ void PaymentManager::settle(const ChargePtr& charge, int resultCode) {
   bool isPaid = resultCode == PaymentResultCode::PAYMENT_SUCCESS, isAdded = false;
   if (!charge->end(isPaid)) return;
   lastCharge_ = charge;
-  Replies::beginNews();
+  Replies::expectAnnouncement();
   settleAtomically([&] {
     callSafely("calling the payment trigger listeners", [&] {
-      OnPayTriggerEvent.tell(false, -1);
+      OnPayTriggerEvent.notify(false, -1);
       if (OnPayEvent) OnPayEvent(false);
     });
     callSafely("recording a payment", [&] {
@@ -145,7 +145,7 @@ void PaymentManager::settle(const ChargePtr& charge, int resultCode) {
     });
     setStartPaying(false);
     callSafely("calling the payment result listeners",
-               [&] { onPayResult.tell(charge->requestCode, resultCode, charge->notedId, isAdded); });
+               [&] { onPayResult.notify(charge->requestCode, resultCode, charge->notedId, isAdded); });
     bool isKnown = resultCode != PaymentResultCode::PAYMENT_CANCEL && !charge->isAmbiguous;
     callSafely("calling the callback of a payment request", [&] {
       if (auto& callback = charge->callback)
@@ -199,16 +199,17 @@ void PaymentManager::grantOrderedCharges(int chargeId, const std::vector<PayChar
 }
 
 static void giveItem(int itemId, int count) {
-  Replies::beginNews();
+  Replies::expectAnnouncement();
   ItemManager::instance->AddItem(itemId, count);
-  Replies::tellUnlessTold("恭喜您获得 " + ItemManager::instance->GetItem(itemId)->name + " X" + std::to_string(count));
+  Replies::announceIfNeeded("恭喜您获得 " + ItemManager::instance->GetItem(itemId)->name + " X" +
+                            std::to_string(count));
 }
 static void upgradeItem(int itemId, int level) {
   auto item = ItemManager::instance->GetItem(itemId);
   if (item->Level() >= level) return;
-  Replies::beginNews();
+  Replies::expectAnnouncement();
   ItemManager::instance->UpgradeItemTo(itemId, level);
-  Replies::tellUnlessTold(item->name + "升级成功");
+  Replies::announceIfNeeded(item->name + "升级成功");
 }
 void PaymentManager::grantGoods(const PayCharge& charge) {
   if (!charge.offer.empty()) return PravikSDK::ParseReward(charge.offer);

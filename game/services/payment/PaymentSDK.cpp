@@ -20,7 +20,7 @@ void PaymentSDK::initPaymentSDK(const CallBack_Void_B& callback) {
   auto start = [] { service().doInitPayment(); };
   // A player with unanswered charges has used the service before, so it starts without waiting for their consent again.
   bool isKnown = PaymentManager::instance->outstanding() > 0;
-  isKnown ? start() : Consent::await(start);
+  isKnown ? start() : Consent::whenGiven(start);
   if (callback) callback(true);
 }
 void PaymentSDK::onProgramPause(bool isPaused) {
@@ -28,11 +28,11 @@ void PaymentSDK::onProgramPause(bool isPaused) {
 }
 
 bool PaymentSDK::startPayment(int _chargeIndex) {
-  PaymentManager::OnPayTriggerEvent.tell(true, _chargeIndex);
+  PaymentManager::OnPayTriggerEvent.notify(true, _chargeIndex);
   return service().startPayment(_chargeIndex);
 }
 bool PaymentSDK::StartLargePayment(int chargeId, const std::string& channel) {
-  PaymentManager::OnPayTriggerEvent.tell(true, chargeId);
+  PaymentManager::OnPayTriggerEvent.notify(true, chargeId);
   return service().StartLargePayment(chargeId, channel);
 }
 bool PaymentSDK::HasLargeCharge() { return service().HasLargeCharge(); }

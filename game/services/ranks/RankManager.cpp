@@ -29,7 +29,7 @@ static int storedBest(const char* key) { return Json(MD5Code::Decode(PlayerUtils
 // ---- Best results of the day ----
 void RankManager::onStart() {
   object().keepOnLoad();
-  eachDay(this, &RankManager::Read);
+  onNewDay(this, &RankManager::Read);
 }
 void RankManager::Read() {
   if (PlayerUtils::GetInt(dayKey, -1) != DateUtil::DayOfMonth()) {

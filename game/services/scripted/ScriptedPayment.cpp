@@ -34,14 +34,14 @@ Counts stored(const char* list) {
   for (auto& id : all.keys()) counts[id] = all[id].toInt();
   return counts;
 }
-Json written(const Counts& counts) {
+Json listItems(const Counts& counts) {
   Json all = Json::object();
   for (auto& [id, count] : counts)
     if (count) all.set(id, count);
   return all;
 }
 void store(const Counts& sold, const Counts& unanswered) {
-  Files::write(path(), Json::object().set("sold", written(sold)).set("unanswered", written(unanswered)).write());
+  Files::write(path(), Json::object().set("sold", listItems(sold)).set("unanswered", listItems(unanswered)).write());
 }
 
 void pay(const std::string& id) {
@@ -76,7 +76,7 @@ void sendOrders() {
   Counts orders = stored("unanswered");
   if (orders.empty()) return;
   constexpr double startDuration = 1;
-  JavaBridge::deliver({SDKLinkUI::objectName, "QBZMissionOrders", written(orders).write(), startDuration});
+  JavaBridge::deliver({SDKLinkUI::objectName, "QBZMissionOrders", listItems(orders).write(), startDuration});
   deliveries.push_back({Time::realNow + startDuration, orders});
 }
 

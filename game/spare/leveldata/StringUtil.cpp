@@ -15,7 +15,7 @@ static std::string lower(std::string_view s) {
     if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
   return low;
 }
-static std::string written(float v) {
+static std::string listItems(float v) {
   char text[32];
   return {text, std::to_chars(text, text + sizeof text, v).ptr};
 }
@@ -85,10 +85,10 @@ std::string StringUtil::FormatNumbers(float n) {
   return digits.substr(0, dot) + ConfigParams::Instance().decimalSeparator + fraction;
 }
 std::string StringUtil::ToString(Vec3 v) {
-  return "(" + written(v.x) + ", " + written(v.y) + ", " + written(v.z) + ")";
+  return "(" + listItems(v.x) + ", " + listItems(v.y) + ", " + listItems(v.z) + ")";
 }
 std::string StringUtil::ToString(Quat q) {
-  return "(" + written(q.x) + ", " + written(q.y) + ", " + written(q.z) + ", " + written(q.w) + ")";
+  return "(" + listItems(q.x) + ", " + listItems(q.y) + ", " + listItems(q.z) + ", " + listItems(q.w) + ")";
 }
 
 static const std::pair<std::string_view, int64_t>* memberOf(const Type& t, std::string_view name, bool ignoreCase) {

@@ -50,7 +50,7 @@ class Competition_Editor final : public ServerLib_Competition::ICompetition {
 }  // namespace
 
 ServerLib_Competition::ICompetition& ServerLibControl::getCompetition() {
-  return chosen<Competition_Editor, Competition_CN>(mCompetitionImpl);
+  return choose<Competition_Editor, Competition_CN>(mCompetitionImpl);
 }
 
 Ref<CompetitionManager> CompetitionManager::Instance() {

@@ -52,8 +52,8 @@ void KVAnimaGroup::onAnima() {
   mStatus = AnimaStatus::HIDE;
   for (auto s : {AnimaStatus::SHOW, AnimaStatus::OUTRO, AnimaStatus::INTRO})
     if (count(s)) mStatus = s;
-  onGroupEvent.tell(this, intentToShow, count(AnimaStatus::INTRO), count(AnimaStatus::OUTRO), count(AnimaStatus::SHOW),
-                    count(AnimaStatus::HIDE));
+  onGroupEvent.notify(this, intentToShow, count(AnimaStatus::INTRO), count(AnimaStatus::OUTRO),
+                      count(AnimaStatus::SHOW), count(AnimaStatus::HIDE));
 }
 
 }  // namespace game

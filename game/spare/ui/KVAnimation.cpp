@@ -34,7 +34,7 @@ void KVAnimation::fillTarget() {
   if (!target) target = &object();
 }
 void KVAnimation::startIntro(bool force) {
-  callback.tell(this, true, false);
+  callback.notify(this, true, false);
   armEndTimer();
   fillTarget();
   if (!target->isActiveSelf()) target->setActive(true);
@@ -43,7 +43,7 @@ void KVAnimation::startIntro(bool force) {
   if (force || !isEnabled()) setEnabled(true);
 }
 void KVAnimation::startOutro() {
-  callback.tell(this, false, false);
+  callback.notify(this, false, false);
   fillTarget();
   mStatus = AnimaStatus::OUTRO;
   onAnimaStart();
@@ -64,20 +64,20 @@ static bool countDown(float& left) {  // returns true if there was time left
 void KVAnimation::onFixedStep() {
   if (countDown(mStartTime)) return;
   if (mStartTime == 0 && timeToShow > 0) {
-    onTimeReach.tell(this, true);
+    onTimeReach.notify(this, true);
     mStartTime = -1;
   }
   if (isRunning()) return onUpdate(Time::delta);
   if (countDown(mEndTime)) return;
   if (mEndTime == 0 && timerToEnd > 0) {
-    onTimeReach.tell(this, false);
+    onTimeReach.notify(this, false);
     mEndTime = -1;
   }
   finish();
 }
 void KVAnimation::finish() {  // called in every step after the end, until the component is disabled
   bool isShown = mStatus == AnimaStatus::SHOW;
-  callback.tell(this, isShown, true);
+  callback.notify(this, isShown, true);
   if (isShown && stopAtEnd) return startOutro();
   if (isShown ? hideAfterIntro : hideAfterFinish) object().setActive(false);
   if (isShown && disableAfterIntro) setEnabled(false);

@@ -39,16 +39,16 @@ void Tween::onFrame() {
   if (m_pCurve.keys.empty()) m_pCurve = Curve::linear(0, m_fMinValue, Duration, m_fMaxValue);
   if (!m_bPlaying) return;
   if (m_fLastTime >= Duration) return finishPass();
-  OnUpdate.tell(m_pCurve.at(Revert ? Duration - m_fLastTime : m_fLastTime));
+  OnUpdate.notify(m_pCurve.at(Revert ? Duration - m_fLastTime : m_fLastTime));
   m_fLastTime += Time::delta;
 }
 void Tween::finishPass() {
   m_bPlaying = false;
-  OnUpdate.tell(Revert ? m_fMinValue : m_fMaxValue);
+  OnUpdate.notify(Revert ? m_fMinValue : m_fMaxValue);
   ++m_iHadRepeatTimes;
   if (!RepeatTimes) return Play();
   if (m_iHadRepeatTimes < RepeatTimes) return start();
-  if (OnComplete.tell())
+  if (OnComplete.notify())
     Play();
   else if (m_bAutoManager)
     destroy(Ref<Tween>(this));

@@ -21,7 +21,7 @@ void ChosenLevel::onCreate() {
 void ChosenRace::choose() {
   GameDataManager::setVal(G_DataType::Game_Mode, int(GameModel::活动));
   GameDataManager::setVal(G_DataType::活动类型, int(ActivityType::争霸赛));
-  if (auto levels = ModelLevelManager::instance()) levels->enterNone();
+  if (auto levels = ModelLevelManager::instance()) levels->leaveCampaign();
   if (auto screens = KVUIInterface::instance) screens->gameModel = GameModel::活动;
 }
 

@@ -198,16 +198,16 @@ struct ScreensOfServices final : UIInf {
     if (UIManager::instance) UIManager::instance->showAlertTip(message);
   }
   void ShowPanel(const std::string& panelName, int depth) override {
-    auto page = ServerPage::named(panelName);
+    auto page = ServerPage::find(panelName);
     if (!page) return VelkarLog::Error("a server's page tried to open " + panelName + ", which isn't allowed");
     page->show(depth);
   }
   Ref<SceneObject> getPanel(const std::string& panelName) override {
-    auto page = ServerPage::named(panelName);
+    auto page = ServerPage::find(panelName);
     return page && UIManager::instance ? UIManager::instance->GetPanel(page->panelName) : nullptr;
   }
   void showNotePanel(NOTE_FROM, NOTE_REASON, const std::string&) override {}
-  void whenMenuIsThere(CallBack_Void show) override { ServerPage::whenMenuIsThere(show); }
+  void whenMenuIsLoaded(CallBack_Void show) override { ServerPage::whenMenuIsThere(show); }
 };
 static StartUp screens(StartStep::UIInf, [] {
   PlayerAssetUI::openStore = StoreUI::Show;

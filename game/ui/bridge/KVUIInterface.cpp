@@ -108,7 +108,8 @@ void KVUIInterface::buyRevival(int requestCode, int id, int num) {
     if (isPaid) ItemManager::instance->UseItem(id, num);
     if (self) self->OnResurrectResult(isPaid);
   };
-  PayTools::Sell({.itemId = id, .number = num, .price = PayPrice::money(), .answer = answered, .request = requestCode});
+  PayTools::Sell(
+      {.itemId = id, .number = num, .price = PayPrice::money(), .onResult = answered, .request = requestCode});
 }
 void KVUIInterface::OnResurrectResult(bool isPaid) {
   if (isPaid) {
@@ -122,7 +123,7 @@ void KVUIInterface::OnPlayerHurt(int health) {
   if (MusicManager::instance) MusicManager::instance->PlayHurt(GameDataManager::getCurrentRoleId());
   if (UIManager::instance) UIManager::instance->CallPanelFunction(PanelNames::GameRun(), "OnPlayerHurt", health);
 }
-void KVUIInterface::onPlayerHealed() {
+void KVUIInterface::fillHearts() {
   if (GameRunUI::instance) GameRunUI::instance->fillHearts();
 }
 void KVUIInterface::OnGameEnd(bool isWin, int score) {

@@ -6,10 +6,10 @@
 #include "game/common/Common.h"
 #include "game/common/settings/StoredValues.h"
 #include "game/progression/levels/LevelType.h"
-#include "game/ui/bridge/OldOffers.h"
+#include "game/ui/bridge/IgnoredCalls.h"
 #include "game/ui/bridge/PushShowPage.h"
 #include "game/ui/bridge/RunGuides.h"
-#include "game/ui/bridge/UnshownReports.h"
+#include "game/ui/bridge/UnusedOffers.h"
 
 namespace game {
 
@@ -21,7 +21,7 @@ enum class ItemID : int;
 enum class PropType : int;
 struct BossHurtInfo;
 
-class KVUIInterface final : public Component, public RunGuides, public OldOffers, public UnshownReports {
+class KVUIInterface final : public Component, public RunGuides, public UnusedOffers, public IgnoredCalls {
  public:
   COMPONENT(KVUIInterface, Component, isTestPet, isUseMissile, isSkillAvailable, CurLevelType, CurChallengeId,
             GoToLevelModelScene, (GotoMenuScene, overload<void()>), ShowRandomRolePanel, PayResurrect, ShowResurrect,
@@ -111,7 +111,7 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   void PayPlayerResurrection(CallBack_Void_B callback);
   void OnResurrectResult(bool isPaid);
   void OnPlayerHurt(int health);
-  void onPlayerHealed();  // call this when the hero's health is full again
+  void fillHearts();  // call this when the hero's health is full again
   void OnGameEnd(bool isGameWin, int point);
   void SendGameOverLog(bool result);
 

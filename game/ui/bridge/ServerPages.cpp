@@ -55,7 +55,7 @@ static void goToChallenge(int) {
   constexpr int fromMap = 0;
   auto levels = ModelLevelManager::instance();
   for (auto& challenge : levels->specialLevels())
-    if (!levels->GetSpeLvState(challenge.ChId)) return ChallengePanel::Show(challenge, fromMap, depthAbove(300));
+    if (!levels->GetSpeLvState(challenge.ChId)) return ChallengePanel::Show(challenge, fromMap, priorityAbove(300));
 }
 static std::function<void(int)> forSelectedHero(void (*show)(int roleId)) {
   return [show](int) {
@@ -115,12 +115,12 @@ static std::string_view commonName(std::string_view name) {
   if (name.starts_with(prefix)) name.remove_prefix(prefix.size());
   return name.substr(0, name.find('_'));
 }
-std::optional<ServerPage> ServerPage::named(const std::string& panelName) {
+std::optional<ServerPage> ServerPage::find(const std::string& panelName) {
   for (auto& page : allPages())
     if (commonName(page.panelName) == commonName(panelName)) return page;
   return {};
 }
-static bool hasLoaded() { return UIManager::instance->GetTopShown() && !LoadGameSceneUI::isThere(); }
+static bool hasLoaded() { return UIManager::instance->GetTopShown() && !LoadGameSceneUI::isShown(); }
 static Routine waitForMenu(CallBack_Void show) {
   co_await until(hasLoaded);
   if (!KVUIInterface::IsDravo()) show();
@@ -143,8 +143,8 @@ void ServerPage::show(int depth) const {
   auto before = UIManager::instance ? UIManager::instance->GetPanel(panelName) : nullptr;
   // A panel that is already open only comes to the front if its priority is higher than that of the others.
   bool isOpen = before && before->isActive();
-  depth = std::max(depth, depthAbove(isOpen ? 1 : 0));
-  ownShow ? ownShow(depth) : void(showPanel(panelName, depth));
+  depth = std::max(depth, priorityAbove(isOpen ? 1 : 0));
+  customShow ? customShow(depth) : void(showPanel(panelName, depth));
   if (isOpen && before && UIManager::instance->GetTopShown() == before) selectForRemote(*before);
 }
 

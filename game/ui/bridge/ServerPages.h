@@ -12,13 +12,13 @@ namespace game {
 
 struct ServerPage {
   // Returns std::nullopt if the server may not open this panel.
-  static std::optional<ServerPage> named(const std::string& panelName);
+  static std::optional<ServerPage> find(const std::string& panelName);
   // Calls `show` when the menu has been loaded, or immediately if it already is. Does nothing during a run.
   static void whenMenuIsThere(const std::function<void()>& show);
   void show(int depth) const;
 
   std::string panelName;
-  std::function<void(int depth)> ownShow = {};  // opens the panel; null if UIManager::ShowPanel is enough
+  std::function<void(int depth)> customShow = {};  // opens the panel; null if UIManager::ShowPanel is enough
 };
 
 }  // namespace game

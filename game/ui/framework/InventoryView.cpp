@@ -12,7 +12,7 @@ void InventoryView::onEnable() {
   GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &InventoryView::onLevelChange});
 }
 void InventoryView::notify(ItemID item) {
-  if (object().isActive()) onOwnedChange(int(item));
+  if (object().isActive()) onInventoryChange(int(item));
 }
 void InventoryView::onCountChange(Ref<Object>, const GameEvent& event) {
   notify(static_cast<const ItemCountChangeEvent&>(event).itemId);

@@ -6,7 +6,7 @@
 namespace game {
 
 // Base class for everything that shows what the player owns: counts, levels, locks and so on. These can change at any
-// time, for example through a reward or a gift. `onOwnedChange` is then called and must update what is shown. Most
+// time, for example through a reward or a gift. `onInventoryChange` is then called and must update what is shown. Most
 // screens are derived from this class.
 class InventoryView : public Component {
  public:
@@ -14,7 +14,7 @@ class InventoryView : public Component {
   void onEnable() override;  // overrides must call the base version
 
  protected:
-  virtual void onOwnedChange(int /*itemId*/) {}  // called when a count or level changes, but only while visible
+  virtual void onInventoryChange(int /*itemId*/) {}  // called when a count or level changes, but only while visible
 
  private:
   void notify(ItemID item);

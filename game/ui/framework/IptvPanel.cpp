@@ -13,20 +13,20 @@ REGISTER(IptvPanel)
 
 void IptvPanel::onEnable() {
   InventoryView::onEnable();
-  comesUp();
+  markAsNew();
   if (IptvManager::Instance) IptvManager::Instance->InitButtons(this);
 }
 void IptvPanel::onDisable() {
   if (IptvManager::Instance) IptvManager::Instance->outPanel(this);
 }
-void IptvPanel::comesUp() { shownAt_ = Time::realNow; }
-bool IptvPanel::refusesHaste() {
+void IptvPanel::markAsNew() { shownAt_ = Time::realNow; }
+bool IptvPanel::rejectsAccidentalTap() {
   auto panel = UIManager::instance ? UIManager::instance->GetTopShown() : nullptr;
   auto screen = panel ? panel->get<IptvPanel>() : nullptr;
   if (!screen) return false;
-  double changedAt = std::max(screen->shownAt_, TablesEvent::toldAt);  // prices may have changed
+  double changedAt = std::max(screen->shownAt_, TablesEvent::publishedAt);  // prices may have changed
   if (!Input::isTapStreakOlderThan(changedAt)) return false;
-  Replies::refuseHaste();
+  Replies::rejectAccidentalTap();
   return true;
 }
 

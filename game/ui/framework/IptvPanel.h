@@ -29,7 +29,7 @@ class IptvPanel : public InventoryView {
   // tapped too fast.
   //
   // Call this before anything that costs money or confirms a payment. PayTools::Sell already does.
-  static bool refusesHaste();
+  static bool rejectsAccidentalTap();
 
   // ---- Keys ----
   // `OnPressed…` returns true if the screen has handled the key; IptvManager then ignores it. `OnHold…` is called in
@@ -47,10 +47,10 @@ class IptvPanel : public InventoryView {
   virtual void Cancel() {}
 
  protected:
-  // When the screen was opened or last showed something new, in real seconds. Call `comesUp` to set it, for example
+  // When the screen was opened or last showed something new, in real seconds. Call `markAsNew` to set it, for example
   // when a dialog shows the next question.
   double shownAt_ = 0;
-  void comesUp();
+  void markAsNew();
 };
 
 }  // namespace game

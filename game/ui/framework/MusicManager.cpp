@@ -22,7 +22,7 @@ void MusicManager::onCreate() {
 void MusicManager::onStart() {
   if (!object().parent()) object().keepOnLoad();
   if (UIManager::instance && !audioUI) audioUI = UIManager::instance->object().getOrAdd<AudioSource>();
-  Consent::doAndRepeat(whileAlive(this, &MusicManager::Initialize));
+  Consent::nowAndWhenGiven(whileAlive(this, &MusicManager::Initialize));
 }
 
 void MusicManager::loadTable() {
@@ -124,7 +124,7 @@ void MusicManager::PlayOneShot(Ref<AudioSource> source, const std::string& key, 
   source->playOneShot(clip);
   // This sound replaces the standard sound for the player's action (see Replies.h). If `isClear` is true, it only
   // introduces the hero or weapon that is being viewed, so the sounds of more important replies are still played.
-  if (source == instance->audioUI) Replies::leaveToScreen(isClear ? Reply::Opened : Reply::Gained);
+  if (source == instance->audioUI) Replies::muteUpTo(isClear ? Reply::Opened : Reply::Gained);
 }
 void MusicManager::PlayBackgroundMusic(Ref<AudioSource> source, const std::string& key, bool isLoop, bool isForce) {
   if (!instance || !instance->isMusic || !source || key.empty() || (!isForce && source->isPlaying())) return;

@@ -22,22 +22,22 @@ bool NoticeUI::open(int depth) {
   if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::NoticeUI(), depth);
   return bool(instance);
 }
-void NoticeUI::Show(const std::string& message, CallBack_Void_B callback, PriceId priceId, bool showCurrency,
+void NoticeUI::Show(const std::string& message, CallBack_Void_B callback, PriceIdFunction priceId, bool showCurrency,
                     int depth) {
   if (open(depth)) instance->ShowPage(message, std::move(callback), std::move(priceId), showCurrency);
 }
-void NoticeUI::Show(const std::string& message, const std::string& btnLabel, CallBack_Void_B callback, PriceId priceId,
-                    bool showCurrency, int depth, int itemId) {
+void NoticeUI::Show(const std::string& message, const std::string& btnLabel, CallBack_Void_B callback,
+                    PriceIdFunction priceId, bool showCurrency, int depth, int itemId) {
   if (open(depth)) instance->ShowPage(message, btnLabel, std::move(callback), std::move(priceId), showCurrency, itemId);
 }
 
-void NoticeUI::ShowPage(const std::string& message, CallBack_Void_B callback, PriceId priceId, bool) {
+void NoticeUI::ShowPage(const std::string& message, CallBack_Void_B callback, PriceIdFunction priceId, bool) {
   getFreeItemBtn->object().setActive(false);
   std::string btnLabel = LanguageManager::GetString(priceId ? "购买" : "确定");
   fill(message, btnLabel, std::move(callback), std::move(priceId));
 }
 void NoticeUI::ShowPage(const std::string& message, const std::string& btnLabel, CallBack_Void_B callback,
-                        PriceId priceId, bool, int itemId) {
+                        PriceIdFunction priceId, bool, int itemId) {
   offerVideo(itemId);
   fill(message, btnLabel, std::move(callback), std::move(priceId));
 }
@@ -53,11 +53,11 @@ void NoticeUI::offerVideo(int itemId) {
   }
 }
 void NoticeUI::fill(const std::string& message, const std::string& btnLabel, CallBack_Void_B onAnswer,
-                    PriceId priceId) {
+                    PriceIdFunction priceId) {
   stopRoutine("closeLater");  // the previous dialog may still be closing
   flag = isClosing = false;
-  comesUp();
-  selectButton(0);  // preferClose may have been called for the previous dialog
+  markAsNew();
+  selectButton(0);  // selectCloseButton may have been called for the previous dialog
   labMessage->text = message;
   btnText->text = btnLabel;
   callback = std::move(onAnswer);
@@ -86,7 +86,7 @@ void NoticeUI::finish(bool isConfirmed) {
   if (onAnswer) onAnswer(isConfirmed);
 }
 void NoticeUI::OnConfirm() {
-  if (!isOver() && !refusesHaste()) finish(true);
+  if (!isOver() && !rejectsAccidentalTap()) finish(true);
 }
 void NoticeUI::OnShowStoreUI() {
   if (!DataController::IsIos) return OnConfirm();

@@ -22,7 +22,8 @@ class NoticeUI final : public IptvPanel {
   COMPONENT(NoticeUI, IptvPanel, labMessage, priceItem, btnText, OpenWithAni, DelayTime, OpenAnis, getFreeItemBtn,
             getFreeBtnText, flag, ShowMessage, OnConfirm, OnShowStoreUI, Close, OnClose)
   static inline Ref<NoticeUI> instance;
-  using PriceId = std::function<int()>;  // returns the price ID (see PriceItem::Refresh); null if there is no price
+  using PriceIdFunction =
+      std::function<int()>;  // returns the price ID (see PriceItem::Refresh); null if there is no price
   Ref<Label> labMessage;
   CallBack_Void_B callback;
   Ref<PriceItem> priceItem;
@@ -36,19 +37,19 @@ class NoticeUI final : public IptvPanel {
   void onCreate() override { instance = this; }
   void onEnable() override;
 
-  static void Show(const std::string& message, CallBack_Void_B, PriceId, bool showCurrency, int depth = 0);
+  static void Show(const std::string& message, CallBack_Void_B, PriceIdFunction, bool showCurrency, int depth = 0);
   // Shows the dialog with a custom caption on the confirm button. On iOS, the dialog also offers free diamonds (itemId
   // 1) or coins (2) for watching a video advert.
-  static void Show(const std::string& message, const std::string& btnLabel, CallBack_Void_B, PriceId, bool showCurrency,
-                   int depth = 0, int itemId = -1);
+  static void Show(const std::string& message, const std::string& btnLabel, CallBack_Void_B, PriceIdFunction,
+                   bool showCurrency, int depth = 0, int itemId = -1);
   static void ShowMessage(std::string message) { Show(message, {}, nullptr, false); }
   // These functions replace the content of the dialog while it is open.
-  void ShowPage(const std::string& message, CallBack_Void_B, PriceId, bool showCurrency);
-  void ShowPage(const std::string& message, const std::string& btnLabel, CallBack_Void_B, PriceId, bool showCurrency,
-                int itemId);
+  void ShowPage(const std::string& message, CallBack_Void_B, PriceIdFunction, bool showCurrency);
+  void ShowPage(const std::string& message, const std::string& btnLabel, CallBack_Void_B, PriceIdFunction,
+                bool showCurrency, int itemId);
 
   // Makes "close" the default button for a TV's remote control, so that players don't confirm by accident.
-  void preferClose() { selectButton(2); }
+  void selectCloseButton() { selectButton(2); }
 
   void OnConfirm();
   void OnShowStoreUI();
@@ -57,7 +58,7 @@ class NoticeUI final : public IptvPanel {
 
  private:
   static bool open(int depth);
-  void fill(const std::string& message, const std::string& btnLabel, CallBack_Void_B, PriceId);
+  void fill(const std::string& message, const std::string& btnLabel, CallBack_Void_B, PriceIdFunction);
   void offerVideo(int itemId);
   void selectButton(int button);  // selects a button by its index in buttonList
   void play(bool isForward);

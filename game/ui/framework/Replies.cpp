@@ -16,12 +16,12 @@ void Replies::give(Reply reply, const std::string& tip) {
   give(reply);
   if (UIManager::instance) UIManager::instance->showAlertTip(tip);
 }
-void Replies::refuseHaste() { give(Reply::Refused, "点得太快了，请稍候再试"); }
-void Replies::leaveToScreen(Reply upTo) {
+void Replies::rejectAccidentalTap() { give(Reply::Refused, "点得太快了，请稍候再试"); }
+void Replies::muteUpTo(Reply upTo) {
   if (instance_) instance_->muted_ = std::max(instance_->muted_, upTo);
 }
-void Replies::tellUnlessTold(const std::string& news) {
-  if (!isTold_) give(Reply::Gained, news);
+void Replies::announceIfNeeded(const std::string& news) {
+  if (!isAnnounced_) give(Reply::Gained, news);
 }
 
 static const char* soundOf(Reply reply) {
@@ -42,11 +42,11 @@ static const char* soundOf(Reply reply) {
 Reply Replies::replyToChange(Reply reply) {
   auto top = UIManager::instance ? UIManager::instance->GetTopShown() : nullptr;
   if (std::exchange(top_, top) == top) return Reply::None;  // the top screen is still the same
-  std::string before = way_.empty() ? "" : way_.back(), now = UIManager::GetPanelPrefabName(top);
-  auto known = std::ranges::find(way_, now);
-  bool isBack = known != way_.end() || now == "MainPanel";  // the main menu can only be reached by going back
-  way_.erase(known, way_.end());
-  way_.push_back(now);
+  std::string before = path_.empty() ? "" : path_.back(), now = UIManager::GetPanelPrefabName(top);
+  auto known = std::ranges::find(path_, now);
+  bool isBack = known != path_.end() || now == "MainPanel";  // the main menu can only be reached by going back
+  path_.erase(known, path_.end());
+  path_.push_back(now);
   auto isSilent = [](const std::string& name) { return name.empty() || name == "LoadGameScenePanel"; };
   if (isSilent(before) || isSilent(now)) return Reply::None;
   return isBack ? Reply::Closed : reply;

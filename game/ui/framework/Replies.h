@@ -13,17 +13,17 @@ class Replies final : public Component {
   COMPONENT(Replies, Component)
   static void give(Reply);
   static void give(Reply, const std::string& tip);  // also shows a tip
-  static void refuseHaste();                        // tells the player that they tapped too fast
+  static void rejectAccidentalTap();                // tells the player that they tapped too fast
   // Call this when a screen plays a sound of its own. Replies up to this importance stay silent in this frame.
-  static void leaveToScreen(Reply upTo);
+  static void muteUpTo(Reply upTo);
 
   // ---- Telling the player the result of a payment ----
   // The player should be told exactly once. Usually a screen does this while the result is handled, by showing a tip or
-  // opening another screen. If no screen has done so, `tellUnlessTold` shows a tip.
-  static void beginNews() { isTold_ = false; }  // call this before handling the result
-  static void noteTold() { isTold_ = true; }    // called for each tip and each screen that opens
-  static bool isTold() { return isTold_; }
-  static void tellUnlessTold(const std::string& news);
+  // opening another screen. If no screen has done so, `announceIfNeeded` shows a tip.
+  static void expectAnnouncement() { isAnnounced_ = false; }  // call this before handling the result
+  static void markAnnounced() { isAnnounced_ = true; }        // called for each tip and each screen that opens
+  static bool isAnnounced() { return isAnnounced_; }
+  static void announceIfNeeded(const std::string& news);
 
   void onCreate() override { instance_ = this; }
   void onLateFrame() override;
@@ -31,11 +31,11 @@ class Replies final : public Component {
  private:
   Reply replyToChange(Reply);
   static inline Ref<Replies> instance_;
-  static inline bool isTold_ = false;
-  Reply reply_ = Reply::None;     // most important reply of this frame
-  Reply muted_ = Reply::None;     // replies up to this one aren't played in this frame
-  Ref<SceneObject> top_;          // the top screen
-  std::vector<std::string> way_;  // names of the screens that led to the top screen; the last name is its own
+  static inline bool isAnnounced_ = false;
+  Reply reply_ = Reply::None;      // most important reply of this frame
+  Reply muted_ = Reply::None;      // replies up to this one aren't played in this frame
+  Ref<SceneObject> top_;           // the top screen
+  std::vector<std::string> path_;  // names of the screens that led to the top screen; the last name is its own
 };
 
 }  // namespace game

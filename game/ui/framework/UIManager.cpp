@@ -56,8 +56,8 @@ void UIManager::ShowPanel(const std::string& panelName, bool isEnable, int prior
   panel->setSiblingIndex(panel->parent()->childCount() - 1);
   if (std::ranges::find(showUIList, panel) == showUIList.end()) showUIList.push_back(panel);
   Replies::give(Reply::Opened);
-  Replies::noteTold();
-  PanelEvent.tell(panelName, true, showUIList);
+  Replies::markAnnounced();
+  PanelEvent.notify(panelName, true, showUIList);
   if (panel) panel->send("GainFocus", Need::None);
 }
 Ref<SceneObject> UIManager::makePanel(const std::string& panelName, bool isEnable) {
@@ -98,7 +98,7 @@ void UIManager::HidePanel(std::string panelName, bool isDestroy) {
     engine::Log::warning("Can't HidePanel : " + panelName + " Because it not exist!");
   }
   Replies::give(Reply::Closed);
-  PanelEvent.tell(panelName, false, showUIList);
+  PanelEvent.notify(panelName, false, showUIList);
   if (auto top = GetTopPanel(); top && top != before && top->isActiveSelf()) top->send("GainFocus", Need::None);
 }
 
@@ -150,7 +150,7 @@ int UIManager::GetTopPanelZ() {
   auto top = GetTopPanel();
   return top ? std::abs(int(top->localPosition().z)) : 0;
 }
-int UIManager::depthAbove(int step) {
+int UIManager::priorityAbove(int step) {
   auto nearest = GetTopShown();
   return (nearest ? std::abs(int(nearest->localPosition().z)) : 0) + step;
 }
@@ -175,7 +175,7 @@ bool UIManager::isShownTwice(const std::string& tip) const {
 }
 void UIManager::ShowAlertTip(const std::string& tip, float delayTime, float time, Vec3 fromPos, Vec3 toPos,
                              Vec3 endPos) {
-  Replies::noteTold();
+  Replies::markAnnounced();
   if (!AlertTip || !AlertTipPanel || isShownTwice(tip)) return;
   auto made = copy(AlertTip, AlertTipPanel);
   made->setLocalScale(Vec3::one);

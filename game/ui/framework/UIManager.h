@@ -53,7 +53,7 @@ class UIManager final : public Component {
   Ref<SceneObject> GetTopShown();                  // the visible panel with the highest priority
   std::vector<std::string> GetPanelNames() const;  // names of all panels that have been created
   int GetTopPanelZ();                              // priority of the panel that was opened last
-  int depthAbove(int step);                        // priority of the front panel + `step`
+  int priorityAbove(int step);                     // priority of the front panel + `step`
   Ref<SceneObject> GetContainerPanel(Ref<SceneObject>);  // the panel that contains the object
   static std::string GetPanelPrefabName(Ref<SceneObject> panel);
   Vec3 GetScale() const { return scale; }

@@ -64,7 +64,7 @@ TEST_F(Logs, AreFilteredByLevel) {
 
 TEST_F(Logs, AreCollectedOnlyAfterFirstConsent) {
   make<Consent>();
-  Consent::await([] { GameDataManager::setVal(G_DataType::Channel_ID, "9999999"); });  // as the game centre does
+  Consent::whenGiven([] { GameDataManager::setVal(G_DataType::Channel_ID, "9999999"); });  // as the game centre does
   auto collector = make<UILogCollect>();
   world.frame(0.01);
   EXPECT_FALSE(collector->needCollect);

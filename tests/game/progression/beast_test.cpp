@@ -78,11 +78,11 @@ TEST_F(Beast, DroppedCoinsCountOnce) {
     play(0.3, rate);
     thrown->OnClickItem();  // too early to collect the coins
     play(2.1, rate);
-    EXPECT_EQ(ThrowItem::inFlight, 5) << "the counter must not include the coins before they are collected";
+    EXPECT_EQ(ThrowItem::coinsInFlight, 5) << "the counter must not include the coins before they are collected";
     thrown->OnClickItem();
     play(0.1, rate);
     thrown->OnClickItem();
-    EXPECT_EQ(ThrowItem::inFlight, 0);
+    EXPECT_EQ(ThrowItem::coinsInFlight, 0);
     play(0.6, rate);
     EXPECT_EQ(count(ItemID::Coin), before + 5);
     EXPECT_FALSE(coin);

@@ -36,7 +36,7 @@ struct Purchase : Progression {
   static void wait(double seconds = 1) { world.frame(seconds); }
   static bool pays(const PayPrice& price) {
     bool isPaid = false;
-    PayTools::Sell({.type = ChargeType::NONE, .itemId = weapon, .price = price, .give = [&] { isPaid = true; }});
+    PayTools::Sell({.type = ChargeType::NONE, .itemId = weapon, .price = price, .grant = [&] { isPaid = true; }});
     return isPaid;
   }
   void buy(int id, int price, int num = 1) { PayTools::BuyItem(id, price, num, PayPos::商店界面, answer); }

@@ -30,7 +30,7 @@ void LoadGameSceneUI::Show(bool _isEnterGame, int _toPos) {
     ClearPanels();
     KVUIInterface::instance->StopRun();
   }
-  ui->ShowPanel(PanelNames::LoadGameScenePanel(), ui->depthAbove(100));
+  ui->ShowPanel(PanelNames::LoadGameScenePanel(), ui->priorityAbove(100));
   if (!instance) return;
   instance->isEnterGame = _isEnterGame;
   instance->toPos = _toPos;
@@ -43,11 +43,11 @@ void LoadGameSceneUI::Show(bool _isEnterGame, int _toPos) {
   _isEnterGame ? ClearPanels() : instance->showSlider();
 }
 void LoadGameSceneUI::Hide() {
-  if (!isThere()) return;
+  if (!isShown()) return;
   if (instance->isEnterGame || DataController::IsIPTV) return destroyPanel();
   instance->open();
 }
-void LoadGameSceneUI::turnBack() {
+void LoadGameSceneUI::returnToHeroes() {
   isEnterGame = openFlagF = isShowing = false;
   toPos = 1;
   showSlider();

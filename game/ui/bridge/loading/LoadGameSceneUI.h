@@ -29,8 +29,8 @@ class LoadGameSceneUI final : public Component {
   static void Show(bool _isEnterGame, int _toPos);
   static void Hide();
   // Returns whether the loading screen is shown. Panels that are opened during that time may be closed again.
-  static bool isThere() { return instance && instance->object().isActive(); }
-  void turnBack();            // returns to the heroes' screen because the run can't be loaded
+  static bool isShown() { return instance && instance->object().isActive(); }
+  void returnToHeroes();      // returns to the heroes' screen because the run can't be loaded
   static void ClearPanels();  // destroys all other panels
 
   Ref<Label> text;

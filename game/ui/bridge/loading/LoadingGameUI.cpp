@@ -76,9 +76,9 @@ static bool isUnicom() {
 void LoadingGameUI::OnGameLoaded() {
   DevieceLogManager::SendLoadingFinish();
   UIManager::instance->ShowPanel(PanelNames::MainPanel());
-  UIManager::instance->startRoutine(MainUI::openServersPage());
+  UIManager::instance->startRoutine(MainUI::openServerPage());
   if (MusicManager::instance) MusicManager::instance->PlayMenuBGM();
-  Consent::await([] {
+  Consent::whenGiven([] {
     if (isUnicom()) CUUserPanel::Show();
   });
   destroy(refTo(&object()));

@@ -59,7 +59,7 @@ Routine KVUIInterface::LoadLevelModelScene() {
   async = Scenes::startLoading(chosenRun());
   async->allowsEntry = mayStart || !door;
   isDoorClosing = false;
-  if (async->hasFailed && door) door->turnBack();
+  if (async->hasFailed && door) door->returnToHeroes();
 }
 void KVUIInterface::ActivateScene() {
   mayStart = true;

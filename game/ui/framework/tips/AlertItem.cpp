@@ -75,7 +75,7 @@ void makeRoom(UIManager& manager, AlertItem& tip, float height, int place) {
   if (o.localPosition().y > tip.ToPos().y) manager.destroyTip(&o);
 }
 void show(UIManager& manager, const std::string& text, bool isSingle, const std::vector<Vec3>& places) {
-  Replies::noteTold();
+  Replies::markAnnounced();
   if (!manager.AlertTipPanel) return;
   auto old = manager.AlertTipPanel->children();
   auto box = manager.AlertTip ? manager.AlertTip->get<Box>() : nullptr;

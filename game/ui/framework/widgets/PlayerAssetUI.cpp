@@ -12,7 +12,7 @@ void PlayerAssetUI::onEnable() {
   InventoryView::onEnable();
   Refresh();
 }
-void PlayerAssetUI::onOwnedChange(int itemId) {
+void PlayerAssetUI::onInventoryChange(int itemId) {
   if (itemId == int(ItemID::Coin) || itemId == int(ItemID::Diamond)) Refresh();
 }
 void PlayerAssetUI::Refresh() {

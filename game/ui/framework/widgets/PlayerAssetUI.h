@@ -22,7 +22,7 @@ class PlayerAssetUI final : public InventoryView {
   static inline std::function<void(int depth)> openStore = [](int) {};
 
  private:
-  void onOwnedChange(int itemId) override;
+  void onInventoryChange(int itemId) override;
 };
 
 }  // namespace game

@@ -218,7 +218,7 @@ struct GearOnPhone : Gear {
     Gear::SetUp();
     ScriptedPeer::start();
     Program::platform = Platform::Android;
-    ServerLibControl::forget();
+    ServerLibControl::reset();
     restart();
   }
 };

@@ -41,7 +41,7 @@ TEST_F(MenuPanels, ReportWhetherPetWasDownloaded) {
   const std::vector<std::string> none;
   // there is no server at this address
   auto download = show(std::make_shared<PetDownload>("http://127.0.0.1:9/", "pet4", 1, none));
-  for (int i = 0; i < 500 && !download->hasArrived(); ++i) play(0.02), usleep(10'000);
+  for (int i = 0; i < 500 && !download->isReady(); ++i) play(0.02), usleep(10'000);
   download->open();
   play(0.1);
   EXPECT_FALSE(isShown("DownloadPetPanel"));

@@ -25,7 +25,7 @@ struct MonthGifts : Offers {
     JavaBridge::addRule({PAY_CN::javaClass, "isCT", "false"});
     JavaBridge::addRule({PAY_CN::javaClass, "isCMuser", "false"});
     Program::platform = Platform::Android;
-    ServerLibControl::forget();
+    ServerLibControl::reset();
     PaymentManager::instance->paymentSdk->initPaymentSDK({});
     ServerData::Dynamicparams = {{"IsShowCMMonthlyGift", "1"}, {"monthGiftPriceRange", "1,50"}};
     make<GiftManager>()->Initialize();
@@ -39,7 +39,7 @@ struct MonthGifts : Offers {
     ServerData::Dynamicparams.clear();
     JavaBridge::clearRules();
     Program::platform = Platform::Desktop;
-    ServerLibControl::forget();
+    ServerLibControl::reset();
     Offers::TearDown();
   }
   MonthGiftCallbackParam charge(int requestCode, bool isGift) {

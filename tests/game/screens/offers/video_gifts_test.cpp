@@ -1,6 +1,6 @@
 // Tests gifts for watching videos.
 #include "engine/core/Program.h"
-#include "game/screens/offers/FilmGifts.h"
+#include "game/screens/offers/AdvertGifts.h"
 #include "game/screens/offers/PlayFreeVideoButton.h"
 #include "game/services/channel/QBZSDK.h"
 #include "game/ui/framework/NoticeUI.h"

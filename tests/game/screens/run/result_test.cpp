@@ -188,7 +188,7 @@ TEST_F(EndOfRun, WinCountsIfProgramIsClosedBeforeResult) {
   ModelLevelUIController::ModelLevelImpl = std::make_shared<LevelModelInterface>();
   for (bool isLeft : {true, false}) {  // first leaves the scene during the celebration, which must not count as a win
     auto feast = make<Canvas>("Feast");
-    levels->Celebrate(feast, 130);
+    levels->beginCelebration(feast, 130);
     if (isLeft) destroyNow(refTo(&feast->object()));
     world.notifyPause(true);
     EXPECT_EQ(levels->getLevelStarNumer(4), isLeft ? 0 : 2);
@@ -199,7 +199,7 @@ TEST_F(EndOfRun, WinCountsIfProgramIsClosedBeforeResult) {
   coins += 7;
   EXPECT_EQ(count(ItemID::Coin), coins);
   GameResultUI::instance->object().setActive(false);
-  levels->EndFeast();  // the celebration has continued behind the result screen
+  levels->endCelebration();  // the celebration has continued behind the result screen
   EXPECT_EQ(count(ItemID::Coin), coins);
   ModelLevelUIController::ModelLevelImpl = nullptr;
 }
@@ -296,7 +296,7 @@ TEST_F(EndOfRun, KeepsLateRevivalForNextTime) {
   play(1.5);
   EXPECT_EQ(run->revived, 0) << "must not revive the hero, because the result is already shown";
   EXPECT_EQ(count(ItemID::Resurrect), 1);
-  GameRessurectPanel::reviveForFilm();
+  GameRessurectPanel::reviveAfterAdvert();
   EXPECT_EQ(count(ItemID::Resurrect), 2);
   facade->ShowResurrect();
   EXPECT_EQ(GameRessurectPanel::instance->btnText->text, "免费复活");

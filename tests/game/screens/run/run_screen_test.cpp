@@ -94,11 +94,11 @@ struct RunScreen : Game {
 // ---- The goal ------------------------------------------------------------------------------------
 TEST_F(RunScreen, ShowsProgressTowardsGoal) {
   const std::vector<int> stars{10, 20, 30};
-  EXPECT_FLOAT_EQ(GameRunUI::ShareOfGoal(5, stars, 0), 0.165f);
-  EXPECT_FLOAT_EQ(GameRunUI::ShareOfGoal(15, stars, 1), 0.495f);
-  EXPECT_FLOAT_EQ(GameRunUI::ShareOfGoal(30, stars, 2), 1);
-  EXPECT_FLOAT_EQ(GameRunUI::ShareOfGoal(0, {0, 0, 5}, 0), 0.33f);
-  EXPECT_FLOAT_EQ(GameRunUI::ShareOfGoal(5, {}, 0), 0);
+  EXPECT_FLOAT_EQ(GameRunUI::goalProgress(5, stars, 0), 0.165f);
+  EXPECT_FLOAT_EQ(GameRunUI::goalProgress(15, stars, 1), 0.495f);
+  EXPECT_FLOAT_EQ(GameRunUI::goalProgress(30, stars, 2), 1);
+  EXPECT_FLOAT_EQ(GameRunUI::goalProgress(0, {0, 0, 5}, 0), 0.33f);
+  EXPECT_FLOAT_EQ(GameRunUI::goalProgress(5, {}, 0), 0);
 
   auto& screen = open(4);  // the stars need 60, 120 and 180 coins
   EXPECT_TRUE(screen.TaskTarget->isActive());

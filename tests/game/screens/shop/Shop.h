@@ -40,7 +40,7 @@ struct Shopping : Progression {
   // Sets a parameter of the server. This also selects Android, because desktops ignore these parameters.
   static void serverSays(const std::string& key, const std::string& value) {
     Program::platform = Platform::Android;
-    ServerLibControl::forget();
+    ServerLibControl::reset();
     ServerData::Dynamicparams[key] = value;
   }
 

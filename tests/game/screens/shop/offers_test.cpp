@@ -23,7 +23,7 @@ struct Pushes : Shopping {
     int hearing = UIManager::instance->PanelEvent.subscribe([&](const std::string& panel, bool isShow, auto&) {
       if (isShow) opened += panel + " ";
     });
-    GiftsPushManager::visit(page);
+    GiftsPushManager::onPageShown(page);
     play(0.1);
     UIManager::instance->PanelEvent.unsubscribe(hearing);
     return opened;

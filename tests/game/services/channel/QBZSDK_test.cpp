@@ -37,7 +37,7 @@ struct Channel : Game {
   }
   static void reset() {
     Program::platform = Platform::Desktop;
-    QBZControl::forget();
+    QBZControl::reset();
     QBZSDK::mInf = nullptr;
     QBZSDK::test = QBZSDK::isAlreadyRefuseStoragePermission = false;
     QBZSDK::missOrdersBeforeEventReg.clear();
@@ -139,7 +139,7 @@ TEST_F(Channel, ResultsReachTheirCallback) {
 TEST_F(Channel, KnowsDeviceCountry) {
   EXPECT_EQ(QBZSDK::getCountryCode(), "CN");
   Program::platform = Platform::Android;
-  QBZControl::forget();
+  QBZControl::reset();
   EXPECT_EQ(QBZSDK::getCountryCode(), "");
   Files::contentFolder = content;
   ASSERT_TRUE(JavaBridge::loadRules("Device/Channel"));

@@ -36,7 +36,7 @@ struct Logs : Game {
   }
   static void runOn(Platform platform) {
     Program::platform = platform;
-    ServerLibControl::forget();
+    ServerLibControl::reset();
     for (auto* c : {java, "com.pravk.gamecenter.sdk.offline.api.SdkAPI"}) JavaBridge::addRule({c, "any", "", "", {}});
   }
   void start() { sender->object().add<PravikManager>(); }  // starts the game centre, which starts the analytics
@@ -88,13 +88,13 @@ TEST_F(Logs, EachPaymentIsLoggedOnce) {
   while (!payments->getChargeItem(charge)) ASSERT_LT(++charge, 1000);
   LogSender::SaveIntentPayInfo(PayReason::Buy, 2, -1, -1, PayPos::商店界面);
   for (int result : {PaymentResultCode::PAYMENT_FAILED, PaymentResultCode::PAYMENT_SUCCESS})
-    payments->onPayResult.tell(-1, result, charge, true);
+    payments->onPayResult.notify(-1, result, charge, true);
   std::string money = Json(payments->getChargeItem(charge)->money).write();
   EXPECT_EQ(sent(), "initLogT[3] setChargeId[" + std::to_string(charge) +
                         R"(] setChargeHeroId["1_2_-1_0_0_0"] setChargeMoney[)" + money +
                         R"(] setChargeLevel[-9999] setChargePath[12] setChargeMaxLevel[0] )"
                         R"(sendLogT[3,"OnSendLogResult"] )");
-  payments->onPayResult.tell(-1, PaymentResultCode::PAYMENT_SUCCESS, -5, true);
+  payments->onPayResult.notify(-1, PaymentResultCode::PAYMENT_SUCCESS, -5, true);
   EXPECT_EQ(sent(), "") << "charge -5 doesn't exist";
 }
 

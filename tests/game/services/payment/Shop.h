@@ -39,7 +39,7 @@ struct Shop : Game {
   }
   static void forget() {
     Program::platform = Platform::Desktop;
-    ServerLibControl::forget();
+    ServerLibControl::reset();
   }
 
   // Writes a table. `head` contains the type of its rows and the names of the fields, separated by spaces.
@@ -95,7 +95,7 @@ struct MortalShop : Shop {
     start();
     destroyNow(refTo(&payment().object()));
     Program::platform = Platform::Android;
-    ServerLibControl::forget();
+    ServerLibControl::reset();
   }
   void sellOnPhone() {
     make<PaymentManager>();

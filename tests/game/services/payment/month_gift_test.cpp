@@ -33,7 +33,7 @@ struct MonthGift : Shop {
     JavaBridge::addRule({java, "isCMuser", isMobile});
     start();
     Program::platform = Platform::Android;
-    ServerLibControl::forget();
+    ServerLibControl::reset();
     payment().paymentSdk->initPaymentSDK({});
   }
   static Status status() { return MonthGiftManager::MonthGiftStatus(); }
@@ -171,7 +171,7 @@ TEST_F(MonthGift, IsGrantedByOrderIfAnswerIsLost) {
   MonthGiftManager::SetAlreadyBuyMontyGiftPriceType(-1);
   start();
   Program::platform = Platform::Android;
-  ServerLibControl::forget();
+  ServerLibControl::reset();
   payment().paymentSdk->initPaymentSDK({});
   payment().SettleOrders(R"({"20": 2})");
   EXPECT_EQ(MonthGiftManager::AlreadyBuyMontyGiftPriceType(), 0);

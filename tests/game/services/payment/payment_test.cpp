@@ -166,7 +166,7 @@ TEST_F(PaymentFlow, UsesTablesForSimCard) {
   for (auto [card, charge, coinPrice] : {Phone{"CU", 3, 3}, {"", 1, 2}, {"../CU", 1, 2}}) {
     start();
     Program::platform = Platform::Android;
-    ServerLibControl::forget();
+    ServerLibControl::reset();
     JavaBridge::addRule({PAY_CN::javaClass, "getPcardType", Json(card).write()});
     make<PaymentManager>();
     EXPECT_EQ(payment().getChargeItem(5)->money, charge) << card;

@@ -102,7 +102,7 @@ struct Boxes : Rewards {
   }
   static void send(const char* packet) {
     GameDataManager::setVal(G_DataType::PackageList_Data, packet);
-    PravikSDK::OnGotPackageListData.tell();
+    PravikSDK::OnGotPackageListData.notify();
   }
   void open(int boxes) {
     GameDataManager::setVal(G_DataType::Box, boxes);

@@ -55,10 +55,10 @@ TEST_F(Start, IosBuildBehavesLikeIosOnDesktop) {
 TEST_F(Start, FlagsAreSetPermanently) {
   auto facade = make<KVUIInterface>();
   EXPECT_TRUE(facade->UINewPlayerGifFirst);
-  facade->UINewPlayerGifFirst.happens();
+  facade->UINewPlayerGifFirst.setHappened();
   EXPECT_FALSE(facade->UINewPlayerGifFirst);
   EXPECT_FALSE(facade->HasChooseDifficult);
-  facade->HasChooseDifficult.happens();
+  facade->HasChooseDifficult.setHappened();
   EXPECT_TRUE(facade->HasChooseDifficult);
   EXPECT_EQ(facade->UIGameDifficulty, 2);
   facade->IsMute = true;

@@ -56,7 +56,7 @@ TEST_F(Panels, ReopenedPanelGetsFocusButOtherStaysOnTop) {
   EXPECT_FALSE(ui->GetTopPanel(2));
   ui->ShowPanel("A", 30);
   EXPECT_EQ(ui->GetTopPanelZ(), 20);
-  EXPECT_EQ(ui->depthAbove(5), 35) << "must be above all visible panels, no matter which was opened last";
+  EXPECT_EQ(ui->priorityAbove(5), 35) << "must be above all visible panels, no matter which was opened last";
   ui->ShowPanel("A", 10);
   heard();
 

@@ -1,4 +1,4 @@
-#include "game/screens/levels/PrizeModel.h"
+#include "game/screens/levels/RewardModel.h"
 
 #include "game/common/log/VelkarLog.h"
 #include "game/progression/equipment/DeviceManager.h"
@@ -41,7 +41,7 @@ static std::string showDevice(int id, Ref<SceneObject> place) {
   return devices.GetDeviceConfig(id)->QualityImg;
 }
 
-std::string showPrize(int itemId, const PrizePlaces& places) {
+std::string showReward(int itemId, const RewardPlaces& places) {
   for (auto& place : {places.role, places.weapon, places.pet, places.device})
     UI_TransformExtension::DeleteAllChild(place);
   auto isOneOf = [&](int first, int count) { return itemId >= first && itemId < first + count; };

@@ -1,4 +1,4 @@
-#include "game/screens/offers/FilmGifts.h"
+#include "game/screens/offers/AdvertGifts.h"
 
 #include "engine/interface/Label.h"
 #include "engine/interface/Slider.h"
@@ -18,20 +18,20 @@ REGISTER(WingsGiftUI)
 // ---- Revival -------------------------------------------------------------------------------------
 void ResurrenctionGiftPanel::Show() { showPanel(panelName, 1000); }
 void ResurrenctionGiftPanel::OnFreeVideoClick() {
-  clickSound();
+  playClickSound();
   if (std::exchange(isPlaying_, true)) return;
   CommonDefine::CurrentResurrectionGiftCount = CommonDefine::CurrentResurrectionGiftCount + 1;
   CommonDefine::FreeResurrectionGiftInaGameCount = CommonDefine::FreeResurrectionGiftInaGameCount + 1;
-  askForFilm(-1, [self = Ref(this)](bool wasSeen) {
+  playRewardedAdvert(-1, [self = Ref(this)](bool wasSeen) {
     if (self) self->isPlaying_ = false;
     if (!wasSeen) return;
-    GameRessurectPanel::reviveForFilm();
+    GameRessurectPanel::reviveAfterAdvert();
     if (self) hidePanel(panelName, true);
-    giveForFilm(10, 1000);
+    giveAdvertReward(10, 1000);
   });
 }
 void ResurrenctionGiftPanel::OnCloseClick() {
-  clickSound();
+  playClickSound();
   hidePanel(panelName, true);
   if (auto revive = GameRessurectPanel::instance) revive->ClosePanelLogic();
 }
@@ -48,7 +48,7 @@ void WingsGiftUI::StartCountDown() {
 }
 Routine WingsGiftUI::countDown() {
   while (durationTime > 1) {
-    if (!isPause && isOnTop(*this)) runDown(durationTime, *countDownText, *countDownSlider);
+    if (!isPause && isOnTop(*this)) updateCountdown(durationTime, *countDownText, *countDownSlider);
     co_await nextFrame();
   }
   countDownSlider->object().setActive(false);
@@ -64,7 +64,7 @@ static void giveWings() {
   Replies::give(Reply::Gained);
 }
 void WingsGiftUI::OnFreeVideoButtonClick() {
-  clickSound();
+  playClickSound();
   if (std::exchange(isPause, true)) return;
   IosFreeVideoManager::PlayVideo(-8, 0, 0, [self = Ref(this)](bool wasSeen) {
     if (wasSeen) giveWings();
@@ -74,7 +74,7 @@ void WingsGiftUI::OnFreeVideoButtonClick() {
   });
 }
 void WingsGiftUI::OnCloseClick() {
-  clickSound();
+  playClickSound();
   hidePanel(panelName, true);
 }
 

@@ -4,7 +4,7 @@
 namespace game {
 
 // Functions of KVUIInterface that have no effect, because no screen shows this information. The run calls some of them.
-class UnshownReports {
+class IgnoredCalls {
  public:
   void SetEnemyPosition(Vec3 /*place*/, int /*distance*/) {}
   void SetEnemyPosition(int /*distance*/) {}  // how far the rival is ahead of the hero

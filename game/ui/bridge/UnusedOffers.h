@@ -15,7 +15,7 @@ enum class PropType : int;
 
 ENUM(UILuckType, BuyRole = 1, BuyEquip, BuyEquipGif, UpgradeWeapon, BuyVip)
 
-class OldOffers {
+class UnusedOffers {
  public:
   int upgradeRoleId = 0;
   void OnPayResult(int requestCode, int resultCode, int chargeId, bool alreadyAddToUserData);

@@ -5,11 +5,11 @@ namespace game {
 
 // Base class of the screens for items with five levels. The player pays for one level at a time or for all remaining
 // levels.
-class RaiseScreen : public GearScreen {
+class UpgradeScreen : public GearScreen {
  public:
-  COMPONENT(RaiseScreen, GearScreen, buyInfo, upgradeInfo, upPart, topPart, (curValue, "needed"), (nextValue, "needed"),
-            (topValue, "needed"), (upgradeBtn, "needed"), (upgradePrice, "needed"), (oneKeyPrice, "needed"), OnBuyClick,
-            OnUpgradeClick, OnBottonBtnClick, OneKeyMax)
+  COMPONENT(UpgradeScreen, GearScreen, buyInfo, upgradeInfo, upPart, topPart, (curValue, "needed"),
+            (nextValue, "needed"), (topValue, "needed"), (upgradeBtn, "needed"), (upgradePrice, "needed"),
+            (oneKeyPrice, "needed"), OnBuyClick, OnUpgradeClick, OnBottonBtnClick, OneKeyMax)
   static constexpr int maxLevel = 5;
   Ref<SceneObject> buyInfo;      // shown until the item is owned
   Ref<SceneObject> upgradeInfo;  // shown once the item is owned; contains `upPart` and `topPart`
@@ -25,14 +25,14 @@ class RaiseScreen : public GearScreen {
   void OneKeyMax();
 
  protected:
-  struct Terms {  // prices and values of the item that is shown
+  struct Offer {  // prices and values of the item that is shown
     int itemId = 0;
     PayPos pos{};
     std::string name;                                   // for the logs
     int buyPrice = 0, levelPrice = 0, oneKeyPrice = 0;  // price IDs
     std::string now, next, best;                        // the item's value at the current, next and highest level
   };
-  virtual Terms terms() const = 0;
+  virtual Offer currentOffer() const = 0;
   virtual const char* tag() const = 0;  // the tag of all items that this screen sells
   virtual void RefreshPage() = 0;
   virtual void playUpgradeEffect() = 0;

@@ -44,7 +44,7 @@ static void logPress(const char* button) { LogSender::Press("选人界面", butt
 // ---- Starting a level ----------------------------------------------------------------------------
 void RolesPanel::StartGame() {
   if (!object().isActive()) return;  // the screen was closed during the delay
-  clickSound();
+  playClickSound();
   if (isOwned(roleId)) return startWith(roleId);
   if (DataController::OperatorParamBool(false)) {
     refuse("当前角色尚未购买");
@@ -77,7 +77,7 @@ void RolesPanel::showRandomOwned() {
 
 // ---- Equipment -----------------------------------------------------------------------------------
 bool RolesPanel::leave(const char* button) {
-  clickSound();
+  playClickSound();
   if (button) logPress(button);
   if (isClick) return false;
   ShowRoleInfo();
@@ -100,47 +100,47 @@ void RolesPanel::OnWing() {
   if (leave(nullptr)) WingsPanel::Show(roleId, 0);
 }
 void RolesPanel::LookArmor() {  // no screen opens; this only counts the visit for the server's offers
-  clickSound();
+  playClickSound();
   logPress("打开机甲界面按钮");
   if (isClick) return;
   ShowRoleInfo();
   KVUIInterface::instance->UIOpenPageId(2);
 }
 void RolesPanel::OnEquipClick() {
-  clickSound();
+  playClickSound();
   refuse("装备正在制造中，后期开启。");
 }
 
 // ---- The shop ------------------------------------------------------------------------------------
 void RolesPanel::OpenStore() {
-  clickSound();
+  playClickSound();
   StoreUI::Show(100);
 }
 void RolesPanel::ShowVip() {
-  clickSound();
+  playClickSound();
   logPress("打开VIP界面按钮");
   VipShowPanel::Show("选人页面");
 }
 void RolesPanel::OnClickLotteryBtn() {
-  clickSound();
+  playClickSound();
   LotteryUI::Show();
 }
 void RolesPanel::OnClickLightVRN() {
-  clickSound();
+  playClickSound();
   LightVRNPanel::Show();
 }
 void RolesPanel::ShowPropGifPanel() {
-  clickSound();
+  playClickSound();
   logPress("打开武器礼包页面按钮");
   showPanel(PanelNames::WeaponGiftPanel, 0);
 }
 void RolesPanel::ShowArmorGiftPanel() {
-  clickSound();
+  playClickSound();
   logPress("打开机甲礼包页面按钮");
   showPanel(PanelNames::ArmorGiftPanel, 0);
 }
 void RolesPanel::ShowRoleGiftPanel() {
-  clickSound();
+  playClickSound();
   logPress("打开人物礼包页面按钮");
 }
 void RolesPanel::OnClickCUPayMonthlyBtn() {
@@ -178,15 +178,15 @@ void RolesPanel::OpenRoleGift() {
   switch (nextPack()) {
     case Pack::Heroes:
       logPress("角色礼包按钮");
-      jueselibao::Show(depthAbove(500), refresh);
+      jueselibao::Show(priorityAbove(500), refresh);
       break;
     case Pack::Pets:
       logPress("宠物礼包按钮");
-      chongwulibao::Show(depthAbove(1000), refresh);
+      chongwulibao::Show(priorityAbove(1000), refresh);
       break;
     case Pack::Newcomer:
       logPress("新手礼包按钮");
-      LittleGiftPanel::Show(depthAbove(500), refresh);
+      LittleGiftPanel::Show(priorityAbove(500), refresh);
       break;
     case Pack::None: break;
   }
@@ -198,8 +198,8 @@ constexpr auto& dailyAdvertOffers = LoginManager::SHOW_IOS_FREEVIDEO_DAILY;
 constexpr int lightUpAdvert = -7;
 
 void RolesPanel::showOffers() {
-  if (!LoadingGameUI::Is_Preload) GiftsPushManager::visit(2);
-  eachDay(this, &RolesPanel::CheckIsShowDailyAward);
+  if (!LoadingGameUI::Is_Preload) GiftsPushManager::onPageShown(2);
+  onNewDay(this, &RolesPanel::CheckIsShowDailyAward);
   if (Program::platform == Platform::Android) setShown(lotteryBtn, false);
   bool isIos = DataController::IsIos;
   if (isIos) setShown(lotteryBtn, true);
@@ -226,7 +226,7 @@ void RolesPanel::CheckIsShowRoleGift() {
   setShown(lightRoleGiftBtn, isShowRoleGift && (DataController::IsIos || QBZSDKAssist::isAdsOpen(lightUpAdvert)));
 }
 void RolesPanel::OnClickPlayDailyVideoBtn() {
-  clickSound();
+  playClickSound();
   logPress("iOS视频按钮（30钻）");
   QBZSDKAssist::AndroidPlayVideo(-5, 0, 0, [](bool wasWatched) {
     if (!wasWatched || dailyAdvertWatched != 0) return;
@@ -251,7 +251,7 @@ int RolesPanel::GetIntParamNet(const std::string& key, int deaultVal) {
 // ---- Closing -------------------------------------------------------------------------------------
 void RolesPanel::OnClose() {
   if (!object().isActive()) return;
-  clickSound();
+  playClickSound();
   if (isShowUpgrade) {
     ShowRoleInfo();
     return showModel();

@@ -1,4 +1,4 @@
-#include "game/ui/bridge/OldOffers.h"
+#include "game/ui/bridge/UnusedOffers.h"
 
 #include <algorithm>
 
@@ -30,7 +30,7 @@ static void report(ItemID prop, int count) {
 }
 
 // ---- Props for diamonds --------------------------------------------------------------------------------
-void OldOffers::PayBuyProp(PropType prop, PayPos pos) {
+void UnusedOffers::PayBuyProp(PropType prop, PayPos pos) {
   auto item = items().GetItem(int(prop));
   LogSender::SaveIntentPayInfo(PayReason::Buy, item->itemId, item->Level(), 1, pos);
   auto price = PayConfigManager::getPayConfig(item->price);
@@ -41,7 +41,7 @@ void OldOffers::PayBuyProp(PropType prop, PayPos pos) {
   report(ItemID(prop), count);
   useInRun(prop);
 }
-void OldOffers::PayBuyPropInStore(PropType prop, PayPos pos) {
+void UnusedOffers::PayBuyPropInStore(PropType prop, PayPos pos) {
   struct Ware {
     PropType prop;
     int count;
@@ -59,32 +59,32 @@ void OldOffers::PayBuyPropInStore(PropType prop, PayPos pos) {
   Replies::give(Reply::Gained, ware->tip);
   report(ItemID(prop), ware->count);
 }
-std::shared_ptr<Item> OldOffers::CalcResurrecCost() {
+std::shared_ptr<Item> UnusedOffers::CalcResurrecCost() {
   auto price = PayConfigManager::getPayConfig(items().GetItem(ItemID::Resurrect)->price);
   if (price && price->priceInCoin > 0) return items().CloneItem(ItemID::Coin, price->priceInCoin);
   if (price && price->priceInDiamond > 0) return items().CloneItem(ItemID::Diamond, price->priceInDiamond);
   return items().CloneItem(-1, 0);
 }
 
-void OldOffers::AddPlayerSingleRoundCurrency(ItemID, int num) {
+void UnusedOffers::AddPlayerSingleRoundCurrency(ItemID, int num) {
   auto& run = *KVUIInterface::instance->mInf;
   run.addCoin(run.isDoubleCoin() ? 2 * num : num);
 }
-void OldOffers::OnPayEvent(bool isReq) {
+void UnusedOffers::OnPayEvent(bool isReq) {
   auto& screens = *KVUIInterface::instance;
   if (isReq && screens.IsGameRunState()) screens.SaveGameStateAndPause();
 }
-int OldOffers::GetNextCardDistance() {
+int UnusedOffers::GetNextCardDistance() {
   return ItemDropMgr::instance ? ItemDropMgr::instance->GetNextCardDistance() : 0;
 }
-void OldOffers::PlayerCancelSurrection() { RunKeeper::slowTime(KVUIInterface::instance, 1); }
-void OldOffers::TestAddItem() const { items().AddItem(itemid, addCount); }
-void OldOffers::PrintId() {
+void UnusedOffers::PlayerCancelSurrection() { RunKeeper::slowTime(KVUIInterface::instance, 1); }
+void UnusedOffers::TestAddItem() const { items().AddItem(itemid, addCount); }
+void UnusedOffers::PrintId() {
   VelkarLog::Log("weapon strat Id is   " + std::to_string(1100) + "equip " + std::to_string(850));
 }
 
 // ---- Granting what was bought, by request code ---------------------------------------------------------
-void OldOffers::OnPayResult(int requestCode, int resultCode, int, bool) {
+void UnusedOffers::OnPayResult(int requestCode, int resultCode, int, bool) {
   auto& screens = *KVUIInterface::instance;
   auto isIn = [&](std::initializer_list<int> codes) { return std::ranges::find(codes, requestCode) != codes.end(); };
   auto revive = [&](const char* panel, int diamonds) {
@@ -142,7 +142,7 @@ void OldOffers::OnPayResult(int requestCode, int resultCode, int, bool) {
 }
 
 // ---- Lucky offers --------------------------------------------------------------------------------------
-bool OldOffers::GetLuckIsOpen(UILuckType type) {
+bool UnusedOffers::GetLuckIsOpen(UILuckType type) {
   auto root = PravikManager::instance;
   bool hasPaid = PaymentManager::instance && PaymentManager::instance->getChargeCount() > 0;
   if (hasPaid || (root && root->pravikSDK && root->pravikSDK->IsCX())) return false;
@@ -154,10 +154,10 @@ bool OldOffers::GetLuckIsOpen(UILuckType type) {
   return std::ranges::find(luckOpenTypes, int(type)) != luckOpenTypes.end();
 }
 static std::string beginKey(UILuckType type) { return "UILuckeyBeginTime" + writeText(type); }
-DateTime OldOffers::GetLuckBeginTime(UILuckType type) {
+DateTime UnusedOffers::GetLuckBeginTime(UILuckType type) {
   return DateUtil::FromTicks(PlayerUtils::GetString(beginKey(type), "0"));
 }
-void OldOffers::SetLuckBeginTime(UILuckType type, DateTime begin) {
+void UnusedOffers::SetLuckBeginTime(UILuckType type, DateTime begin) {
   PlayerUtils::Save(beginKey(type), std::to_string(DateUtil::ToTicks(begin)));
 }
 

@@ -1,4 +1,4 @@
-#include "game/screens/gear/RaiseScreen.h"
+#include "game/screens/gear/UpgradeScreen.h"
 
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
@@ -9,13 +9,13 @@
 
 namespace game {
 
-REGISTER(RaiseScreen)
+REGISTER(UpgradeScreen)
 
 static int levelOf(int itemId) { return ItemManager::instance->GetItem(itemId)->Level(); }
-static bool isTop(int itemId) { return levelOf(itemId) >= RaiseScreen::maxLevel; }
+static bool isTop(int itemId) { return levelOf(itemId) >= UpgradeScreen::maxLevel; }
 
-void RaiseScreen::showTerms() {
-  Terms t = terms();
+void UpgradeScreen::showTerms() {
+  Offer t = currentOffer();
   bool has = isOwned(t.itemId), canUpgrade = has && !isTop(t.itemId);
   setShown(buyInfo, !has);
   setShown(buyBtn, !has);
@@ -25,52 +25,52 @@ void RaiseScreen::showTerms() {
   setShown(upgradeBtn, canUpgrade);
   buyBtn->caption = DataController::GetButtonWord(false);
   Ref screen(this);
-  buyPrice->Refresh([=] { return screen->terms().buyPrice; }, t.itemId, "");
-  upgradePrice->Refresh([=] { return screen->terms().levelPrice; }, t.itemId, "", ChargeType::UPGRADE);
-  oneKeyPrice->Refresh([=] { return screen->terms().oneKeyPrice; }, t.itemId, DataController::AddButtonWord(false),
-                       ChargeType::ONEKEY_UPGRADE);
+  buyPrice->Refresh([=] { return screen->currentOffer().buyPrice; }, t.itemId, "");
+  upgradePrice->Refresh([=] { return screen->currentOffer().levelPrice; }, t.itemId, "", ChargeType::UPGRADE);
+  oneKeyPrice->Refresh([=] { return screen->currentOffer().oneKeyPrice; }, t.itemId,
+                       DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
   curValue->text = t.now;
   nextValue->text = t.next;
   topValue->text = t.best;
 }
 
 // ---- Buttons. Results arrive as events, also for purchases in other screens ----------------------
-void RaiseScreen::OnBuyClick() {
-  Terms t = terms();
-  clickSound();
+void UpgradeScreen::OnBuyClick() {
+  Offer t = currentOffer();
+  playClickSound();
   log("购买按钮", t.name + std::to_string(t.itemId));
   PayTools::BuyItem(t.itemId, t.buyPrice, 1, t.pos, nullptr);
 }
-void RaiseScreen::OnUpgradeClick() {
-  Terms t = terms();
-  clickSound();
+void UpgradeScreen::OnUpgradeClick() {
+  Offer t = currentOffer();
+  playClickSound();
   if (isTop(t.itemId)) return refuse("已满级", showSingleTip);
   log("升级按钮");
   PayTools::UpgradeItem(t.itemId, t.levelPrice, levelOf(t.itemId) + 1, t.pos, nullptr);
 }
-void RaiseScreen::OnBottonBtnClick() {
-  int item = terms().itemId;
+void UpgradeScreen::OnBottonBtnClick() {
+  int item = currentOffer().itemId;
   if (isTop(item)) return;
   isOwned(item) ? OneKeyMax() : OnBuyClick();
 }
-void RaiseScreen::OneKeyMax() {
-  Terms t = terms();
+void UpgradeScreen::OneKeyMax() {
+  Offer t = currentOffer();
   if (!isOwned(t.itemId)) return;
-  clickSound();
+  playClickSound();
   log("一键满级按钮");
   PayTools::UpgradeMaxItem(t.itemId, t.oneKeyPrice, maxLevel, t.pos, nullptr);
 }
 
 // ---- Events --------------------------------------------------------------------------------------
-void RaiseScreen::OnItemCountChange(int itemId) {
+void UpgradeScreen::OnItemCountChange(int itemId) {
   GearScreen::OnItemCountChange(itemId);
   auto item = ItemManager::instance->GetItem(itemId);
   if (!object().isActive() || item->tag != tag()) return;
   if (item->Count() > 0) showTip("恭喜你获得" + item->name);  // otherwise, the server has taken the item back
   RefreshPage();
 }
-void RaiseScreen::OnItemUpgrade(int itemId) {
-  if (!object().isActive() || itemId != terms().itemId) return;
+void UpgradeScreen::OnItemUpgrade(int itemId) {
+  if (!object().isActive() || itemId != currentOffer().itemId) return;
   showSingleTip("升级成功");
   playUpgradeEffect();
   RefreshPage();
