@@ -43,6 +43,9 @@ set(CMAKE_PCH_PROLOGUE "")  # by default, CMake suppresses warnings in the heade
 function(_prelude name)
   if(name STREQUAL engine_core)
     target_precompile_headers(${name} PRIVATE <engine/core/Prelude.h>)
+    # While the header is compiled, ccache must not see its last version, or it may take another one from the cache.
+    set_source_files_properties(${CMAKE_BINARY_DIR}/CMakeFiles/${name}.dir/cmake_pch.hxx.cxx PROPERTIES
+                                COMPILE_OPTIONS -fno-pch-preprocess)
   else()
     target_precompile_headers(${name} REUSE_FROM engine_core)
   endif()
