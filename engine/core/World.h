@@ -47,8 +47,8 @@ class World {
   // - DrawOver: after `onImmediateDraw`
   // - End: after everything else, including the `afterFrame` calls
   enum Stage { Begin, FixedStep, Animate, Draw, DrawOver, End, StageCount };
-  void addStageCallback(Stage, std::function<void()>,
-                        int order = 0);  // calls the function in every frame, the lowest order first
+  // Calls the function in every frame, the lowest order first.
+  void addStageCallback(Stage, std::function<void()>, int order = 0);
   enum class Contact { Enter, Stay, Exit };
   // These functions call the matching event methods of components, such as `onTriggerEnter` or `onBecameVisible`.
   void notifyContact(Contact, Ref<Collider> receiver, Ref<Collider> other);

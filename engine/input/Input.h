@@ -49,8 +49,8 @@ class Input {
 
   // A streak is a series of quick presses of the same key or near the same position, at most half a second apart. If a
   // button has appeared or changed during a streak, the player probably didn't mean to press it.
-  static double
-  tapStreakStart();  // `Time::realNow` at the start of the current streak; the current time if there is none
+  // `Time::realNow` at the start of the current streak; the current time if there is none.
+  static double tapStreakStart();
   static bool isTapStreakOlderThan(double moment);  // whether the current streak began at `moment` or earlier
 
   // ---- Queueing events for the next frame ----

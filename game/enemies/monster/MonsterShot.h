@@ -23,8 +23,8 @@ struct MonsterShot {
   // Creates the bullet at the muzzle. The caller must launch it. Returns null if the template or the muzzle is missing.
   Ref<Bullet> create(Vec3 aim) const;
   float chooseMissOffset() const;  // returns a random sideways offset, or 0 if the shot is aimed at the target
-  void addMissOffset(Bullet&, Vec3& aim,
-                     float offset) const;  // moves `aim` sideways by `offset`, so that the bullet misses
+  // Moves `aim` sideways by `offset`, so that the bullet misses.
+  void addMissOffset(Bullet&, Vec3& aim, float offset) const;
 };
 // Damages the target after a hit. Returns false if the hero's shield blocks the attack.
 bool damageTarget(Component& by, Ref<SceneObject> target, float damage, Need need);

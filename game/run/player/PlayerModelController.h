@@ -61,8 +61,8 @@ class PlayerModelController final : public Component {
   // ---- Shooting ----
   void PlayFireAni();
   void StopFireAni();
-  void copyShootingFrom(
-      const PlayerModelController& other);  // continues shooting like the model that this one replaces
+  // Continues shooting like the model that this one replaces.
+  void copyShootingFrom(const PlayerModelController& other);
   void ChangeShootType(BulletEmitterType shootType);
   void ResetShootType();
   void UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig>, Ref<SceneObject> bullet, bool use);

@@ -79,8 +79,8 @@ void congratulate(const std::string& text, void (*show)(const std::string&) = sh
 // ---- The player's items ----
 bool isOwned(int itemId);
 bool ownsAll(int firstItem, int count);
-bool ownsAllPermanently(
-    const ItemList&);  // returns true if the player owns all of the items and none of them is a consumable
+// Returns true if the player owns all of the items and none of them is a consumable.
+bool ownsAllPermanently(const ItemList&);
 void addMissingItems(int firstItem, int count);  // adds one of each item that the player doesn't own
 void addItems(const ItemList&);
 void showBalance(Ref<Label> coins, Ref<Label> diamonds);  // shows how many coins and diamonds the player has

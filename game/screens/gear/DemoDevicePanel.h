@@ -5,8 +5,8 @@ namespace game {
 
 struct DeviceConfig;
 
-class DemoDevicePanel final
-    : public UpgradeScreen {  // sells and upgrades gadgets, each of which gives its hero a skill
+// Sells and upgrades gadgets, each of which gives its hero a skill.
+class DemoDevicePanel final : public UpgradeScreen {
  public:
   COMPONENT(DemoDevicePanel, UpgradeScreen, deviceId, (devicePos, "needed"), (skillName, "needed"),
             (skillIcon, "needed"), OnClickSkill, (Show, overload<void(int, OpenUIFrom, int)>))

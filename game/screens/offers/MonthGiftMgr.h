@@ -16,8 +16,8 @@ struct PayPrice;
 struct MonthGiftDescribe {  // texts that describe a carrier's monthly gift
   RECORD(MonthGiftDescribe, m_MonthGiftInfoButton, m_MonthGiftPrice, m_MonthGiftName)
   std::string m_MonthGiftInfoButton, m_MonthGiftPrice, m_MonthGiftName;
-  std::string fillIn(
-      std::string text) const;  // replaces "{0}" in the text with the gift's name and "{1}" with its price
+  // Replaces "{0}" in the text with the gift's name and "{1}" with its price.
+  std::string fillIn(std::string text) const;
 };
 
 class MonthGiftMgr final : public Component {

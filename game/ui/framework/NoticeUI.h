@@ -22,8 +22,8 @@ class NoticeUI final : public IptvPanel {
   COMPONENT(NoticeUI, IptvPanel, labMessage, priceItem, btnText, OpenWithAni, DelayTime, OpenAnis, getFreeItemBtn,
             getFreeBtnText, flag, ShowMessage, OnConfirm, OnShowStoreUI, Close, OnClose)
   static inline Ref<NoticeUI> instance;
-  using PriceIdFunction =
-      std::function<int()>;  // returns the price ID (see PriceItem::Refresh); null if there is no price
+  // Returns the price ID (see PriceItem::Refresh); null if there is no price.
+  using PriceIdFunction = std::function<int()>;
   Ref<Label> labMessage;
   CallBack_Void_B callback;
   Ref<PriceItem> priceItem;

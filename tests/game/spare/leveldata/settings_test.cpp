@@ -35,8 +35,8 @@ TEST(DateUtil, ReadsAndWritesDates) {
   EXPECT_EQ(DateUtil::ConvertToDateTime(DateUtil::ConvertToInt32(later)), later);
   for (auto wrong : {"", "5/3", "1/2/3/4", "31/2/2024", "x/3/2024"})
     EXPECT_EQ(StringUtil::FromStringToDate(wrong), DateUtil::earliest);
-  EXPECT_EQ(DateUtil::GetNextDateOfDayOfWeek(date, std::chrono::Tuesday),
-            date + std::chrono::days(7));  // this date is already a Tuesday
+  // This date is already a Tuesday.
+  EXPECT_EQ(DateUtil::GetNextDateOfDayOfWeek(date, std::chrono::Tuesday), date + std::chrono::days(7));
   EXPECT_EQ(DateUtil::GetNextDateOfDayOfWeek(later, std::chrono::Monday), later + std::chrono::days(6));
 }
 
