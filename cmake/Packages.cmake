@@ -43,7 +43,8 @@ set(CMAKE_PCH_PROLOGUE "")  # by default, CMake suppresses warnings in the heade
 function(_prelude name)
   if(name STREQUAL engine_core)
     target_precompile_headers(${name} PRIVATE <engine/core/Prelude.h>)
-    # While the header is compiled, ccache must not see its last version, or it may take another one from the cache.
+    # ccache preprocesses the header to find it in its cache. Without this option, g++ would use the version that was
+    # compiled last instead of reading the header.
     set_source_files_properties(${CMAKE_BINARY_DIR}/CMakeFiles/${name}.dir/cmake_pch.hxx.cxx PROPERTIES
                                 COMPILE_OPTIONS -fno-pch-preprocess)
   else()
