@@ -12,7 +12,7 @@ REGISTER(LogLine)
 
 namespace {
 struct State {
-  std::recursive_mutex mutex;  // other threads also log, for example when they read files
+  std::recursive_mutex mutex;  // other threads also log, for example if they can't write a file
   std::deque<LogLine> lines;
   std::vector<std::pair<int, Log::Listener>> listeners;
   std::unordered_map<std::string, uint64_t> repeats;

@@ -10,7 +10,7 @@ ENUM(Platform, Desktop, Android, IPhone, TvBox)
 struct Program {
   RECORD(Program, platform, isPlaying, isDebugBuild, hasQuit)
   static inline Platform platform = Platform::Desktop;
-  static inline bool isPlaying = true;  // false in authoring tools, which edit levels instead of playing them
+  static inline bool isPlaying = true;  // set it to false to edit levels instead of playing them
   static inline bool isDebugBuild = false;
   static inline bool hasQuit = false;  // if true, the window closes; the console keeps running
   static void quit() { hasQuit = true; }

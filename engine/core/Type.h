@@ -69,9 +69,9 @@ struct Type {
   std::string_view name;
   Kind kind = Kind::Opaque;
   bool isSigned = true;
-  bool isTriviallyCopyable = false;  // trivially copyable
-  bool hasRefs = false;              // is or contains a Ref; valid after `link`
-  bool isLinked = false;             // whether `link` has been called
+  bool isTriviallyCopyable = false;
+  bool hasRefs = false;   // is or contains a Ref; valid after `link`
+  bool isLinked = false;  // whether `link` has been called
   uint32_t size = 0;
   Type* base = nullptr;
   Type* item = nullptr;       // for lists: type of the items; for pointers: type of the target

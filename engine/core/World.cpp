@@ -65,7 +65,7 @@ template <auto Call> void World::callAll(int which, const char* name) {
       l.components.resize(to);
       l.holes = 0;
     }
-    // Components that are added during this loop aren't called until the next frame or fixed step.
+    // Components that are added to this list during the loop aren't called until the next frame or fixed step.
     for (size_t i = 0, n = l.components.size(); i < n;) {
       Component* c = nullptr;
       try {
@@ -307,7 +307,7 @@ void World::notifyVisible(SceneObject& o, bool visible) {
 }
 void World::notifyBonesPosed(SceneObject& o, int layer) {
   o.forEachComponent([&](Component& c) {
-    if (c.isLive_) guarded(&c, "onTurnBones", [&] { c.onBonesPosed(layer); });
+    if (c.isLive_) guarded(&c, "onBonesPosed", [&] { c.onBonesPosed(layer); });
   });
 }
 void World::notifyPause(bool paused) {

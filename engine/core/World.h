@@ -32,7 +32,7 @@ class World {
   // and their routines, delayed calls, delayed destructions, animations, tweens, behaviour graphs and sounds wait. Only
   // animations and tweens that use unscaled time continue.
   void setScenePaused(bool rests) { isScenePaused_ = rests; }
-  bool isPaused(Object& o) const { return isScenePaused_ && goesWithScene(o); }  // whether the object is paused
+  bool isPaused(Object& o) const { return isScenePaused_ && goesWithScene(o); }
 
   // ---- Copying a template or a live object. The copy's name ends with "(Clone)". ----
   Ref<SceneObject> copy(Ref<SceneObject>, Ref<SceneObject> parent = nullptr);
@@ -47,7 +47,7 @@ class World {
   // - DrawOver: after `onImmediateDraw`
   // - End: after everything else, including the `afterFrame` calls
   enum Stage { Begin, FixedStep, Animate, Draw, DrawOver, End, StageCount };
-  // Calls the function in every frame, the lowest order first.
+  // Calls the function every time the stage is reached, the lowest order first.
   void addStageCallback(Stage, std::function<void()>, int order = 0);
   enum class Contact { Enter, Stay, Exit };
   // These functions call the matching event methods of components, such as `onTriggerEnter` or `onBecameVisible`.
@@ -79,7 +79,7 @@ class World {
   friend void destroyNow(RefBase);
   struct DelayedCall {
     Component* owner;
-    const Method* method;  // null if the call has been cancelled
+    const Method* method;  // null if the call has been cancelled, or made for the last time
     double at;             // scaled time of the next call
     double every;          // interval in scaled seconds; 0 if the call isn't repeated
   };

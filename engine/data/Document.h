@@ -1,4 +1,4 @@
-// Functions for parsing XML, used by all .cpp files that read XML documents.
+// Functions for parsing XML documents.
 #pragma once
 #include <string>
 #include <string_view>

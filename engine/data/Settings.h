@@ -35,7 +35,7 @@ class Settings {
 
   // Returns the random ID of this installation. It is stored in a separate file, so `clear` doesn't delete it.
   static std::string installationId();
-  static void setInstallationId(const std::string& id);  // replaces the ID
+  static void setInstallationId(const std::string& id);
 };
 
 }  // namespace engine

@@ -12,8 +12,7 @@ class Motion : public Component {
   bool isUnscaled = false;  // uses real time, so that the animation also runs while the scene is paused
 
   void onEnable() override;
-  // Advances the animation and poses the object. Called in every frame while `isLive` is true, after `onFrame` and
-  // before `onLateFrame`.
+  // Advances the animation and poses the object. Called after `onFrame` and before `onLateFrame`.
   virtual void update(float /*seconds*/) {}
   static void updateAll();
 
@@ -21,7 +20,7 @@ class Motion : public Component {
   template <class> friend class UpdateList;
   friend class Clock;
   void findClock();
-  Ref<Clock> clock_;  // the Timeline or LocalClock on the same object
+  Ref<Clock> clock_;  // the Timeline or LocalClock on the same object, if any
   bool isListed_ = false;
 };
 

@@ -1,7 +1,7 @@
 // Blends the values of several clips and writes the result to the animated objects.
 //
 //   pose.mix(run, 0.2f, 0.7f), pose.mix(jump, 0.1f, 0.3f);  // blends two clips
-//   pose.settle();                                          // ends the layer; the next layer overrides it
+//   pose.finishLayer();                                     // ends the layer; the next layer overrides it
 //   pose.write();
 //
 // The animated objects and fields are looked up only once, when a clip is added.
@@ -33,7 +33,7 @@ class Pose {
     int parts = 1;
     std::array<std::pair<uint32_t, Type*>, 4> places{};  // offset and type of each number in the field
     Numbers value{};
-    Numbers initial{};        // initial value
+    Numbers initial{};
     Numbers saved{};          // saved by `save`
     Numbers sum{}, weight{};  // weighted sum and sum of the weights in the current layer
     Vec3 firstAngles;

@@ -2,7 +2,7 @@
 //
 //   auto answer = Http::get(url);
 //   co_await answer;
-//   if (answer->isGood()) use(answer->bytes());
+//   if (answer->hasSucceeded()) use(answer->bytes());
 //
 // Requests are processed on a separate thread. Their results become available at the start of a frame.
 #pragma once

@@ -20,7 +20,7 @@ struct Pixels {
   static bool readSize(std::string_view file, int& width, int& height);         // `file` is the content of the file
   static bool readImageSize(const std::string& path, int& width, int& height);  // reads only the beginning of the file
   static Pixels decode(std::string_view file);                                  // doesn't create mipmaps
-  void addMipmaps();                                                            // creates the mipmaps
+  void addMipmaps();
 };
 
 }  // namespace engine

@@ -65,7 +65,7 @@ struct Playing {  // one clip being played
   Ref<AudioClip> clip;
   float volume = 1;  // factor for the volume of the AudioSource
   bool loop = false;
-  bool isPaused = false;    // paused
+  bool isPaused = false;
   bool isWaiting = isOpen;  // whether the clip is still waiting for its samples to be loaded
   float pitch = 1;
   double since = Time::realNow;  // value of `Time::realNow` when `before` was set

@@ -59,11 +59,11 @@ class AudioSource final : public Component {
   void stop();   // also ends one-shot sounds
   void pause();  // pauses `clip`, but not one-shot sounds
   void resume();
-  bool isPlaying() const;  // whether `clip` is playing; false while it is paused
+  bool isPlaying() const;  // whether `clip` is playing; false after `pause`
   float time() const;      // position in `clip` in seconds
   void setTime(float);
-  // Plays a clip once, in addition to the other sounds of this source. A request is ignored if any source has started
-  // the same clip in this frame or is still waiting for its samples, because both together would be too loud.
+  // Plays a clip once, in addition to the other sounds of this source. Has no effect if a one-shot sound with the same
+  // clip has started in this frame or is still waiting for its samples, because both together would be too loud.
   void playOneShot(Ref<AudioClip>, float volume = 1);
   static void pauseWithScene();  // pauses and resumes sounds together with the scene (see `World::setScenePaused`)
 
