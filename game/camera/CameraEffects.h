@@ -30,7 +30,7 @@ class CameraEffects final : public Component {
   // ---- Accelerations and high jumps ----
   void StartSpeedEffect(float duration);
   void StopSpeedEffect();
-  void StartHighJumpEffect(float duration);  // does nothing while the image is blurred
+  void StartHighJumpEffect(float duration);  // ignores `duration`; does nothing while `BlurEffect` is enabled
   void StopHighJumpEffect();
 
   // ---- The blur ----

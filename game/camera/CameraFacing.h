@@ -1,4 +1,4 @@
-// Components for markers, labels and surfaces that adapt to the main camera.
+// Components for markers and labels that adapt to the main camera, and for surfaces that show the image of another one.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

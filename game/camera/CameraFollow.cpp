@@ -126,8 +126,7 @@ void CameraFollow::resetFromPosition() {
   currentShift = dot(rest, target->right());
 }
 
-// Returns the sum of two unit vectors. So if both angles are 0, the rig is twice `currentDistance` away from the
-// target.
+// Returns the sum of two unit vectors. So if both angles are 0, the rig is twice `currentDistance` behind the target.
 Vec3 CameraFollow::directions() const {
   Vec3 forward = target->forward();
   return Quat::around(target->up(), currentYRotationAngle) * forward +

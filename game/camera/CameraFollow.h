@@ -103,7 +103,7 @@ class CameraFollow final : public Component {
   Ref<CameraEffects> cameraEffect;
   Ref<HighlightEffect> highlightEffect;
   bool useHighlight = false;
-  Ref<SceneObject> animTrans;  // copies the roll of `target`
+  Ref<SceneObject> animTrans;  // copies the roll of `target`; upright while `useForceLookAt` is true
   Ref<PlayerControl> player;
   Ref<SceneObject> skyBox;
   std::vector<ChangeCameraAttri> changeCameraAttris;  // parameter sets for the end of a level
@@ -140,7 +140,7 @@ class CameraFollow final : public Component {
   bool isSpecialCam = false, isBack = false;
   float SpecialCamChangePosSpeed = 0;
   float slope_start_height = 0, slope_target_height = 0;
-  CallBack_Bool_V cameraSplineEvt;  // called in each frame after the rig has moved, until it returns true
+  CallBack_Bool_V cameraSplineEvt;  // called after each update of the rig, until it returns true
 
  private:
   void findParts();

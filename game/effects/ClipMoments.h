@@ -1,6 +1,6 @@
-// Components that play a sound, show an object or create particles at a certain moment of a clip. They start over
-// whenever their object is activated, so they also work on scenery that is reused. Moments are normalised: 0 is the
-// start of the clip and 1 is its end.
+// Components that play a sound, show an object or create particles at a certain moment of a clip, and one that creates
+// particles on impact. Those for clips start over whenever their object is activated, so they also work on scenery that
+// is reused. Moments are normalised: 0 is the start of the clip and 1 is its end.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -14,7 +14,7 @@ class ClipState;
 
 namespace game {
 
-// Plays a sound once per loop of a clip, but only during a run.
+// Plays a sound once per loop of a clip, but only during a run and if the music is on.
 class AduioWithAnimation final : public Component {
  public:
   COMPONENT(AduioWithAnimation, Component, animation, ani, playAudioTime)
@@ -44,7 +44,7 @@ class AnimationActiveObject final : public Component {
   float time = 0;
 
  private:
-  Ref<ClipState> pendingClip_;  // null once the object has been shown
+  Ref<ClipState> pendingClip_;  // the clip that the object is waiting for; null if there is none
 };
 
 // Creates particles at the given moment of a clip.

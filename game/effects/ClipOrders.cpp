@@ -53,7 +53,7 @@ int RandomAnimation::Draw(int r) const {
     if (before < drawn && drawn < before + 100 * p[i]) return int(i);
     before += 100 * p[i];
   }
-  return 0;  // reached if `drawn` is exactly on the boundary between two clips
+  return 0;  // reached if `drawn` is 0 or exactly on the boundary between two clips
 }
 
 }  // namespace game

@@ -1,5 +1,5 @@
 // A helper who is summoned during a run. The helper hunts the monsters on the screen, can't be hurt, and vanishes after
-// a while.
+// a while. At present, only the developer panels summon helpers.
 //
 //   spawn("Players/FenloNpc_1", place)->get<HelpNPCController>()->StartAutoAttack(role);
 #pragma once

@@ -1,5 +1,5 @@
-// A power-up box. When a runner touches the box, it gives him a power-up (`CharacterControl::SetBuffProp`), disappears
-// and comes back after a while.
+// A power-up box. When a runner who has no power-up yet touches the box, it gives him one
+// (`CharacterControl::SetBuffProp`), disappears and comes back after a while.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

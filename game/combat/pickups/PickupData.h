@@ -17,11 +17,12 @@ struct PickupData {
 
 class PickupEffects {
  public:
-  // Returns the object to which magnets pull pickups: the hero, or his pet if the pet started the magnet.
+  // Returns the object around which magnets work and to which drops fly: the hero, or his pet if the pet started the
+  // magnet.
   static Ref<SceneObject> magnetTarget();
   static void PlayCoin();
-  // Shows an effect for one second. The effect moves along with `follower`, which may be null. Does nothing on weak
-  // devices.
+  // Shows an effect for one second. The effect moves along with `follower`, which may be null. Does nothing if
+  // `QualityManager::isLow` is true.
   static void Show(Ref<SceneObject> effect, Vec3 place, Quat turn, Ref<SceneObject> follower);
   static void release(SceneObject& thing);  // returns the object to its pool, or destroys it if it isn't pooled
 };

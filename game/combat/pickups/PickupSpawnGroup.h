@@ -1,4 +1,4 @@
-// A group of pickups in a level layout. The pickups are taken from their pools when the hero comes near, one per frame.
+// A group of pickups in a level layout. When the group appears, the pickups are taken from their pools one by one.
 //
 // One of the pickups can be marked. It stands upright, even if the group is rotated.
 #pragma once
@@ -42,7 +42,7 @@ class PickupSpawnGroup final : public Component {
   DataList<Vec3> position;  // positions of the pickups, relative to the group
   SpawnType spawnType{};
   int spawnID = 0;                          // ID of the pickups in the spawn registry (SpawnManager), counted from 1
-  std::vector<Ref<SceneObject>> pickupArr;  // the pickups that have been created, in the order of `position`
+  std::vector<Ref<SceneObject>> pickupArr;  // a pickup for each `position`; null until it appears
   float fruitRate = 0;                      // probability in percent that one pickup is marked
   bool isAllFruit = false;
   int minFruitIndex = 0, maxFruitIndex = 0;  // range of the pickups that may be marked, counted from 1

@@ -1,5 +1,5 @@
-// A prop on the road, such as a magnet or a shield. When a runner touches the prop, `GetProp` sends an event, and the
-// runner's SkillControl starts the prop's effect.
+// A prop on the road, such as a magnet or a shield. When a runner touches the prop, `GetProp` sends an event. If the
+// runner is the hero, his SkillControl starts the prop's effect.
 #pragma once
 #include "game/leveldata/records/PickupSpawnGroupData.h"
 #include "game/run/movement/CharacterEvents.h"

@@ -58,8 +58,8 @@ class Bullet final : public Component {
   // Turns the shot sideways by `offset` degrees. `targetMonster` is the monster that a homing shot follows; it may be
   // null.
   void Init(Vec3 targetPos, float offset, Ref<MonsterControl> targetMonster);
-  // Aims at the hero and makes the shot move along with him. The shot passes him at the distance `offset`, or hits him
-  // if `offset` is 0.
+  // Aims at the hero and makes the shot move along with him. A straight shot passes him at the distance `offset`, or
+  // hits him if `offset` is 0.
   void InitLocal(float offset);
   void SetAddAttri(const BulletLevelPropertyConfig&);
   void SetAddAttri(const MechLevelPropertyConfig&);
@@ -73,7 +73,7 @@ class Bullet final : public Component {
   void OnBulletCollide();
 
   // ---- Properties ----
-  int BulletID = 0;  // ID in the spawn registry (SpawnManager), counted from 1
+  int BulletID = 0;  // ID in the spawn registry (SpawnManager), counted from 1; not used
   BulletType type{};
   BulletOwner owner{};
   float speed = 50;  // metres per second; for 曲线, the fraction of the way per second

@@ -1,4 +1,4 @@
-// The weapon of a hero or a mech, including the mechs that are shown in the menu.
+// The weapon of a hero, his tank, his airship or a mech, including the mechs that are shown in the menu.
 //
 // `type` defines how the weapon fires; levels can change it. The properties of the shots come from tables (see
 // game/progression/equipment/BulletLevelPropertyConfig.h). For a hero, a level script can replace them temporarily.
@@ -63,8 +63,8 @@ class BulletEmitter final : public Component {
   // Replaces the bullet's template and, for a hero, the properties of the shots, until this function is called with
   // `use` = false. A mech keeps its own properties. If `bullet` is null, the weapon's own template is used.
   void UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig>, Ref<SceneObject> bullet, bool use);
-  void copyShootingFrom(
-      const BulletEmitter& other);          // copies how `other` fires, including changes by the level and the player
+  // Copies how `other` fires, including changes by the level and the player.
+  void copyShootingFrom(const BulletEmitter& other);
   void ChangeShootBulletType(int newType);  // `newType` is a ShootBulletType; ignored unless `type` is 水平旋转弹幕
   void Upgrade();
   void Upgrade(int level);
@@ -139,7 +139,7 @@ class BulletEmitter final : public Component {
   size_t angleoffsetIndex = 0;
 
   // ---- Bursts; all times are in seconds ----
-  float CdTime = 0.1f;              // pause between bursts
+  float CdTime = 0.1f;              // normal pause between bursts
   float MinCdTime = 0.1f;           // shortest pause, however fast the player taps
   float ClickMinTime = 0.2f;        // pause while the finger is held down, for ShootBulletType::点击
   float cdtime = 0, minCdTime = 0;  // seconds left of the normal and of the shortest pause

@@ -132,8 +132,7 @@ float BulletEmitter::GetMonsterDis(Ref<MonsterControl> monster) {
 }
 
 // ---- The ray that does the damage -------------------------------------------------------------------
-// Returns true if the ray hits ground without texture coordinates. Such meshes only decorate the distant parts of the
-// road, so a hero in the air can hit what is behind them.
+// Returns true if the ray hits ground without texture coordinates. A hero in the air can hit what is behind it.
 bool BulletEmitter::isUntexturedGround(const Ray& ray) const {
   auto hit = Physics::ray(ray.origin, ray.direction, RayCastCheckDis, 1u << Layer::Ground);
   auto shape = hit ? hit->object().get<MeshFilter>() : nullptr;

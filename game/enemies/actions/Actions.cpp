@@ -24,8 +24,8 @@ struct PlayAnimationWithSlowMotion : Action {
   Ref<Graph::State> finishEvent;          // next state when the clip has ended
   Ref<Graph::State> loopEvent;            // next state when a looping clip starts again
   bool stopOnExit = false, UseSlowMotion = false;
-  float slowStart = 0, slowEnd = 0;  // fractions of the clip's length
-  float slowSpeed = 0;               // time scale between `slowStart` and `slowEnd`
+  float slowStart = 0, slowEnd = 0;  // see `SlowWindow::update`
+  float slowSpeed = 0;               // time scale of the slow part
 
   void enter() override {
     slow.begin();

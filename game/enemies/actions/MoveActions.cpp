@@ -23,7 +23,7 @@ struct MonsterMoveAction : Action {
   }
   void exit() override {
     if (auto* way = movable()) way->DropCallBacks();
-    path = nullptr;  // makes the movement start from the beginning the next time
+    path = nullptr;  // makes `bind` restart the movement the next time
   }
 
  private:
@@ -55,7 +55,7 @@ struct MonsterIdleMoveAction : Action {
   float speedToward = 1;
   Ref<Graph::State> moveChangeEvent, moveFinishEvent;
   bool isMoveBack = false;
-  bool needRest = false;  // if true, starts at the beginning of the path
+  bool needRest = false;  // if true, entering the state restarts the movement
 
   void enter() override {
     bind();

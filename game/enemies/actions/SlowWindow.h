@@ -9,8 +9,9 @@ namespace game {
 class SlowWindow {
  public:
   void begin() { step_ = 0; }
-  // `start` and `end` are fractions of the clip's length. Between them, the time scale is `speed`. The slowdown is
-  // gradual: it takes as long as the slow part itself and is complete at `start`.
+  // Slows the clip down to the time scale `speed` while `time` is between the fractions `start` and `end` of the clip's
+  // length. The slowdown doesn't affect `time`, so the clip itself falls behind. The time scale changes gradually,
+  // beginning before `start`.
   void update(SceneObject& owner, const ClipState& clip, float time, float start, float end, float speed) {
     float length = clip.length(), span = (end - start) * length;
     if (step_ == 0 && time > start * length - span) {

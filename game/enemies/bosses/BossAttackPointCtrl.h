@@ -10,8 +10,8 @@ namespace game {
 struct AttackPointData {
   RECORD(AttackPointData, trans, duration, damage, totalNum, destroyNum)
   std::vector<Ref<SceneObject>> trans;  // positions of the points, in the order in which they appear
-  float duration = 0;  // seconds that the player has to destroy all points after the last one has appeared
-  float damage = 0;    // damage to the boss if all points are destroyed in time
+  float duration = 0;                   // length of the countdown for destroying all points or stones, in seconds
+  float damage = 0;                     // damage to the boss if all points are destroyed in time
   int totalNum = 0, destroyNum = 0;
 };
 using BossAttackPointData = AttackPointData;

@@ -10,7 +10,7 @@ class BossBar {
  public:
   void show(float health, BossType);  // shows the bar and starts the music
   void update(float health, float full, BossType) const;
-  void hide();  // hides the bar and ends the boss music; call this whenever the boss disappears
+  void hide();  // call this whenever the boss disappears; also plays the run's music again, unless the run has ended
 
  private:
   bool isTaken_ = false;

@@ -1,5 +1,4 @@
 // Helpers for objects that bosses throw onto the road. These objects aren't pooled, so the boss must destroy them.
-// Otherwise, they would reappear when their road piece is reused.
 #pragma once
 #include "game/common/Common.h"
 

@@ -68,8 +68,8 @@ class DefenseMissile final : public Component {
 
 struct DefenseLevelConfig {
   RECORD(DefenseLevelConfig, id, skyboxMatID, startSceneID)
-  int id = 0;  // number of the stage template: "Scenes/Level_" + id
-  int skyboxMatID = 1, startSceneID = 1;
+  int id = 0;                             // number of the stage template: "Scenes/Level_" + id
+  int skyboxMatID = 1, startSceneID = 1;  // not used
 };
 
 class DefenseLevelConfigManager final : public Component {

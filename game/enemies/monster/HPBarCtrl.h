@@ -1,5 +1,5 @@
 // Controls the health bar above a monster or the defence mode's ally. The bar can have several levels in different
-// colours, which are emptied one after the other. After a hit, the lost part shrinks slowly. A monster's bar then fades
+// colours, which are emptied one after the other. After a hit, the lost part shrinks slowly, and a monster's bar fades
 // out.
 #pragma once
 #include "engine/core/Names.h"

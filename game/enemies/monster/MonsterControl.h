@@ -78,7 +78,7 @@ class MonsterControl : public MovementBehaviour {
 
   // ---- Spawning and removal ----
   // Starts the monster. Also call this when a pooled monster is reused. If `generator` is null, the monster keeps its
-  // own values. If `target` is null, it attacks the hero.
+  // own values. If `target` is null, it attacks the hero. `looptimes` is ignored.
   virtual void Init(const BaseMonsterGenerator* generator = nullptr, Ref<SceneObject> target = nullptr,
                     int looptimes = 0);
   void SetTarget(Ref<SceneObject> target);  // changes the target; null means the hero
@@ -137,7 +137,7 @@ class MonsterControl : public MovementBehaviour {
   float GetPlayerCurSpeed() const;
   float GetMonsterCurSpeed() const;
 
-  // ---- Called by behaviour graphs ----
+  // ---- Attack position, end of the level, and others ----
   void AddMonsterPosFix();  // keeps the graph variable "修正目标位置" set to a free position to attack from
   void RemoveMonsterPosFix();
   void OnSetFixTargetPos(Vec3 tpos);
@@ -230,7 +230,7 @@ class MonsterControl : public MovementBehaviour {
   std::vector<Ref<SceneObject>> weakPointObjs;
   float hpPercent = 0, targetHurtHp = 0;
   Vec3 oriModelScale{1, 1, 1};
-  std::vector<Ref<Renderer>> hos;  // hits are only highlighted if this isn't empty; always empty on slow devices
+  std::vector<Ref<Renderer>> hos;  // hits are highlighted if this isn't empty; only filled for bosses on fast devices
 
   // ---- Position on the road ----
   std::shared_ptr<EnemyTrackInfo> enemyTrackInfo;  // null until `InitTrackInfo` has found the road

@@ -51,7 +51,7 @@ class MonsterObstacleControl final : public Component {
   void OnSkillKilled() { DoFsmHurt(curHealth); }
   void DoFsmHurt(float damage);
 
-  // ---- Called by the behaviour graph and by clips ----
+  // ---- For behaviour graphs and clips ----
   void UpdateHealth(float damage);
   void CheckDie();
   void RestoreTimeScale();
@@ -86,7 +86,7 @@ class MonsterObstacleControl final : public Component {
   Ref<SceneObject> hurtEffect, dieEffect;
   std::vector<Ref<Clip>> dieAnis;
   float DieTimeScale = 1;         // time scale after the monster's death; 1 means no slow motion
-  float DieTimeScaleTime = 0.2f;  // seconds of slow motion and of the camera shake
+  float DieTimeScaleTime = 0.2f;  // length of the slow motion and of the camera shake, in seconds of game time
   float shakeScreenValue = 0;
   Ref<DropItems> dropItemCom;
   Curve hurtScaleCurve;

@@ -1,5 +1,5 @@
-// Finds a free position for each attacking monster, at its attack distance from the target and clear of the other
-// monsters.
+// Finds a free position for each attacking monster, normally at its attack distance from the target and clear of the
+// other monsters.
 //
 // The search starts in the monster's current direction from the target and continues to both sides along a circle, up
 // to the edges of the screen. Flying monsters also try higher and lower positions. A monster that finds no free
@@ -41,11 +41,11 @@ class MonsterPosFixManager final : public Component {
   void onCreate() override;
   void onStart() override;
   void onLateFrame() override;
-  void OnDrawGizmos() const;  // draws the positions in the level editor
+  void OnDrawGizmos() const;  // draws the positions; not called by the game
 
   void AddMonsterPosFixInfo(Ref<MonsterControl>, SetFixTargetPos);  // calls the callback for each new position
-  void RemoveMonsterPosFixInfo(Ref<MonsterControl>);                // also lets the other monsters move closer
-  void CleanMonsterPosFixInfoList();                                // removes monsters that are inactive or destroyed
+  void RemoveMonsterPosFixInfo(Ref<MonsterControl>);  // the others then search again at their attack distance
+  void CleanMonsterPosFixInfoList();                  // removes monsters that are inactive or destroyed
   void DoPosFix();
 
   int interval = 0;    // number of frames that are skipped between two passes

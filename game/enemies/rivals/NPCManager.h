@@ -15,17 +15,17 @@ class NPCManager final : public Component {
   static inline const std::string NPC_PREFAB_PATH = "NPC/NPC_";
   static Ref<NPCManager> Instance();  // returns null if the scene has none
 
-  void Init();           // loads the rival that was chosen in the menu
+  void Init();           // reads which rival was chosen in the menu, and the score to beat
   void ActivityLogic();  // call this in every frame; the rival is caught once the player's score exceeds `npcScore`
   void CatchByPlayer();
 
-  // ---- For a rival that appears during the run ----
+  // ---- For a rival that appears during the run; not used by the game ----
   void Init(const LevelInfo&);
   void Logic();  // call this in every frame; creates the rival once the hero has run far enough
   void CreateNPC();
 
   Ref<SceneObject> NPCPrefab;
-  // The hero meets the rival after running `NPCshowDistance`. The rival is created `NPCForwardDistance` earlier.
+  // `Logic` creates the rival when the hero has run `NPCshowDistance` - `NPCForwardDistance`.
   float NPCshowDistance = 200, NPCForwardDistance = 60;
   float npcScore = 0;
   int npcID = 0;        // counted from 0

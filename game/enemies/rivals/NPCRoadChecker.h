@@ -14,7 +14,7 @@ class ObstacleComponent;
 
 // What a rival sees in one lane.
 struct CheckObstacleInfo {
-  Ref<ObstacleComponent> roadObjInfo;  // the obstacle or prop that was last seen in the lane
+  Ref<ObstacleComponent> roadObjInfo;  // the obstacle or prop that the rival has noticed; null if there is none
   bool isHaveObstacle = false;
   SwipeDir dir = SwipeDir::None;  // the move that dodges the obstacle
   int trackId = 0;

@@ -32,8 +32,8 @@ struct IDataSerializableFactory {
   virtual std::vector<std::pair<int, std::string>> GetTypes() const = 0;       // numbers and labels of the types
 };
 
-// A string or list that may be absent from a file. If it is absent, it is empty after reading, and it is left out again
-// when the record is written. To store an empty string or list, initialise the field with `= emptyValue`.
+// A string or list that may be absent from a file. An empty one is only written if it was read from a file, assigned,
+// or initialised with `= emptyValue`.
 inline constexpr struct EmptyValue {
 } emptyValue;
 template <class V> class OptionalField;

@@ -11,7 +11,7 @@ struct MonsterFieldInfoData : IDataSerializable {
   Vec3 localPosition;
   Quat localRotation{0, 0, 0, 0};
   Vec3 localScale;
-  bool isSpawned = false;  // true once the monster has appeared
+  bool isSpawned = false;  // true once the monster has been created
   bool isHide = false;     // stored, but not used
   float health = 0;
   int attack = 0;

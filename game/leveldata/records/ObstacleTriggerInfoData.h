@@ -82,7 +82,7 @@ struct ExecuteConfigInfoData : IDataSerializable {  // a step of a level script
   float aniSecondParam = 0;
   int ID = 0;
   DataText aniname;
-  DataText TargetIDs;  // numbers of monsters, separated by commas, for example "3,4"
+  DataText TargetIDs;  // numbers of monsters or obstacles to be killed, such as "3,4"
   int TargetNum = 0;
   int pathID = 0;  // position in `ObstacleTriggerInfoData::camPathNames`, starting at 1
   float fixPlayerSpeed = 0, timeScale = 0, timeScaleTime = 0;

@@ -25,7 +25,9 @@ class ObstacleAnimComponent final : public Component {
   // ---- Called by ObstacleComponent ----
   void Reset();
   void UpdateAnimation();
-  void GetTrigger();  // called when a runner touches the obstacle, or when a tap knocks it away
+  // Called when a runner touches the obstacle or, if `TriggerResultData::triggerAnimClip` is set, when a tap knocks it
+  // away.
+  void GetTrigger();
   void Deserialize(const ObstacleComponentFieldInfo&);
   void Serialized(ObstacleComponentFieldInfo&) const;
 

@@ -76,7 +76,7 @@ class ObstacleComponent : public Component {
   // and if `cannotBeHitFly` is set.
   bool CanBeHitFly() const;
   bool CheckHitFly() const { return isHitFly; }
-  void OnHitFly();  // called when a riding hero runs into the obstacle
+  void OnHitFly();  // called when a riding hero knocks the obstacle away
   void OnHitBySkill();
   void CreateAward();
   void PlayTriggerAudio();
@@ -94,7 +94,7 @@ class ObstacleComponent : public Component {
 
   int obstacleID = 0;  // number in the spawn registry, counted from 1
   // The model, which flies away when the obstacle is kicked or tapped. If this is null, the whole object flies away.
-  // `moveComponent` also moves the model, unless it has a `movableTrans` of its own.
+  // `moveComponent` also moves the model, unless it has a `movableTrans` of its own or its type is 原地漂浮.
   Ref<SceneObject> obstacleTrans;
   Ref<SceneObject> modelCenter;  // where effects appear and shots are aimed; may be null
   Ref<ObstacleMoveComponent> moveComponent;

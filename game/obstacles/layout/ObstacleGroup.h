@@ -31,8 +31,8 @@ class ObstacleGroup final : public Component {
   void WriteObstacleGroup(ObstacleGroupData&) const;
   void ShowObstacles();
   void StopCheckShow() { startShow = false; }  // shows no further objects, but keeps the existing ones
-  // Called when the hero is about to stop until `most` monsters with these IDs have been killed. Immediately shows the
-  // monsters that he wouldn't get close enough to. Returns how many he has to kill, or `most` if the layout contains
+  // Called when the hero is about to stop until `most` monsters with these IDs have been killed. Immediately shows up
+  // to `most` of them, however far away they are. Returns how many he has to kill, or `most` if the layout contains
   // none of them.
   int showTargets(const std::vector<int>& ids, int most);
   void PutbackObstacles();  // removes all objects and notifies the road piece
@@ -47,7 +47,7 @@ class ObstacleGroup final : public Component {
   void CreateObstacleContainer();
   void CreateCoinSpline();
 
-  // ---- Show or hide at most one obstacle per call, in the order of the records ----
+  // ---- Show or hide at most one obstacle per call, in the order of the records; not used by the game ----
   void UpdateShowObstacles();
   void UpdateHideObstacles();
 
@@ -64,12 +64,13 @@ class ObstacleGroup final : public Component {
   std::vector<std::shared_ptr<ObstacleTriggerInfo>> obstacleTriggerInfoList;
   std::vector<Ref<PickupSpawnGroup>> pickupGroups;
 
-  // ---- Objects that currently exist, in the order of their records ----
+  // ---- One element for each record, which may be null ----
   std::vector<Ref<ObstacleContainer>> obstacleContainers;
   std::vector<Ref<SceneObject>> obstacleObjs, props, monsterObjs;
   std::vector<Ref<ObstacleComponent>> obstacleComps;
-  std::vector<Ref<ObstacleTrigger>> obstacleTriggerList;
-  std::vector<Ref<SceneObject>> buffProps;  // set only by content files
+
+  std::vector<Ref<ObstacleTrigger>> obstacleTriggerList;  // only the triggers that have been created
+  std::vector<Ref<SceneObject>> buffProps;                // not used
 
   Ref<Ground> parentGround;
   bool startShow = false;
@@ -111,7 +112,7 @@ class ObstacleGroup final : public Component {
 
   std::vector<Waiting> waiting_;  // in the order of `obstacleInfoList`
   std::vector<int> shown_;        // indices of the records whose obstacles are shown
-  uint32_t movesWhenListed_ = 0;  // the object's `moves()` when `waiting_` was filled
+  uint32_t movesWhenListed_ = 0;  // the object's `poseVersion()` when `waiting_` was filled
   bool isShown_ = false;          // true from `ShowObstacles` to `PutbackObstacles`
 };
 

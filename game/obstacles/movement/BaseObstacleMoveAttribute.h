@@ -1,5 +1,5 @@
 // Base class for all kinds of movement. The owner, for example an ObstacleMoveComponent or an ObstacleContainer, calls
-// `UpdateMove` in every frame.
+// `UpdateMove` in every frame. Only SplineCameraAttribute has a function of its own for this.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -19,7 +19,8 @@ class BaseObstacleMoveAttribute {
  public:
   RECORD(BaseObstacleMoveAttribute, deltatime)
   virtual ~BaseObstacleMoveAttribute() = default;
-  // `self` owns the movement, and `moveableChild` is the object that moves. They may be the same.
+  // `self` owns the movement. `moveableChild` is the object that moves, except with 原地漂浮, which moves `self`. They
+  // may be the same.
   virtual void Init(Ref<SceneObject> self, Ref<SceneObject> moveableChild) {
     Self = self;
     child = moveableChild;
@@ -29,8 +30,8 @@ class BaseObstacleMoveAttribute {
   virtual void Reset() {}
   // Moves the object. Call this once per frame. `speedPercent` is a factor; 1 is the normal speed. If it is negative,
   // the object goes back the way it came, and reaching the start doesn't count as the end of the path. With 两点移动,
-  // an object that has already reached the end stays there. If `isMoveBack` is true, paths lead from their end to their
-  // start (only with 两点移动 and 曲线移动).
+  // an object that has already reached the end stays there, unless it jumped. If `isMoveBack` is true, the object moves
+  // towards the start of the path, which then counts as its end (only with 两点移动 and 曲线移动).
   void UpdateMove(float speedPercent = 1, bool isMoveBack = false);
 
   Ref<SceneObject> Self, child;

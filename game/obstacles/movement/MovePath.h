@@ -1,4 +1,5 @@
-// A component with a path. Either its own object moves along the path, or other objects copy it (`copyPath`).
+// A component with a path. An ObstacleMoveComponent moves an object along it. A MonsterMovePathConfig provides it to
+// monsters and cameras.
 #pragma once
 #include "game/obstacles/movement/BaseObstacleMoveAttribute.h"
 
@@ -43,7 +44,8 @@ class MovePath : public Component {
 
  protected:
   void keepAttribute();  // removes all attributes that don't belong to `type`
-  // Creates the attribute that belongs to `type`. Its nodes and targets become children of this object.
+  // Creates the attribute that belongs to `type`. Its nodes and its jump target become children of this object. The
+  // attribute is null for 原地漂浮 and 圆形移动, because records contain no settings for them.
   void buildAttribute(const BaseMovePathInfoData&);
 };
 

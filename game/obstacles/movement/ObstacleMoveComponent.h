@@ -1,5 +1,6 @@
 // Moves an obstacle, a monster or a camera. Its owner calls `Reset` when the object appears and `UpdateMove` in every
-// frame. Depending on `activeType`, the movement waits until the hero comes near or until something touches the object.
+// frame. Depending on `activeType`, the movement waits until the hero comes near or until something touches the object
+// or its trigger box.
 #pragma once
 #include "game/obstacles/movement/MovePath.h"
 
@@ -50,8 +51,10 @@ class ObstacleMoveComponent : public MovePath {
 
   static inline Ref<SceneObject> playerTrans;  // the hero; shared by all instances
   Ref<ObstacleComponent> obstacle;
-  bool enabled = false;           // true once the movement has started; independent of `isEnabled()`
-  Ref<SceneObject> movableTrans;  // the object that moves; by default the obstacle's `obstacleTrans`
+  bool enabled = false;  // true once the movement has started; independent of `isEnabled()`
+  // The object that moves; by default the obstacle's `obstacleTrans`. With 原地漂浮, this component's object moves
+  // instead.
+  Ref<SceneObject> movableTrans;
   Ref<SceneObject> self;
   bool isInit = false;
   ActiveType activeType = ActiveType::无;
@@ -62,7 +65,7 @@ class ObstacleMoveComponent : public MovePath {
   bool isRetired = false;
 
  protected:
-  virtual void Inited() {}  // called when the attribute is ready
+  virtual void Inited() {}  // called at the end of the initialization
 
  private:
   void init();

@@ -25,22 +25,23 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   void SetMoveFinishCallBack(CallBack_Void f) { finishCallBack = std::move(f); }
   // Called in every step at the end of the path.
   void SetMoveEndCallBack(CallBack_Void f) { moveEndCallBack = std::move(f); }
-  // Called when a change point is passed.
+  // Called when a change point is passed, except while the object is moving back.
   void SetMoveChangeCallBack(CallBack_Void f) { changeCallBacl = std::move(f); }
-  // Called after each step with the child's position.
+  // Called with the child's position after each step, except during a wait.
   void SetMoveCallBac(CallBack_Vector3 f) { moveCallBack = std::move(f); }
   void DropCallBacks();
 
   // ---- Settings ----
-  bool isLoop = false;  // whether the object keeps moving: back and forth, or around a closed path
+  bool isLoop = false;  // whether the object keeps moving after it has reached the end
   bool isLocal = false;
   LocalMoveType localMoveType = LocalMoveType::相对主角移动;
-  float loopTime = 0;  // seconds until a looping path reports its end, although it keeps moving; 0 for never
+  // Seconds of movement, without waits, until a looping path reports its end, although it keeps moving; 0 for never.
+  float loopTime = 0;
   float ActiveDistance = 1000;
   ActiveType activeType = ActiveType::主角距离;
   // Compares `ActiveDistance` with the straight distance to the hero instead of the distance in his direction.
   bool useRealDistance = false;
-  bool needActive = true;
+  bool needActive = true;  // not used
   // Fractions of the path at which `changeCallBacl` is called and the movement may wait. They must be greater than 0,
   // because a change point at 0 would block all others on the way to the end.
   std::vector<float> changePoints;
@@ -77,11 +78,12 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   void attachToHero();           // in the first step, attaches `Self` to the hero if the path is relative to him
   virtual void OnFinishEvent();  // called in every step at the end of the path
   void reportPosition() const;
-  void copySettings(const PathMoveAttribute&);  // copies the settings that all kinds of paths share
+  // Copies `isLoop`, `isLocal`, `loopTime`, `ActiveDistance` and the change points.
+  void copySettings(const PathMoveAttribute&);
   void storeSettings(ObstacleComponentFieldInfo&) const;
   void readSettings(const ObstacleComponentFieldInfo&);
-  void storeStops(ObstacleComponentFieldInfo&) const;  // stores the change points and what starts the movement
-  void readStops(const ObstacleComponentFieldInfo&, SceneObject& owner);
+  void storeStops(ObstacleComponentFieldInfo&) const;  // stores the change points, `localMoveType` and `loopTime`
+  void readStops(const ObstacleComponentFieldInfo&, SceneObject& owner);  // also reads what starts the movement
 
  private:
   float travel(float seconds, float speed, bool isMoveBack);  // returns the seconds that weren't spent waiting

@@ -36,8 +36,7 @@ void SplineCameraAttribute::SetupSplineInterpolator(SplineObstacleInterpolator& 
   if (AutoClose) interp.SetAutoCloseMode(GetSplineNodeTime(nodes.size()));
 }
 
-// Turns the camera so that the hero stays in view. The camera lags behind the rotation of the path, especially at low
-// frame rates.
+// Turns the camera so that the hero stays in view, because the camera lags behind the rotation of the path.
 static void keepInPicture(Camera& camera, Vec3 place) {
   constexpr float margin = 0.22f;  // fraction of the picture; large enough to show all of the hero
   SceneObject& eye = camera.object();

@@ -1,4 +1,4 @@
-// Moves the camera along a curve during a run and returns it to its rig at the end.
+// Moves the camera along a curve during a run. At the end, the camera's rig continues from the camera's position.
 #pragma once
 #include "game/obstacles/movement/BaseObstacleMoveAttribute.h"
 #include "game/obstacles/movement/PathNodes.h"

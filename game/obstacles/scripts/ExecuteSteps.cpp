@@ -182,7 +182,7 @@ void ObstacleTrigger::Execute(const ExecuteConfigInfoData& step) {
       return;
     case 发送游戏中日志: return sendLog(step);
 
-    case 触发移动:  // levels contain these steps, but they do nothing
+    case 触发移动:  // these steps have no effect
     case 人物正向:
     case 生成飞行怪: return;
   }
@@ -214,7 +214,7 @@ void ObstacleTrigger::stopAndKill(const ExecuteConfigInfoData& step) {
   TargetNum = step.TargetNum;
   curKillNum = 0;
   if (auto layout = object().getInParents<ObstacleGroup>()) TargetNum = layout->showTargets(TargetIds, TargetNum);
-  if (TargetNum == 0 && step.TargetNum > 0) return;  // a skill has already killed all targets
+  if (TargetNum == 0 && step.TargetNum > 0) return;  // all targets have already been killed, for example by a skill
   standStill();
   PlayerControl::Instance()->ResetFireWave();
   if (wakeMonsterTime > 0)

@@ -2,9 +2,9 @@
 // each kind of step does.
 //
 // A layout takes the trigger from its pool, activates it, and calls `DeSerialize` and `Init`. The trigger fires only
-// once and is destroyed when the layout is put back. Its steps run on the timeline of its object, so a pause delays
-// them, but slow motion doesn't. When the trigger is destroyed, it ends any slow motion, stop or camera flight
-// (`ShowCameraPath`) that is still in progress.
+// once and is destroyed when the layout is put back, unless a step has attached it to the hero. Its steps run on the
+// timeline of its object, so a pause delays them, but slow motion doesn't. When the trigger is destroyed, it ends any
+// slow motion, stop or camera flight (`ShowCameraPath`) that is still in progress.
 #pragma once
 #include <map>
 

@@ -10,7 +10,7 @@ class Camera;
 
 namespace game {
 
-// Defines the shape of the waves for all rivers of a scene. Each scene has one component of this type.
+// Defines the shape of the waves for all rivers of a scene. A scene needs only one component of this type.
 class WaveCurve final : public Component {
  public:
   COMPONENT(WaveCurve, Component, speed_H, L, Curve1, Curve_H, speed_W, W, Height, Curve2, Curve3, IfVc)
@@ -41,7 +41,7 @@ class GroundWave final : public Component {
   void SetMainCamera(Ref<Camera>);
   void UpdateCurve();
   bool CheckPointInCamera(Vec3 worldPoint) const;  // whether the point is between the camera and its far plane
-  void CalcVerticle(int& start, int& end) const;   // finds the range of vertices in front of the camera
+  void CalcVerticle(int& start, int& end) const;   // finds the vertices in front of the camera; not used
 
  private:
   Ref<Mesh> mesh;

@@ -44,7 +44,8 @@ class MapRandom final : public Component {
   using MapDiction = std::map<int, LoadMapInfo>;
   void GetAllMapID(std::map<int, MapDiction>& sceneMapList, const std::map<int, Ref<MapRandom>>& forkMapRandomList);
   void AddToMapDiction(MapDiction&, int mapID);
-  int GetRoadCount(int id) const;  // number of road pieces in a scene list, including all alternatives of package lists
+  // Returns the number of road pieces in a scene list, including special entries and all alternatives of package lists.
+  int GetRoadCount(int id) const;
   int GetSceneMapCount(int sceneID) const;
   std::vector<int> GetAllSceneID() const;
   int GetFirstSceneID() const;

@@ -31,7 +31,7 @@ class SidewallMeshGeneratorWall final : public SidewallMeshGenerator {
 // A tunnel that reaches from shoulder to shoulder. The waypoints determine its height.
 class SidewallMeshGeneratorCave final : public SidewallMeshGenerator {
  public:
-  float roofWidthPercent = 1;  // distance between the roof's corners, as a fraction of the road's width
+  float roofWidthPercent = 1;  // width of the roof without the shoulders, as a fraction of the road's width
   float roofHeight = 5;        // height of the middle of the roof above its corners
   bool isTopCenter = false;    // if true, the shoulders don't affect where the middle of the roof is
   static inline float lastUVoffset = 0, lastUVsign = 1;

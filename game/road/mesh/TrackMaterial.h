@@ -71,8 +71,8 @@ class TrackMaterialWater final : public TrackMaterial {
   void DynamicMaterial() override;
 };
 
-// Provides the road materials of a scene. Each scene has one component of this type, and each child of its object has
-// the material for one type of road.
+// Provides the road materials of a scene. Scenes with roads have one component of this type, and each child of its
+// object has the material for one type of road.
 class TrackMaterialFactory final : public Component {
  public:
   COMPONENT(TrackMaterialFactory, Component)

@@ -37,7 +37,8 @@ struct TrackChunkHitInfo {
 class TrackChunk : public IDataSerializable, public std::enable_shared_from_this<TrackChunk> {
  public:
   TrackChunkStartPosition startPosition;
-  // All clones of a stored chunk share this list. `Init` stores the length of the chunk in the last waypoint.
+  // Clones share this list, unless `Flip` or `MatchLastChunkLastWaypoint` has given a clone its own. `Init` stores the
+  // length of the chunk in the last waypoint.
   std::shared_ptr<Waypoints> waypoints;
   WaypointInterpolatorType waypointInterpolatorType{};
   // Number of the track that continues this one on the next road piece; 0 if the number stays the same. Only the value
@@ -50,14 +51,14 @@ class TrackChunk : public IDataSerializable, public std::enable_shared_from_this
   std::shared_ptr<ExtraSidewallMeshGenerator> extraSidewallMeshGenerator;
   std::shared_ptr<WaypointModifier> waypointModifier;
   TrackMaterialType trackType{};
-  Vec3 position;  // position and rotation of the chunk within the whole road
+  Vec3 position;  // pose within the whole road; only set by `InitPosition` and the level editor
   Quat rotation{0, 0, 0, 0}, inverseRotation{0, 0, 0, 0};
   int id;
   Waypoints interpolatedWaypoints;   // created by `Init`; relative to the chunk
   Bounds bounds;                     // contains the interpolated waypoints
-  std::shared_ptr<Segment> segment;  // the segment that the chunk belongs to
+  std::shared_ptr<Segment> segment;  // the segment that the chunk belongs to; set by `placeChunks`
   TrackChunkDebugInfo debugInfo;
-  float absoluteDistance = 0;  // length of the road before this chunk
+  float absoluteDistance = 0;  // length of the road before this chunk; only set by `InitPosition`
 
   explicit TrackChunk(int id = -1) : id(id) {}
   void Serialize(DataSerializer&) override;

@@ -11,9 +11,9 @@ void removeMonsters();  // kills all monsters except bosses, so that they don't 
 void landHero();        // puts the hero on solid ground, ends all his temporary states and clears the space around him
 void slowHero();        // halves the hero's speed
 void turnCamera();      // moves the camera to the view for the end of a level
-void playHeroAnimation(AnimatorEventType result,
-                       int variant);               // plays the hero's animation for the result; ignores `variant`
-void playHeroAnimation(AnimatorEventType result);  // plays the hero's animation for the result
-void playResultSound(bool isWin);                  // plays the sound for the result
+// Play the hero's animation for the result. `variant` has no effect.
+void playHeroAnimation(AnimatorEventType result, int variant);
+void playHeroAnimation(AnimatorEventType result);
+void playResultSound(bool isWin);  // plays the sound for the result
 }  // namespace ending
 }  // namespace game

@@ -73,7 +73,7 @@ class LevelModelManager final : public Component {
   bool isEndWaiting_ = false;  // whether `OnLevelEnd` is waiting until the run continues
 };
 
-struct LevelInfo {  // the rival of a level and the distance at which he appears (see NPCManager.h)
+struct LevelInfo {  // a rival and the distance at which he appears (see NPCManager.h); not used by the game
   RECORD(LevelInfo, npcShowDistance, prefab)
   float npcShowDistance = 200;
   Ref<SceneObject> prefab;

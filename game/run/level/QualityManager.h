@@ -11,7 +11,8 @@ class QualityManager final : public Component {
   COMPONENT(QualityManager, Component, frameRate, isDebug, isLow, lowGraphicsLevel, crystalMat, redCrystalMat, riverMat)
   void onStart() override;
 
-  static inline bool isLow = false;             // whether to use fewer effects, shadows and preloaded objects
+  // Whether to use fewer effects, shadows and preloaded objects. Only `isDebug` sets this to true.
+  static inline bool isLow = false;
   static inline bool lowGraphicsLevel = false;  // true if there is little graphics memory; disables highlights
   int frameRate = 60;
   bool isDebug = false;  // uses low quality on every device

@@ -90,7 +90,7 @@ class RunKeeper {
   static inline bool hasEnded_ = false;
   static inline unsigned manual_ = 0;  // what is held by screens, `setState` and `setCanPause`, not by objects
   static inline unsigned held_ = 0;    // everything that is held, including `manual_`
-  static inline Ref<Object> screen_;   // the screen that paused the run; null unless `setPausingScreen` was called
+  static inline Ref<Object> screen_;   // the screen that paused the run; valid only while `isScreenNamed_` is true
   static inline bool isScreenNamed_ = false;
   static inline Holds holds_;
   static inline std::vector<TimeScale> timeScales_;  // in the order in which they were started

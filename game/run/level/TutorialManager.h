@@ -26,7 +26,7 @@ class TutorialManager final : public Component {
 
   float slowTime = 1;
   bool skipTotorial = false;
-  bool isEnableInput = false;  // whether the tutorial is waiting for `showGesture`; also true after the tutorial
+  bool isEnableInput = false;  // whether the tutorial is waiting for `showGesture`; also set to true when it ends
   bool IsTutorial = false;
   bool isShowUI = false;
   Gesture showGesture = Gesture::Left;

@@ -51,7 +51,7 @@ class Character final : public Component {
   bool isAcc = false;    // whether the speed is being changed by an acceleration
   bool isAccUp = false;  // whether the acceleration makes the runner faster; if false, it slows down
   bool isCanShift = true, isCanControl = true;
-  bool isShot = false;  // whether to fly to the bounce target in a straight line; never set by the game
+  bool isShot = false;  // whether to fly to the bounce target in a straight line; never true in the game
   bool isSnowing = false;
   bool isDriverTiger = false;
   float rollTime = 0;         // seconds left of the current roll
@@ -63,7 +63,7 @@ class Character final : public Component {
   float shotDamageFactor() const { return isShootDoubleDamage ? 2 : 1; }  // factor for the damage of the runner's shots
   float flyHeight = 0, flySpeedMultiplier = 0, flySpeed = 0;
   float magnetDis = 25;
-  float jumpTime = 0;  // seconds since the jump began
+  float jumpTime = 0;  // seconds in the air since the last jump or bounce began
   float jump_y = 0, cur_y = 0;
   bool isRunBack = false, isReverse = false;
   // Whether a fall or a `DeadTrigger` killed the runner; see `PlayerControl::resurrectPosition`.

@@ -30,7 +30,7 @@ class CharacterControl : public Component {
   void onLateFrame() override { UpdateLate(); }
   void onTriggerEnter(Ref<Collider>) override;
 
-  // ---- Overridden by subclasses; most are called by the movement states ----
+  // ---- Overridden by subclasses. `OnFlyOver`, `OnStartAcc` and `OnDestroyObstacle` are never called. ----
   virtual void Init();  // finds the runner's other components and makes `running` the active movement state
   virtual void UpdateLate() {}
   virtual void OnFlyOver() {}
@@ -41,7 +41,7 @@ class CharacterControl : public Component {
   virtual void OnStartAcc() {}
   virtual void OnBounceJump() {}
   // Called when the runner lands after a bounce, a flight or at least one second in the air. On a spline, it is also
-  // called after every jump.
+  // called after every jump that isn't cut short by a roll.
   virtual void OnGround() {}
   virtual void OnHurt() {}
   virtual void OnDead() {}
@@ -79,8 +79,7 @@ class CharacterControl : public Component {
   Ref<Collider> curCollider;  // floor that the hero is on; null on road pieces with a single path
   bool isBuffProp = false;
   float curBuffTime = 0;
-  // On a spline, the runner takes the rotation of the nodes if this is true. Otherwise, it faces its direction of
-  // travel.
+  // Whether the runner always takes the rotation of the nodes on a spline.
   bool NeedSplineRunRot = false;
   bool changeCharacterState = false;  // makes the next `GetMoveDirect` return the previous direction
   Vec3 characterStateMoveDirect;

@@ -66,7 +66,7 @@ struct CharacterDieEvent : GameEvent {  // the sender is the runner that died
   static constexpr const char* Name = "CHARACTER_DIE_EVT";
   CharacterDieEvent() : GameEvent(Name) {}
 };
-struct CharacterGetHurtEvent : GameEvent {  // always hurts the player's hero, whoever the sender is
+struct CharacterGetHurtEvent : GameEvent {  // hurts the player's hero, whoever the sender is
   static constexpr const char* Name = "CHARACTER_GET_HURT_EVT";
   CharacterGetHurtEvent(float damage, bool shakeCamera) : GameEvent(Name), damage(damage), shakeCamera(shakeCamera) {}
   float damage;

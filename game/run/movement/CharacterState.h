@@ -22,7 +22,7 @@ class CharacterState : public Component {
             HandleSwipe, ResetTrackId, SetSpeedImmediate)
   void onCreate() override;
 
-  // ---- Called by the runner's other components: `Move` in every frame, `UpdateLate` in every late frame ----
+  // ---- Overridden by subclasses. `Move` runs in every frame of a run, and `UpdateLate` in every late frame. ----
   virtual void Init();
   virtual void Move() {}
   virtual void FallToGround() {}  // called instead of `Move` while the hero is halted or dead; lets him fall
@@ -48,7 +48,7 @@ class CharacterState : public Component {
   // Sets the hero's lane to the one at `position`.
   void ResetTrackId(Vec3 position);
   // Returns -1 if a lane change to this side would lead the hero off the road or onto another collider that belongs to
-  // a path, otherwise 1.
+  // a path, otherwise 1. Not used by the game.
   int GetTurnChangePathState(Ref<CharacterControl> playerCtrl, bool isLeft);
 
   Ref<SceneObject> Self;
@@ -64,7 +64,8 @@ class CharacterState : public Component {
   int pathId = 0;
   RayHit temphit;
   float theight = 0;
-  Ref<CameraParameterRecorder> recorder;  // belongs to the obstacle that caused the current acceleration or bounce
+  // Belongs to the obstacle that caused the last acceleration or bounce; may be null.
+  Ref<CameraParameterRecorder> recorder;
 
  protected:
   static float facing();     // -1 on a reversed road, where the runner moves backwards; otherwise 1

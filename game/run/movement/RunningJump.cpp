@@ -120,7 +120,8 @@ void Running::BounceToPosition(Vec3 start, Vec3 target, float withSpeed, float g
   playerCtrl->OnBounceJump();
 }
 
-// Returns the initial vertical speed that the runner needs to reach the target, or 0 if `withSpeed` is 5 or less.
+// Returns the initial vertical speed that the runner needs to reach the target. Returns 0 if `withSpeed` is 5 or less,
+// or if the target is directly above or below the start.
 float Running::GetBounceSpeedY(Vec3 start, Vec3 target, float withSpeed, float gravity) {
   if (withSpeed <= 5) return 0;
   float length = Vec3{target.x - start.x, 0, target.z - start.z}.length();

@@ -110,7 +110,7 @@ void CharacterEventReceiver::OnHurt() { hurtPlayer(0, false); }
 
 void CharacterEventReceiver::hurtPlayer(float damage, bool shakeCamera) {
   auto player = PlayerControl::Instance();
-  if (lockHurt || runner() != player) return;  // rivals also receive this event
+  if (lockHurt || runner() != player) return;  // only the hero is hurt by these events
   struct Lock {
     bool& flag;
     explicit Lock(bool& flag) : flag(flag) { flag = true; }

@@ -1,4 +1,5 @@
-// Receives events about runners and applies them: movement changes, damage and death. Each runner has one.
+// Receives events about runners and applies them: movement changes, damage and death. Only the hero has this component.
+// It also applies the movement changes of the other runners.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -14,7 +15,7 @@ class CharacterEventReceiver final : public Component {
   void onCreate() override;
   void onDestroy() override;
 
-  void OnCharacterGetObstacle();  // called when the runner hits an obstacle that causes damage
+  void OnCharacterGetObstacle();  // called when the hero hits an obstacle that causes damage
   void OnHurt();                  // handles a hit that takes no hit points; removes the shield if there is one
 
   void OnCharacterStateChange(Ref<Object> sender, const GameEvent&);

@@ -23,7 +23,7 @@ class DriverModelController final : public Component {
   Ref<CharacterControl> charactorCtrl;
   Ref<AnimatorControl> aniControl;
   float changeRunAniTime = 3;  // seconds between two attempts to change the run animation
-  int changeRunAniProb = 80;   // probability that an attempt succeeds, in percent
+  int changeRunAniProb = 80;   // an attempt succeeds if a random number from 0 to 99 is at most this
   Vec3 originalPos;            // local position to return to after a landing
   float tempT = 0;             // seconds since the last attempt
 

@@ -14,7 +14,7 @@ class Footsteps final : public Component {
   COMPONENT(Footsteps, Component, steps)
   void onStart() override;
   void onFrame() override;
-  int steps = 0;  // number of steps played so far
+  int steps = 0;  // number of steps so far
 
  private:
   void step();

@@ -31,7 +31,7 @@ class Healthy final : public Component {
   void SetHealthyValue(int value) { healthyValue = value; }
 
   float time = 0;                      // seconds of invincibility left
-  std::vector<Ref<Renderer>> renders;  // parts of the hero's model that blink
+  std::vector<Ref<Renderer>> renders;  // renderers that blink while the hero is invincible
   bool isDie = false;                  // true from the hero's death to his revival
   int healthyValue = 100;
   float resurrectTime = 3;  // seconds of invincibility after a revival

@@ -108,7 +108,7 @@ class PlayerControl final : public CharacterControl {
   Vec3 boatPos;  // local position of the hero's container before `characterMoveToCamera`
   float StunTime = 0;
   bool isStun = false;
-  Held isInCutScene;      // true during cutscenes that move the hero's model
+  Held isInCutScene;      // true during the cutscenes of skills and the heroes' gathering (VRNShow.h)
   Held isMovedByScript;   // true while a script moves the hero although he is halted (see `Master::isHeroHalted`)
   Ref<SceneObject> aura;  // parent of the shadow and the shields; hidden while `isInCutScene` is true
   Ref<SceneObject> ShadowContainer;

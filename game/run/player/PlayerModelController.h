@@ -84,7 +84,7 @@ class PlayerModelController final : public Component {
   void CancelSkill();     // ends the skill early, for example because this model is being replaced
   Routine CreateSkill();  // sends out the new skill's cleaners
   Routine ScanEnemy();    // searches for targets and shoots at them; used if `equipSkillPrefab` is null
-  Routine ScanEnemy1();
+  Routine ScanEnemy1();   // like `ScanEnemy`, but with a single beam; not used by the game
 
   // ---- Poses ----
   void playIdleAni(int aniId);
@@ -107,7 +107,7 @@ class PlayerModelController final : public Component {
   // ---- The scene with all heroes (VRNShow.h) ----
   void PlayShow();
   void PlayEquipSkillAni();
-  void UpdateEquipSkillParicle();  // called in every late frame of the scene
+  void UpdateEquipSkillParicle();  // called in every late frame after the heroes have joined their lasers
   void PlayFlyWait(float offset);  // `offset` is the fraction of the animation at which to start
   void PlayFlyOut();
 
@@ -143,13 +143,13 @@ class PlayerModelController final : public Component {
   bool isPlayNewSkilling = false;
   float timer = 0;  // seconds since the new skill began or sent out its latest cleaner
   Ref<SceneObject> trans;
-  int weaponPos = 0;  // 0 if no weapon is shown
+  int weaponPos = 0;  // the hand or hands that hold the role's weapon; 0 if the player doesn't own it
   bool isDriver = false;
   bool doPlayerReverse = false;  // stays true once `DoPlayerReverse` has been called
   float rotSpeed = 0;            // turning speed in degrees per second
   Ref<SceneObject> TankObj;
   bool driveOnTank = false;
-  Ref<Camera> mainCamera;  // null until the first new skill
+  Ref<Camera> mainCamera;  // null until the first cutscene of a new skill
   int skillparticleStep = 0;
   bool equipSkillParticleEnable = false;
 

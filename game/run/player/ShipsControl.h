@@ -35,14 +35,14 @@ class ShipsControl final : public Component {
   Routine CreateMech();
   void UpgradeRoleInGame();  // updates health and shots after the role has gained a level
 
-  void CreatePet();           // replaces the current pet with the selected one
+  void CreatePet();           // replaces the current pet with the selected one, if there is one
   void CreatePetOffsetPos();  // creates the point near the hero's model that the pet follows
 
   void startRide();
   void endRide();
   void StartRideAirShip();
   bool isOnAirShip() const;  // whether the hero is on board the airship
-  void changePlayerPos_Y();  // puts the hero and his ride at the height of the platform or airship
+  void changePlayerPos_Y();  // puts the hero and his ride at the height of the road, the platform or the airship
 
   Ref<Healthy> healthy;
   Ref<SceneObject> playerObj;  // the hero or the mech
@@ -51,14 +51,14 @@ class ShipsControl final : public Component {
   Ref<SceneObject> Pet;
   Ref<PetModelController> petModelCtrl;
   Ref<SceneObject> PetContainer;
-  Ref<SceneObject> PetContainerTrans;  // moved by PlayerControl in every frame
+  Ref<SceneObject> PetContainerTrans;  // moved by PlayerControl during the run
   int petId = -1;
   Ref<SceneObject> Driver;  // the ride
   Ref<DriverModelController> driverModelCtrl;
   Ref<SceneObject> DriverContainer;
   bool isHavePet = false, isDriver = false;
   float MechTime = 20;         // how many seconds the mech stays
-  float mechLeft = 0;          // seconds left; 0 if there is no mech
+  float mechLeft = 0;          // seconds left; 0 or less if its time is over
   bool hasCalledMech = false;  // whether the mech has been called in this run; it can only be called once
   int playerId = -1;           // role index of the current hero
   OnPlayerInitCallback onPlayerInitCallback;

@@ -1,5 +1,5 @@
 // A cleaner: an object, such as a ball of energy, that some skills send ahead of the hero. It removes the obstacles and
-// monsters that it touches, and disappears after a while.
+// monsters that it touches, except for bosses, which it only injures. It disappears after a while.
 #pragma once
 #include "game/run/movement/MovementBehaviour.h"
 

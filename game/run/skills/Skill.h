@@ -22,7 +22,7 @@ struct Skill {
   // level 1.
   std::string durationLvlAdd = "2,3,5,6", cdTimeLvlAdd = "-2,-3,-5,-6";
 
-  float GetCDTime(int level) const;  // logs a warning and returns 0 if there is no entry for this level
+  float GetCDTime(int level) const;  // logs a warning and returns 0 if there is no valid entry for this level
   float Duration() const;            // at the current level of the skill
   std::shared_ptr<Item> SkillItem() const;
   std::string name() const;

@@ -1,5 +1,5 @@
 // Manages the hero's buffs, which he gets from pickups and skills: starts them, shows their effects and ends them when
-// their time is over. Other code reads the active buffs from `Character`.
+// their time is over. Other code reads most active buffs from `Character`.
 #pragma once
 #include <optional>
 
@@ -53,12 +53,12 @@ class SkillControl final : public Component {
 
   // ---- Skills of the pet. The run is paused until the pet's animation is over. ----
   void startSkillShow();
-  void onSkillStartAniStart() {}  // called by the pet's animation
+  void onSkillStartAniStart() {}  // not used by the game
   void onSkillStartAniOver();
   void onSkillShowOver();
   void CreateSkillCG();
 
-  // ---- Called when a skill of the hero has ended ----
+  // ---- Called at the end of the weapon's skill and of the role's old skill. Both send out a cleaner. ----
   void OnSkillOver();
   void OnWeaponSkillOver() { OnSkillOver(); }
 
@@ -77,7 +77,7 @@ class SkillControl final : public Component {
   Ref<SceneObject> ShieldPrefab, CleanObstaclePrefab, MagicEffectPrefab, MagnetEffectPrefab, SpeedUpEffectPrefab;
   std::vector<Ref<SceneObject>> roleCleaners;  // cleaners by role index; used instead of `CleanObstaclePrefab`
   float flyHeight = 10, flySpeedMultiplier = 2, flySpeed = 60;
-  SkillLauncher skillLauncher = SkillLauncher::NONE;  // whether the magnet attracts pickups to the hero or to his pet
+  SkillLauncher skillLauncher = SkillLauncher::NONE;  // whether the magnet works around the hero or around his pet
   Ref<Character> character;
   Ref<CharacterControl> characterCtrl;
   Ref<SceneObject> trans;

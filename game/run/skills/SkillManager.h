@@ -1,5 +1,5 @@
 // Starts the skills that the player triggers with buttons: those of the weapon, the role and the pet. During a weapon
-// or role skill, the run is paused, the hero is invincible, and everything near him is destroyed.
+// or role skill, the run is paused, and the hero is invincible.
 #pragma once
 #include "game/run/skills/Skill.h"
 
@@ -35,7 +35,7 @@ class SkillManager final : public Component {
   void CreateSkillCG();  // plays the cutscene of the role's skill
   void ClearHeroAround();
 
-  // ---- Props. `type` is a `PropType`. `UseProp` returns the seconds until the prop can be used again. ----
+  // ---- Props. `type` is a `PropType`. `UseProp` returns the seconds that the effect lasts, but 30 for the ride. ----
   float UseProp(int type, float duration);
   void EndProp(int type);
 
@@ -57,7 +57,8 @@ class SkillManager final : public Component {
 
   Ref<SkillControl> skillControl;
   std::vector<Skill> skillList;  // skill n is at index n - 1
-  // Determines the duration of the skills that the pet gives the hero; if null, the default applies.
+  // Determines the duration of the skills that the pet gives the hero. The game never sets this, so the default
+  // applies.
   std::shared_ptr<Skill> skill;
   bool canUseSkill = false;                      // whether skills are allowed at this point of the run
   std::vector<Ref<SceneObject>> skillCGPrefabs;  // cutscenes of the role skills, by role index
@@ -75,7 +76,7 @@ class SkillManager final : public Component {
   void holdRun(unsigned what);  // pauses the run during a skill and makes the hero invincible
   void releaseRun();
   void sendPetSkillEvent(SkillType);
-  static void hitBosses();  // called at the end of a skill; reaches bosses at any distance
+  static void hitBosses();  // hits the brute and the visible weak points of other bosses, at any distance
   Ref<Component> holder_;   // the model or cutscene that holds the run (see RunKeeper.h); null if none
 };
 

@@ -3,7 +3,7 @@
 
 namespace game {
 
-// Starts to move its obstacle immediately instead of waiting until the obstacle is activated.
+// Behaves like its base class, because nothing reads the field `needActive` that it changes.
 class MonsterAttackMoveComponent final : public ObstacleMoveComponent {
  public:
   COMPONENT(MonsterAttackMoveComponent, ObstacleMoveComponent)

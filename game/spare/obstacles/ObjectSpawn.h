@@ -6,7 +6,7 @@
 
 namespace game {
 
-// Places objects of one type, one object per frame.
+// Places copies of a single obstacle, one copy per frame.
 class ObjectSpawn final : public Component {
  public:
   COMPONENT(ObjectSpawn, Component, type, objPosition, objRotation, objScale, objects, CreateObject, DestroySpawn,
@@ -16,6 +16,7 @@ class ObjectSpawn final : public Component {
   void GetObjectTransform();  // for the level editor: stores the transforms of the children and removes them
   void CreateObjectInEdit();  // for the level editor: creates the children again
 
+  // Used as the obstacle's number in the spawn registry. `CreateObjectInEdit` uses the next number.
   SpawnType type{};
   std::vector<Vec3> objPosition;  // local positions
   std::vector<Quat> objRotation;

@@ -44,8 +44,8 @@ class KVAnimation : public Component {
   void bindTarget(Ref<SceneObject> o) { target = o; }
 
   // Called with (intro, false) when a phase starts, and with (intro, true) when it has finished and the delay before an
-  // automatic outro is over. `intro` is false for the outro. If the component stays enabled after a phase, the second
-  // call is repeated in every fixed step.
+  // automatic outro is over. `intro` is false for the outro. If the component is enabled while no phase is playing, the
+  // second call is made in every fixed step.
   Listeners<void(Ref<KVAnimation>, bool intro, bool finish)> callback;
   // Called with true when the delay before the start is over, and with false when the delay before the outro is over.
   Listeners<void(Ref<KVAnimation>, bool show)> onTimeReach;

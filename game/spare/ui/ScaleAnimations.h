@@ -11,7 +11,8 @@ class KVScaleSteps : public KVAnimation {
   Vec3 startScale, endScale;  // before and after the intro
   float startSpeed = 0;       // change of the scale per fixed step
   float accelerate = 0;       // growth of the speed in each step; 0.1 means 10 %
-  int limitRate = 1000;       // the higher it is, the closer the scale comes to its target before it jumps there
+  // Used only by KVScaleBoundAnima. The higher it is, the closer the scale comes to its target before it jumps there.
+  int limitRate = 1000;
 
  protected:
   void begin(Vec3 from, Vec3 to);
@@ -65,7 +66,8 @@ class KVPopUpAnimation final : public KVAnimation {
   COMPONENT(KVPopUpAnimation, KVAnimation, startScale, endScale, startPos, endPos, mTarget, useTarget, speed,
             accelerata, outroSpeedAtEnd)
   Vec3 startScale, endScale{1, 1, 1}, startPos{0, -350, 0}, endPos;
-  Ref<SceneObject> mTarget;  // if `useTarget` is true, its world position replaces `startPos`
+  // If `useTarget` is true, this object's world position, converted to its own axes and scale, replaces `startPos`.
+  Ref<SceneObject> mTarget;
   bool useTarget = false;
   float speed = 2, accelerata = 10;  // change of the scale per second, and its acceleration
   bool outroSpeedAtEnd = true;       // whether the outro starts with the final speed of the intro

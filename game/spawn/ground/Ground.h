@@ -87,7 +87,7 @@ class Ground final : public Component {
   std::vector<std::vector<TrackChunkInfo>> trackChunks;  // for each path
   // For each path, the number of the path on the next road piece that it leads to; 0 if the number stays the same.
   std::vector<int> keepRoadIDs;
-  bool isOld = false;  // the road piece no longer lies ahead of the hero and will be removed
+  bool isOld = false;  // set when the road piece no longer lies ahead of the hero
   bool isInScene = false;
   Ref<Ground> preGround, nextGround;     // `nextGround` comes next in the running direction
   std::vector<TrackWaypoint> waypoints;  // waypoints of the current path

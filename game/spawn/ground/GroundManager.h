@@ -41,14 +41,15 @@ class GroundManager final : public RoadSupply {
 
   // ---- Positions of runners ----
   // Returns a shared record that is overwritten by the next call. If the position isn't on the road, it describes the
-  // nearest segment.
+  // nearest segment. `changeCurGround` is ignored.
   std::shared_ptr<TrackInfo> GetMoveDirection(Vec3 position, bool changeCurGround, Ref<CharacterControl> characterCtrl);
   bool GetMoveDirectionByGround(Vec3 position, Ref<Ground> ground, Ref<CharacterControl> characterCtrl);
+  // Returns whether there is ground between 10 m above and 90 m below the position. `ground` is ignored.
   bool InGround(Ref<Ground> ground, Vec3 position) const;
   std::shared_ptr<TrackInfo> GetLastTrackInfo() const { return trackInfo; }
   bool IsAhead(Ref<Ground> piece) const;  // also true for the current road piece
   // Returns the road piece after the last node of this one. On a reversed road, it is the piece that the hero came
-  // from.
+  // from, or null if he turned on this one.
   static Ref<Ground> pieceAfterLastNode(const Ground&);
   bool IsGapAhead(Vec3 from, float way) const;  // `from` must be on the current road piece
   void ChangeCurGround(Ref<Ground> ground, bool changeCurGround);
@@ -83,9 +84,10 @@ class GroundManager final : public RoadSupply {
   Ref<SceneObject> playerTrans;
   uint32_t groundLayer = 0;  // layer mask
   bool isBuildStatic = false;
-  Ref<Spline> spline;           // the current spline section
-  int splineStart = 0;          // index of the section's first node on the path
-  float RoadAddDistance = 350;  // distance to the end of the road at which a road piece is added
+  Ref<Spline> spline;   // the current spline section
+  int splineStart = 0;  // index of the section's first node on the path
+  // Distance to the end of the road at which a road piece is added. On a reversed road, it is always about 70.
+  float RoadAddDistance = 350;
   bool ShowTrackNodes = false;
   std::vector<StartRoadConfig> StartRoadConfigs;
   std::map<int, int> startRoadDict;  // for some levels, the number of the opening cutscene's road
@@ -111,7 +113,7 @@ class GroundManager final : public RoadSupply {
   void clearWayBack();
   void movePlayerTo(Ref<SceneObject> start);
   void run(const std::optional<SplineStretch>&);  // without a section, the hero uses lanes
-  Ref<Ground> wayBack_;                           // the road piece that the hero came from when the road was reversed
+  Ref<Ground> wayBack_;  // the road piece that the hero came from when he last changed direction
 };
 
 }  // namespace game

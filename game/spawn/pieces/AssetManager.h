@@ -24,16 +24,16 @@ class AssetManager final : public Component {
   void onCreate() override;
 
   // ---- Loading before the run ----
-  // Calls `callBack` when everything has been loaded. If the map plan is empty, this happens immediately.
+  // Calls `callBack` when all road pieces have been built. If the map plan is empty, this happens immediately.
   void LoadAsset(OnAssetLoaded callBack);
   Routine LoadSceneAsset();
   Routine LoadDefenseSceneAsset();  // loads the scene of a defence level instead of road pieces
 
   // ---- Idle pieces: they are reused in order and stay inactive until the caller activates them ----
   Ref<SceneObject> GetRoad(int themeId, int id);
-  Ref<SceneObject> getObject(const std::string& _tag);  // creates a new road piece if none is idle
-  void addObject(Ref<SceneObject> _obj, bool isActive);
-  // Returns a new road piece, or null if there is no such segment.
+  Ref<SceneObject> getObject(const std::string& _tag);   // creates a new road piece if none is idle
+  void addObject(Ref<SceneObject> _obj, bool isActive);  // returns a piece to the pool; `isActive` is ignored
+  // Returns a new road piece, or null if there is no such segment or it doesn't contain a complete road.
   Ref<SceneObject> GetRoadSystemObj(const std::string& segmentName) const;
   static std::shared_ptr<Segment> LoadRoadSystemSegment(const std::string& segmentName);
   static std::string RoadAssetPath(int sceneID, int mapID);

@@ -23,7 +23,7 @@ class Obstacles final : public Component {
   // IDs are counted from 1; 0 for none. The layouts are shown in the next frame.
   void SetObstacleID(int obstacleId, int buildId, BuildLoadType);
   void showAdditional(int obstacleId);    // also shows this layout, until the road piece is removed
-  void StopObstacleCheckShow();           // called when the hero has left the road piece
+  void StopObstacleCheckShow();           // called when the piece no longer lies ahead of the hero
   void OnDisableObstacle();               // clears all layouts and returns the road piece to its pool
   void OnPutbackObstaclesObstacleOver();  // called when a layout of obstacles has been cleared
   std::string GetObstacleName() const;    // names of the road piece and its layout, for the debug display
@@ -36,7 +36,7 @@ class Obstacles final : public Component {
   int ID = 0;  // the chosen layout of obstacles, counted from 0; -1 for none
   std::vector<Ref<SceneObject>> obstacle;
   Ref<ObstacleGroup> obstacleGroup;  // the chosen layout while it is in use; otherwise null
-  bool isShowObstacles = true;       // if false, the obstacles wait until the hero comes near the start
+  bool isShowObstacles = true;       // if false, the obstacles appear at the latest when the hero comes near the start
   Ref<Ground> ground;
   Ref<SceneObject> playerTrans;
   int buildId = 0;  // the chosen layout of scenery, counted from 0; -1 for none

@@ -5,7 +5,8 @@
 
 namespace game {
 
-ENUM(SpawnType, 障碍物, 收集物, 道具, 怪物, Num)  // the tables of the spawn registry; `Num` is their number
+// The tables that `SpawnManager::GetSpawnObject` uses. `Num` is their number.
+ENUM(SpawnType, 障碍物, 收集物, 道具, 怪物, Num)
 
 class SpawnBase : public Component {
  public:

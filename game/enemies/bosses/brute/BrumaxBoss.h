@@ -46,7 +46,8 @@ class BrumaxBoss : public Component {
   void OnHurtAnimEnd() { stats = BossBrumaxStats::移动; }
   virtual void CreateLaser();
 
-  virtual void StartAttackPrepare();  // starts an attack without waiting for `attackPrepareTime`
+  // ---- Course of the fight ----
+  virtual void StartAttackPrepare();  // chooses an attack, which starts at the right distance from the hero
   virtual void OnVictoryCGEnd();      // removes the brute and continues the run
 
   // ---- Properties ----
@@ -55,7 +56,7 @@ class BrumaxBoss : public Component {
   float Health = 0;      // full health
   float deadHealth = 0;  // the brute is defeated once its health is down to this value
   float NormalDistance = 20, CastSkillDistance = 20, HurtDistance = 30, AttackDistance = 10, ThrowStoneDistance = 10;
-  float attackPrepareTime = 4;  // seconds between two attacks
+  float attackPrepareTime = 4;  // seconds that the brute waits before it attacks or just roars
   // `AttackConfigs` lists the possible attacks for each stage of the fight, such as "1,2,2". `HealthPercent` contains a
   // limit for each stage. The current stage is the first one whose limit is below the brute's health in percent.
   std::vector<int> HealthPercent;
@@ -74,9 +75,9 @@ class BrumaxBoss : public Component {
   AttackPointData attackPointData;
   std::vector<Ref<SceneObject>> attackCrossObjs;
   int attackPointNum = 0, destroyPointNum = 0;
-  bool isCastSkill = false;  // true while the player has time to destroy the crosses or stones
-  float castSkillTime = 0;   // how many seconds of `CastSkillTime` have passed
-  float CastSkillTime = 3;   // seconds that the player has to destroy the crosses or stones
+  bool isCastSkill = false;  // true while the countdown for destroying the crosses or stones is running
+  float castSkillTime = 0;   // seconds of the countdown that have passed
+  float CastSkillTime = 3;   // length of the countdown in seconds
   Ref<SceneObject> castSkillEffectObj;
   std::vector<Ref<BossBrumaxStoneCtrl>> stoneCtrls;  // stones of the current attack
   int stoneNum = 0, destroyStoneNum = 0;
@@ -86,12 +87,13 @@ class BrumaxBoss : public Component {
   Ref<CharacterControl> characterCtrl;
 
  protected:
-  virtual void act() {}  // called in every frame while the run isn't paused
+  virtual void act() {}  // called in every frame while the run's state is `Running`
   virtual float distanceToHero() const { return distance(object().position(), playerTrans->position()); }
   virtual AttackPointData chooseSet() { return attackPointCtrl->GetAttackPointDataByAttackID(AttackID); }
   virtual int chooseAttack() const;
-  virtual void showCrosses(bool /*areShown*/) {}  // called when crosses appear or disappear
-  virtual void stagger();                         // called when all crosses have been destroyed in time
+  // Called with true before the crosses of an attack appear, and with false by `hideCrosses`.
+  virtual void showCrosses(bool /*areShown*/) {}
+  virtual void stagger();  // called when all crosses have been destroyed in time
   virtual bool laserHurts() const { return true; }
   void waitForHero();
   void prepare(int attack);
@@ -108,7 +110,7 @@ class BrumaxBoss : public Component {
   void stopCast();
   void throwStones();
   Ref<RunningRoutine> opening_;
-  std::vector<Ref<SceneObject>> thrown_;  // all stones that haven't been destroyed
+  std::vector<Ref<SceneObject>> thrown_;  // stones of all attacks; null if already destroyed
   BossBar bossBar;
   Ref<LevelCGCtrl> victory_;
   bool isBeaten_ = false;

@@ -49,7 +49,7 @@ class PetBossCtrl final : public MonsterControl {
 
   // ---- Start ----
   void Init(const BaseMonsterGenerator* = nullptr, Ref<SceneObject> target = nullptr, int looptimes = 0) override;
-  void SkillAnimOver();  // called when the boss's stones have stopped circling
+  void SkillAnimOver();  // called at the end of an attack with circling stones
 
   // ---- Hits ----
   void OnHurt(float /*damage*/) override {}  // explosions, lightning, lasers and helpers do no damage
@@ -58,9 +58,9 @@ class PetBossCtrl final : public MonsterControl {
   void OnBallHurt(float damage);
   void OnForceDead();
   void TestPetDied(float damage);  // called before a hit; starts the slow motion if the hit will kill the boss
-  void DoCameraChange();           // changes the camera settings for one second
+  void DoCameraChange();           // changes the camera settings for one second if `useAccCameraChange` is true
 
-  // ---- Called by content files ----
+  // ---- For content files; not called by the game ----
   void ShowAttackCross();
   void HideAttackPointCross();
   bool LineMove(Vec3 place);  // moves the model in a straight line and returns true when it is near `place`
@@ -88,7 +88,7 @@ class PetBossCtrl final : public MonsterControl {
   const PetObstacleArryConfig* curArrayConfig() const;  // the current sequence of attacks; may be null
   int lastConfigIndex = 0;                              // ID of the current sequence
   int curAttackIndex = 0;                               // index in the current sequence
-  int AttackID = 0;                                     // type of the next attack, a `BossAttackType`
+  int AttackID = 0;                                     // type of the current or last attack, a `BossAttackType`
   int createSkillId = 1;
   // `SkillDelyTime`: seconds after throwing fire until the boss returns to the middle lane.
   float skillAnimTime = 4, skillHurtTime = 1.5f, SkillDelyTime = 0.5f;

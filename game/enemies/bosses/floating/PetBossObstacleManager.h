@@ -44,9 +44,9 @@ class PetBossObstacleManager final : public Component {
 
   std::vector<Ref<SceneObject>> skillPrefab, Obstacle;
   std::vector<PetObstacleArryConfig> arrayConfig;
-  int bossID = 1;  // number of the current boss, counted from 1
+  int bossID = 1;  // not used by the game
 
-  // ---- Called by content files ----
+  // ---- For content files; not called by the game ----
   void PausePlayer(int recoverTime);  // allows the player to pause and to use skills
   void InitBossId() { bossID = 1; }
   void OnBossDead() { ++bossID; }

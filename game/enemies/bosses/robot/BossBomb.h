@@ -12,7 +12,7 @@ class BossBomb final : public Component {
   void onStart() override { TempPos = object().position(); }
   void onFrame() override;
   void onTriggerEnter(Ref<Collider>) override;
-  void GetCurve();  // sets `WaterClip` to a default curve, for templates that have none
+  void GetCurve();  // sets `WaterClip` to a default curve; not called by the game
 
   Curve WaterClip;  // movement of the mine up and down over time
   Ref<SceneObject> explosion;

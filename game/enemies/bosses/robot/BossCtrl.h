@@ -30,8 +30,8 @@ class BossCtrl final : public Component {
 
   // ---- Movement ----
   float ActiveDistance = 60;  // the hauler starts when the hero is closer than this
-  float Phase1Disance = 60;   // distance to the hero before the hauler has opened
-  float Phase2Disance = 30;   // distance to the hero after the hauler has opened
+  float Phase1Disance = 60;   // distance to the hero until the hauler starts to open
+  float Phase2Disance = 30;   // distance to the hero from then on
   float adjustSpeed = 15;     // how quickly the hauler corrects its distance
   float speed = 0;
 
@@ -51,11 +51,12 @@ class BossCtrl final : public Component {
 
   // ---- State ----
   BossState state = BossState::InActive;
-  float upTime = 0;     // seconds since the start of the fight
+  float upTime = 0;     // seconds since the start of the fight; stops when the robot appears
   float skillTime = 0;  // seconds since the last throw
   float skillCD = 2;    // seconds between two throws
   float roadWidth = 0;  // width of a lane
-  // The pattern in which mines and coins are spread over the lanes. It is inverted after each throw.
+  // Decides whether `throwLater` puts a mine (two ones) or a coin (a single one) in the middle lane. Inverted after
+  // each throw.
   std::vector<int> roadObs{0, 1, 0};
   std::vector<Ref<SceneObject>> coinList, bombList;  // coins and mines that the hauler has laid
 

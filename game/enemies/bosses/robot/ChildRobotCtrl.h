@@ -27,7 +27,7 @@ class ChildRobotCtrl final : public Component {
   void EnableMove(int lane, bool isRandomLane);
   void Die();  // called when the player taps the child; the clip then calls `DieAnimEnd`
   void DieAnimEnd();
-  void BezierMove();  // advances the flight to the robot's feet by one frame
+  void BezierMove();  // advances the flight to the robot's feet by one frame; not called by the game
 
   Ref<RobotBossCtrl> robotBossCtrl;
   Ref<Animator> animator;

@@ -42,7 +42,7 @@ class RobotBossCtrl final : public Component {
   void Init(Ref<BossCtrl>);
   void Hurt();  // reduces the health by one point
 
-  // ---- Called by clips ----
+  // ---- For clips ----
   void AttackLeft() { throwFromSide(0); }
   void AttackRight() { throwFromSide(2); }
   void AttackMissle();
@@ -62,15 +62,15 @@ class RobotBossCtrl final : public Component {
   int attackNum = 0, attackID = 0;
   float updateTime = 0;       // seconds since `Init`
   float Phase2Duration = 20;  // the attacks become stronger after this many seconds
-  int Phase3Health = 6;       // below this health, the robot may also use its strongest attack
+  int Phase3Health = 6;       // after `Phase2Duration`, the robot may use its strongest attack below this health
   int phase2AttackNum = 10;   // after this many attacks, children may also land in neighbouring lanes
 
   // ---- Child robots ----
   std::vector<Ref<SceneObject>> childPoses;  // positions of the waiting children: left, middle, right
   std::vector<Ref<SceneObject>> ChildPrefabs, ChildBombPrefabs;
-  std::vector<Ref<SceneObject>> childRobots;     // children that are waiting to be thrown
-  std::vector<Ref<ChildRobotCtrl>> childThrows;  // the last child thrown from each position
-  std::vector<Ref<SceneObject>> thrown;          // everything that the robot has thrown, including missiles
+  std::vector<Ref<SceneObject>> childRobots;     // the child waiting in each position, or null
+  std::vector<Ref<ChildRobotCtrl>> childThrows;  // the last child thrown from each position, or null
+  std::vector<Ref<SceneObject>> thrown;          // thrown children and missiles; null if already destroyed
   bool isReady = false;                          // true if the children for the next attack are waiting
   Ref<SceneObject> missleBornTr, MisslePrefab;
   Ref<SceneObject> throwChildParticle, beHurtParticle;
@@ -96,8 +96,8 @@ class RobotBossCtrl final : public Component {
   Ref<SceneObject> tapped() const;
   void tapChild();
   void addThrown(Ref<SceneObject> child);
-  // Seconds since the current state began. These are real seconds, because the game time may be slowed down, but pauses
-  // don't count.
+  // Seconds since the current state or the last attack began. These are real seconds, because the game time may be
+  // slowed down, but pauses don't count.
   float stateTime = 0;
   size_t actionID = 0;
   BossAction curAction;
