@@ -25,7 +25,7 @@ class ConfigUpdateManager final : public Component {
   static Ref<ConfigUpdateManager> instance;
   std::string defaultFileName = "updateConfig";
   UpdateInfo mLastUpdateInfo;  // the local copy of the list; empty until it has been loaded
-  int curVer = 0;              // version of `mLastUpdateInfo`
+  int curVer = 0;              // version of `mLastUpdateInfo` when `Initialize` loaded it
   int newVer = 0;              // version of the list that the game should use, from the slot CONFIG_VERSION
   void onCreate() override;
 

@@ -81,8 +81,9 @@ class FileUtil final : public Component {
   static bool HasCfg(const std::string& cfgName);
   static bool isUpdated(const std::string& fileName);  // whether there is an update of the table
   static std::string GetRootDir();
-  static void ReloadConfig(const std::string& fileName);  // calls the table's callback and publishes a TablesEvent
-  static bool canReload(const std::string& fileName);     // false if the table has been loaded without a callback
+  // Calls the table's callback, and then publishes a TablesEvent. Does nothing if the table has no callback.
+  static void ReloadConfig(const std::string& fileName);
+  static bool canReload(const std::string& fileName);  // false if the table has been loaded without a callback
   // Returns whether the file `path` can replace the table `fileName`. The file is deleted if it is damaged. If the
   // table hasn't been loaded yet, its format is unknown, and the result is true.
   static bool isUsable(const std::string& fileName, const std::string& path);

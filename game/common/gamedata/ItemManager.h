@@ -44,7 +44,7 @@ class ItemManager final : public Component {
   static inline int (*highestLevel)(const Item&) = nullptr;  // set by HighestLevels.cpp
 
   // IDs of items that are missing in an updated table, with the name of the table. When the player gets such an item,
-  // the table is reloaded, because rows of owned items are then added from the table of the release (see addOwnRows).
+  // the table is reloaded, because rows of owned items are then added from the release's table (see addMissingRows).
   static inline std::unordered_map<int, std::string> incompleteTables;
 
   // Returns a copy with its own count and level, for example to show a reward. Copies aren't part of the inventory.

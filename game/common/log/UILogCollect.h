@@ -1,5 +1,5 @@
-// Watches the engine's log. Messages about serious exceptions are passed to a callback, which can report them. In
-// authoring tools and on the test channel, errors are also written to a file on the device.
+// Watches the engine's log. In authoring tools and on the test channel, errors are written to a file on the device.
+// Messages about serious exceptions are also passed to `Send`, but the game doesn't set this callback yet.
 #pragma once
 #include <array>
 

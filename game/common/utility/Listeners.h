@@ -3,7 +3,7 @@
 //
 //   Listeners<void(int)> onCount;
 //   int id = onCount.subscribe([](int n) { … });  // capture objects by Ref, because they may be destroyed
-//   onCount.tell(3);
+//   onCount.notify(3);
 //   onCount.unsubscribe(id);
 #pragma once
 #include <functional>

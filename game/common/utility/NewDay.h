@@ -1,6 +1,6 @@
 // Calls functions when a new day begins, to reset daily counters and update the screens that show them:
 //
-//   eachDay(this, &RankManager::Read);  // calls it immediately, and again whenever a new day begins
+//   onNewDay(this, &RankManager::Read);  // calls it immediately, and again whenever a new day begins
 //
 // A new day is detected at midnight or, if the game is in the background at that time, when the player returns to it.
 //

@@ -58,8 +58,8 @@ class KillBeastManager final : public Component {
   void SetCurBeastHealth(int);
   bool HasGotCurReward() const;  // true if the current chest has been claimed
   void SetHasGotCurReward(bool);
-  // Returns when the current wait for a beast began. If a beast is alive, returns when the last wait ended, or the
-  // current time if there hasn't been one.
+  // Returns when the current wait for a beast began. If the player isn't waiting, returns when the last wait ended, or
+  // the current time if there hasn't been one.
   DateTime LastRecoverTime() const;
   void SetLastRecoverTime(DateTime);
   int CycleTimeIndex() const;  // index of the current wait in `RefreshTimeHour`; -1 before the first chest

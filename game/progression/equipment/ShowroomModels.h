@@ -25,11 +25,11 @@ class UIDeviceModelCtrl final : public Component {
   void ShowPartis(bool isShow);
 };
 
-// An effect that is attached to a bone of the model. It is shown once and destroys itself when it is enabled again.
+// An effect that is shown once and destroys itself when it is enabled again.
 class ParticleToBone final : public Component {
  public:
   COMPONENT(ParticleToBone, Component, BoneName, showCount)
-  std::string BoneName;
+  std::string BoneName;  // not used
   int showCount = 0;
   void onEnable() override;
 };

@@ -70,7 +70,8 @@ class UIArmorManager final : public Component {
   int GetLevelDemage(int armorId, int level) const;
   int GetLevelCrit(int armorId, int level) const;
   int GetLevelPenetration(int armorId, int level) const;
-  int GetLevelCD(int armorId, int level) const;  // cooldown in seconds; pass -1 for the current level
+  // Returns the cooldown in seconds, or 60 if there is no such row. Pass -1 for the current level.
+  int GetLevelCD(int armorId, int level) const;
 
   // ---- The player's armour ----
   static int GetArmorIdByRole(int roleId) { return roleId + 1000; }

@@ -26,7 +26,8 @@ struct ModelLevelShowMessage {  // the details of a level
   RECORD(ModelLevelShowMessage, id, starTargets, starNumber, target, levelName, probablyRewardSpriteName, levelTargetId,
          callIdArry, showVIPLevel, physicalPoint, levelType, iconSprite)
   ModelLevelShowMessage() = default;
-  // `vipLevel` and `vipName` describe the player's next VIP level, or the current one if it is the highest.
+  // `vipLevel` is the player's VIP level plus 1. `vipName` is the name of that level or, if it doesn't exist, of the
+  // current one.
   ModelLevelShowMessage(LevelRecord, int bestStars, int vipLevel, std::string vipName);
   int id = 0;
   std::vector<std::string> starTargets;

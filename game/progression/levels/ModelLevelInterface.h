@@ -1,5 +1,6 @@
-// Functions of the screens that the campaign calls. The screens implement this interface, because the campaign must not
-// depend on them.
+// Functions of the screens for the campaign. The screens implement this interface, because the campaign must not depend
+// on them. The campaign calls only `GameFinish` and `ShowStoryPanel`. Other screens call only `GetPushMessage` and
+// `shouldShowHelp`.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/gamedata/ItemID.h"
@@ -15,7 +16,7 @@ class ModelLevelInterface {
   virtual ~ModelLevelInterface() = default;
   virtual void EnterModelLevel() {}            // opens the scene of the level
   virtual void GameFinish(float /*point*/) {}  // shows the result; a value below 0 means that the level was lost
-  virtual void ContinueGame() {}               // revives the hero if the player pays for it
+  virtual void ContinueGame() {}               // revives the hero, for free or for a price
   virtual void ChallengeZeroStar() {}          // grants the coins that were collected in the run
   virtual void BuyPermanentPhysical(ItemID /*id*/, int /*num*/, CallBack_Void_B /*buyResult*/) {}
   virtual bool shouldShowHelp() { return false; }  // true while the first hero is selected and has level 1

@@ -26,7 +26,7 @@ class ModelLevelManager final : public Component {
             isPermanent, Test, ShowAllLevel, UnlockTheLevel, UnLockAllLevel)
   static constexpr const char *FILE_NAME = "ModelLevelData", *SPECIAL_FILE_NAME = "SpecialLevelConfig";
   static Ref<ModelLevelManager> instance();  // null in scenes without services
-  int curLevelID = 0;                        // level that is being entered or played; 0 if there is none
+  int curLevelID = 0;                        // level that is being played or will be played next; 0 if there is none
   int uiShowLevelId = -1;                    // highest level that the map shows as open
   static inline bool isLevelListNew = false;
   bool isLevelNew = false;

@@ -58,7 +58,7 @@ class PetModelManager final : public Component {
   // If this is true, all models are part of the game and nothing is downloaded. The console can change it at any time.
   bool isLoadLocal = false;
   std::vector<Ref<SceneObject>> m_PetTavins;       // templates for getPetTavin, starting with the second pet
-  int curLoadId = 0;                               // item ID of the pet whose models are being loaded
+  int curLoadId = 0;                               // item ID of the pet that `StartUp` last checked
   std::string m_ServerURL;                         // URL of the folder with the bundles, including the final '/'
   std::shared_ptr<PetDownload> m_PetAssetFromWWW;  // the current or most recent download
   int loadIndex = 0;                               // number of downloads that InitAllPetPrefabs has finished

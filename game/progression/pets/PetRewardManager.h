@@ -1,4 +1,4 @@
-// Hatches pets from eggs, and loads the tables that define what eggs contain.
+// Hatches pets from eggs, and loads the tables that define what eggs contain. So far, the game hatches no pets.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/settings/PlayerUtils.h"

@@ -91,10 +91,11 @@ class PayTools {
 
   // Returns false if the purchase can't start, for example because the tap was accidental. In that case, the callback
   // isn't called. Otherwise, it is called with true if the player has the item now, and with false if the purchase has
-  // failed. If the player has to pay money, this may take a while.
+  // failed. If the player has to pay money, this may take a while, or never happen if the payment service doesn't
+  // answer.
   static bool BuyItem(int _buyItemid, int _priceId, int _num, PayPos, const CallBack_Void_B&);
-  // Like BuyItem, but always calls the callback, and doesn't log what the player is about to pay for. The caller must
-  // have logged it.
+  // Like BuyItem, but also calls the callback with false if the purchase can't start. Doesn't log what the player is
+  // about to pay for, so the caller must have logged it.
   static void Buy(int itemId, int priceId, int num, const CallBack_Void_B& callback);
   // These functions upgrade an item to the given level: `UpgradeItem` by one level, the others by several at once. If
   // the player doesn't own the item, it is granted as well. The callback is called only if the upgrade succeeds.

@@ -1,5 +1,5 @@
 // Gifts that become available one after another during the day. The waiting time for a gift starts when the player
-// takes the previous one.
+// takes the previous one. So far, no screen offers these gifts.
 #pragma once
 #include <optional>
 

@@ -65,7 +65,7 @@ class OpenEggManager {
   std::shared_ptr<Item> GetSingleItem(OpenEggFrom) const;  // draws an item; null if there is nothing to draw
 
   static constexpr const char *contents = "openEggCfg", *prices = "openEggPriceCfg";
-  static void CreateDefaultCfg();  // developer tool: writes a sample table
+  static void CreateDefaultCfg();  // developer tool: writes sample tables
 
  private:
   using Rows = std::vector<std::shared_ptr<OpenEggItem>>;

@@ -47,8 +47,8 @@ class StoryManager final : public Component {
   bool IsShowStoryPanelBegin(CallBack_Void onFinished);
   void DoCallBack();  // call this when the story on the screen has ended
 
-  // These return the highest level whose story has been shown on the level map (Front), at the start of the level
-  // (Begin), or for a special level.
+  // These return the highest level whose story has been shown on the level map (Front) or at the start of the level
+  // (Begin). The value for special levels isn't used.
   int LastStoryFrontLevel() const;
   void SetLastStoryFrontLevel(int);
   int LastStoryBeginLevel() const;

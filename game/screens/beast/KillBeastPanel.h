@@ -1,6 +1,6 @@
-// A minigame in which the player hits a beast. Each hit makes it lose some coins. When it dies, it leaves a chest with
-// rewards, and the player has to wait for the next beast. `KillBeastManager` stores the progress, so that the player
-// can continue where they left off.
+// A minigame in which the player hits a beast. Each hit makes it lose some coins. The last hit leaves a chest with
+// rewards instead, and the player then has to wait for the next beast. `KillBeastManager` stores the progress, so that
+// the player can continue where they left off.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 #include "game/common/utility/DateUtil.h"
@@ -90,7 +90,7 @@ class KillBeastPanel final : public IptvPanel {
 
   // ---- Hits in a row ----
   float ComboTime = 3;             // the row of hits ends after this many seconds without another hit
-  float GreatTipsShowTime = 0.5f;  // how long the praise for every tenth hit is shown, in seconds
+  float GreatTipsShowTime = 0.5f;  // seconds for which the praise for every ten hits stays after its animation
   Ref<SceneObject> ComboTips, GreatTips, PerfectTips, Star_Bomb;
   Ref<SimpleTweenAni> ComboTipsTsCurve;
   Ref<Label> ComboCountLab;

@@ -4,7 +4,7 @@
 //   struct WingsPanel : BrowseScreen {
 //     Pages pages() const override { return {100, RoleManager::instance().GetRoleCount()}; }
 //     int page() const override { return roleId; }
-//     void turnTo(int role) override { … }
+//     void showPage(int role) override { … }
 //   };
 #pragma once
 #include "game/common/gamedata/GameEvent.h"

@@ -32,15 +32,15 @@ ENUM(OpenUIFrom, UISelectRole = 1, UIFight, GameRun, GameLevels)
 
 // ---- Panels ----
 bool showPanel(const std::string& panelName, int depth);  // returns false if there is no UIManager
-// Shows the panel and returns its `Screen` component, or null if the panel has none.
+// Shows the panel and returns its `Screen` component, or null if that fails.
 template <class Screen> Ref<Screen> showScreen(const std::string& panelName, int depth) {
   return showPanel(panelName, depth) ? Screen::instance : Ref<Screen>{};
 }
 void hidePanel(const std::string& panelName, bool isDestroy = false);
 // Hides the panel that contains `screen`. Use this if you don't know the name of the panel. `screen` may be null.
 void hideScreen(const Ref<Component>& screen, bool isDestroy = false);
-// Calls `show` immediately or, while a run is being loaded or played, as soon as the run is paused or over. Use this to
-// open a screen in response to something that may arrive late, such as a server's response.
+// Calls `show` as soon as no run is being played and nothing is being loaded, which may be immediately. A paused run
+// doesn't count. Use this to open a screen in response to something that may arrive late, such as a server's response.
 void whenNoRunIsActive(const CallBack_Void& show);
 int priorityAbove(int step);            // returns a depth that is `step` in front of all visible panels
 bool isOnTop(const Component& screen);  // whether the screen's panel is in front, where it receives keys and swipes
@@ -85,7 +85,7 @@ void addMissingItems(int firstItem, int count);  // adds one of each item that t
 void addItems(const ItemList&);
 void showBalance(Ref<Label> coins, Ref<Label> diamonds);  // shows how many coins and diamonds the player has
 
-// Requests a video advert that gives no reward. Screens call this function when they open. It does nothing on iOS.
+// Requests an interstitial, which gives no reward. Screens call this function when they open. It does nothing on iOS.
 void requestInterstitial(int position);
 
 }  // namespace game

@@ -13,7 +13,7 @@ namespace game {
 class SimpleTweenAni;
 
 // Shows how many units of a component the player has. If there are none, shows how many chips the player has instead,
-// because a chip can replace the component.
+// because chips can replace the component.
 class ElectricCountItem final : public Component {
  public:
   COMPONENT(ElectricCountItem, Component, itemId, (countLabel, "needed"), (iconSprite, "needed"), (target, "needed"),
@@ -29,7 +29,7 @@ class ElectricCountItem final : public Component {
   // the screen has been closed by then.
   void ShowCostAni(CallBack_Void callback);
   Ref<SceneObject> target;
-  Ref<SceneObject> aniPrefab;   // the copy of the icon
+  Ref<SceneObject> aniPrefab;   // the copy of the icon; null if there is none
   float rotateSpeed = 50;       // degrees per second
   float disSpeed = 1;           // units per second towards the target
   float scaleSpeed = 0.1f;      // how much the copy's scale decreases per second
@@ -40,7 +40,7 @@ class ElectricCountItem final : public Component {
   CallBack_Void callBack;
 };
 
-// Shows examples of prizes. An icon repeatedly flies out of the egg, each time as a different prize.
+// Shows examples of prizes. An icon repeatedly flies out of the egg, each time as a random prize.
 class ElectricAniItem final : public Component {
  public:
   COMPONENT(ElectricAniItem, Component, (tpAni, "needed"), (iconSprite, "needed"), maxTime, minTime, startScale,
@@ -70,7 +70,7 @@ class StoveRewardInfo final : public Component {  // a line of text that ends wi
   void Init(const std::string& text, int itemId);
 };
 
-class ShowRewardItem final : public Component {  // a picture that changes whenever its animation calls `ShowIconAni`
+class ShowRewardItem final : public Component {  // `ShowIconAni` changes the picture; not used by the game
  public:
   COMPONENT(ShowRewardItem, Component, showIcom, showIconName, showIconIndex, ShowIconAni)
   Ref<Image> showIcom;

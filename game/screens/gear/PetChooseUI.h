@@ -38,7 +38,7 @@ class PetChooseUI final : public GearScreen {
   void OnUpgradeClick();
   void OnEvoPet();
   void OneKeyUpgrade(std::string pos);
-  void OnBoatClick();  // selects the pet for the next run or, if it is selected, deselects it
+  void OnBoatClick();  // selects or deselects the pet for the next run, or offers it for sale if it isn't owned
   void OnClickSkill(int displayId);
   void OnDownloadPet();
   void OnOpenGifts();
@@ -79,7 +79,7 @@ class PetChooseUI final : public GearScreen {
   void OnItemUpgrade(int itemId) override;
   void showRaised();
 
-  std::shared_ptr<PetAttribute> petAttribute() const;  // null while the pack is shown
+  std::shared_ptr<PetAttribute> petAttribute() const;  // null if `petId` isn't a pet's ID
   int unlockPrice() const;                             // price ID of the pet
   void initPage();
   void showModel();

@@ -26,8 +26,8 @@ class RolesPanel final : public BrowseScreen {
             ShowArmorGiftPanel, ShowRoleGiftPanel, OpenRoleGift, OnClickCUPayMonthlyBtn, OnClickCMPayMonthlyBtn,
             OnClickPlayDailyVideoBtn, OnclickAndroidFreeDiamond, OnEquipClick, OnClickIOSBigDiamond, OnClose)
   static inline Ref<RolesPanel> instance;
-  static inline bool isShowRoleGift = false;  // whether a hero can still be unlocked by watching video adverts
-  static void Show(int roleId, bool showAni);
+  static inline bool isShowRoleGift = false;   // whether a hero can still be unlocked by watching video adverts
+  static void Show(int roleId, bool showAni);  // `showAni` is ignored
   void onCreate() override;
   void onEnable() override;
   void onFrame() override;
@@ -87,7 +87,7 @@ class RolesPanel final : public BrowseScreen {
   // ---- The hero's selection animation, which is repeated ----
   Ref<UIAnimatorControl> roleAnimCtl;  // controls the hero's model on the stage; null if there is none
   float tempPlayTime = 0;              // seconds until the animation is repeated
-  bool IsInUpgradeIdle = false;        // true after an upgrade; the animation isn't repeated until another hero enters
+  bool IsInUpgradeIdle = false;        // true after an upgrade; the animation isn't repeated until a hero enters
 
   // ---- The pet button shows the chosen pet or, if there is none, one pet after another ----
   std::vector<int> iconIds{5, 3, 6, 1, 2, 4};

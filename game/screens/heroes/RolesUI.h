@@ -99,7 +99,7 @@ class RolesUI final : public Component {
   Ref<SceneObject> roleGif, equipGif;  // buttons that open gift packs
   std::vector<Ref<SceneObject>> roles;
   Ref<InputField> input;
-  void ShowLuck(bool reslt);  // hides the price if `reslt` is true
+  void ShowLuck(bool reslt);  // hides the price if `reslt` is true; not used by the game
 
   // ---- Swipes ----
   Vec2 mouse, mouseUp{0, 1};

@@ -304,7 +304,7 @@ void UIFightValuePanel::OnMaxDevice() {
     PayTools::UpgradeMaxItem(deviceId(), row->OneKeyPriceID, DeviceManager::DeviceMaxLevel, payPos, nullptr);
 }
 
-// ---- Events, only received while the screen is shown ---------------------------------------------
+// ---- Events, ignored while the screen is hidden --------------------------------------------------
 void UIFightValuePanel::onEnable() {
   IptvPanel::onEnable();
   GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &UIFightValuePanel::OnItemUpgrade});

@@ -30,7 +30,7 @@ class UIFightValuePanel final : public IptvPanel {
             BtnGift, MidBtns, BtnRotate, BtnAnis, objIosPromotion, StartGame, OnClose, ShowPetUI, ShowWeaponUI,
             ShowDeviceUI, OnMaxUpgrade, OnEvoPet, OnEvoWeapon, OnMaxDevice, OpenStore, OpenGift, setPointAngle)
   static inline Ref<UIFightValuePanel> instance;
-  static void Show(int roleId, bool showStartUI);  // `roleId` has to be the current hero, who stands on the stage
+  static void Show(int roleId, bool showStartUI);  // `roleId` must be the current hero; `showStartUI` is ignored
   static void Hide();
   void onCreate() override { instance = this; }
   void onEnable() override;

@@ -30,8 +30,8 @@ class GameLevelsPanel final : public IptvPanel {
   void onEnable() override;
   void onFrame() override;
 
-  void RefershNewLevelPage(bool firstIn);
-  bool ShowBossAni();  // returns false if no boss is shown
+  void RefershNewLevelPage(bool firstIn);  // `firstIn` is ignored
+  bool ShowBossAni();                      // returns false if no boss is shown
   Ref<LevelItem> GetLvelItem(int levelId) const;
   void ShowOpenNewLevelEffect(int levelID);
 

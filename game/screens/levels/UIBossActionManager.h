@@ -48,7 +48,7 @@ class UIBossActionManager final : public Component {
   void OnCfgUpdateResult(const std::string& name);
 
   std::vector<levelActionConfig> GetBossActions(int levelId);  // the bosses on the map, sorted by position
-  UIBossAction* GetBossAction(int booID);                      // returns null if there is no such boss
+  UIBossAction* GetBossAction(int booID);                      // not used by the game
 
   // ---- Example tables for content authors ----
   static constexpr const char* table = "BossActionConfig";

@@ -37,7 +37,7 @@ class MainUI final : public IptvPanel {
 
   // ---- Gifts ----
   void ShowQirPanel();
-  void ShowDailyRewardPanel();  // opens the daily gifts if the player may be able to claim one
+  void ShowDailyRewardPanel();  // opens the daily gifts if one may be due; not used by the game
   void OnVIP();
   void ShowVip();
   void OnClickNewbieGift();
@@ -78,7 +78,7 @@ class MainUI final : public IptvPanel {
   void ShowWeaponUI();
   void ShowRoleUpgradeUI();
 
-  // ---- A pair of doors in front of the menu ----
+  // ---- A pair of doors in front of the menu, not used by the game ----
   void OpenDoor();  // shows the closed doors and opens them
   void HideDoor();  // called when the doors are open
   // ---- Testing ----

@@ -48,7 +48,7 @@ class DialogUI_MonthGift final : public AskingDialog {  // offers the monthly gi
   void OnClickInfoButton();
 };
 
-class PayConfirmDialog final : public IptvPanel {  // asks the player to confirm a payment
+class PayConfirmDialog final : public IptvPanel {  // asks the player to confirm a payment; not used by the game
  public:
   COMPONENT(PayConfirmDialog, IptvPanel, spLogo, labMessage, itemId, nums, OnConfirm, OnClose, Refresh)
   static inline Ref<PayConfirmDialog> instance;

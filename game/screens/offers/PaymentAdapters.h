@@ -1,11 +1,10 @@
-// Implements the listeners through which the payment flow asks the player questions (see PaymentListeners.h). They are
-// registered when the game starts.
+// Implements the listeners of the payment flow (see PaymentListeners.h). They are registered when the game starts.
 #pragma once
 #include "game/services/payment/PaymentListeners.h"
 
 namespace game {
 
-class OnPaymentCallBackImpl final : public OnPaymentCallBack {  // asks the player to confirm a payment
+class OnPaymentCallBackImpl final : public OnPaymentCallBack {  // never called by the payment flow
  public:
   void ShowConfirm(int requestCode, int chargeId, OnConfirmPaymentListener&, const std::string& msg) override;
 };

@@ -10,8 +10,8 @@ class Slider;
 
 namespace game {
 
-// Plays a video advert through the device's advert service. `position` identifies the place in the game where the
-// advert is offered. `onSeen` is called with true if the player has watched the advert.
+// Plays an advert through the device's advert service. `position` identifies the place in the game where the advert is
+// offered (see QBZSDKAssist.h). `onSeen` is called with true if the player has watched the advert.
 void playRewardedAdvert(int position, const CallBack_Void_B& onSeen);
 void giveAdvertReward(int diamonds, int coins);  // grants the reward and shows it in a tip
 // Updates the countdown of an offer; call this in every frame. The countdown stops when one second is left.

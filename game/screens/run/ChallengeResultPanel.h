@@ -46,7 +46,7 @@ class BackMenuUI final : public IptvPanel {  // asks whether to leave the run an
   COMPONENT(BackMenuUI, IptvPanel, OnConfirm, OnClose, UpdateRole)
   void OnConfirm();
   void OnClose();
-  Routine UpdateRole();  // shows the selected hero in the menu after one second
+  Routine UpdateRole();  // shows the selected hero in the older start scene; not used by the game
 };
 
 class GamePushPanel final : public IptvPanel {  // only has a button that leads back to the heroes' screen

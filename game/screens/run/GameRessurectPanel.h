@@ -43,7 +43,7 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
   void OnVipResClick();
   void OnClose();
   void ClosePanelLogic();     // gives up and shows the run's result
-  void ResetMaskAndFinger();  // called by the upgrade screen; moves the finger to the revive button
+  void ResetMaskAndFinger();  // called by the upgrade screen; the finger may then point to the revive button
 
  private:
   bool isHasty();

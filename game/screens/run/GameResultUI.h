@@ -41,13 +41,14 @@ class GameResultUI final : public IptvPanel {  // shows the result of a level
 
   // Pays the run's coins and rewards, so call this only once per run. `point` is negative if the level was lost.
   static void Show(int point);
-  void RefreshPage();  // updates the panel without paying anything
+  void RefreshPage();  // updates the panel and plays the animation of the stars again
   void ShakePanel();   // called when a star has dropped into place
   void ShowVip();
   void OnClose();
   void OnMenu();
-  // Returns `target` with `reached` in place of its placeholder, which begins and ends with "x". Returns an empty
-  // string if nothing is counted in levels of this type.
+  // Returns `target` with `reached` in place of its placeholder, which begins and ends with "x". Returns `target`
+  // unchanged if it has no placeholder. If it has one, but nothing is counted in levels of this type, returns an empty
+  // string.
   static std::string DescribeGoal(const std::string& target, LevelType, int reached);
 
  private:

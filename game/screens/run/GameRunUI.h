@@ -50,7 +50,7 @@ class GameRunUI final : public IptvPanel {
   static inline Ref<GameRunUI> instance;
 
   static void Show();  // called when the run starts; shows a pair of closed doors, which then open
-  void InitPage();     // shows the widgets; called when the doors are open
+  void InitPage();     // shows the widgets; called when the doors are open or the run is paused
   void onCreate() override;
   void onEnable() override;
   void onFrame() override;
@@ -63,7 +63,7 @@ class GameRunUI final : public IptvPanel {
   int hpScale = 3;  // health points per heart
   Ref<Label> KillNum, CoinNum;
   int roleId = 100, weaponId = 850;
-  int curHealth = 100;  // in hearts until the hero is first hurt, then in health points; 0 if he is dead
+  int curHealth = 100;  // in hearts after `Flush`, in health points after `OnPlayerHurt`; 0 if the hero is dead
   void Flush();         // resets the display at the start of a run and after a revival
   void OnPlayerHurt(int health);
   void fillHearts();
@@ -71,7 +71,7 @@ class GameRunUI final : public IptvPanel {
 
   // ---- Kills in a row ----
   Ref<SceneObject> comboObject;
-  Ref<SceneObject> comboPos;  // pulses after each kill
+  Ref<SceneObject> comboPos;  // pulses after each killed monster
   Ref<SpriteLabel> comboSpriteLabel;
   float comboWaitTime = 2, comboScale = 2, comboChangeTime = 0.2f;
   int comboCount = 0;
@@ -90,7 +90,7 @@ class GameRunUI final : public IptvPanel {
   std::vector<Ref<SimpleTweenAni>> DoorAnis;
   void HideDoor();
 
-  // ---- The level's goal: first announced in the middle, then shown as a progress bar with stars ----
+  // ---- The level's goal: announced in the middle and, in some levels, then shown as a progress bar ----
   Ref<SceneObject> TaskTarget, CenterPart, TargetProgress;
   Ref<Image> TargetIcon, TargetProgressIcon;
   Ref<SimpleTweenAni> RightTween, LeftTween, DownTween, UpTween, CenterTween, CenterBgTween, TargetIconTween;
@@ -148,7 +148,7 @@ class GameRunUI final : public IptvPanel {
   void ShowPetUI();
   void togglePushAni(bool showPet, bool useAni);
 
-  // ---- Double damage for watching a video advert, in shooting levels ----
+  // ---- Double damage for watching an advert, in shooting levels ----
   Ref<SceneObject> objDoubleShootGift;
   bool FirstCurlevel = true;  // false once the player has got double damage
   void OnClickDoubleShootGift();
@@ -177,7 +177,7 @@ class GameRunUI final : public IptvPanel {
   void SetCroseePosition(Vec2 pixel, bool load, bool flash);
   void ShowMonsterWorld(Vec3 worldPosition, const std::string& content, float destroyTime, Vec3 scale, int talkType);
 
-  // ---- Helpers that the player can call ----
+  // ---- Helpers that the player could call; not used by the game ----
   std::vector<int> callIdArry{101, 102, 103};
   void CallAssitLeft();
   void CallAassitMiddle() {}
@@ -249,8 +249,8 @@ class GameRunUI final : public IptvPanel {
   void moveBossBar();
   void HideBossWarning();
 
-  std::shared_ptr<ModelLevelGameMessage> message;  // contains the level's goal; null if there is no level
-  Ref<ActivityManager> race_;    // null unless this run is a race; the progress bar then shows the score
+  std::shared_ptr<ModelLevelGameMessage> message;  // contains the goal of the level or race; null if the run is neither
+  Ref<ActivityManager> race_;    // null unless this run is a race, in which the progress bar shows the score
   Ref<SceneObject> mainContent;  // everything except the doors
   Ref<SceneObject> CameraBoxObj;
   Ref<SimpleTweenAni> timeCountAni, pushAni;

@@ -25,8 +25,7 @@ class GuidUI final : public Component {  // shows the guides; part of the run's 
   void onEnable() override;
   void onFrame() override;
 
-  // Starts a guide. Time slows down until it stops, and continues when the player has followed the guide. Then
-  // `callback` is called.
+  // Starts a guide. Time slows down until it stops. When the guide ends, time continues and `callback` is called.
   //
   // What `TargetObj` has to be depends on the type:
   // - Shoot: null
@@ -39,7 +38,7 @@ class GuidUI final : public Component {  // shows the guides; part of the run's 
   void EndTowerTutorial();
   UITutorialType tutorialType = UITutorialType::None;  // `Skill` remains set until the player uses the skill
   Ref<SceneObject> SkillBtn, WeaponBtn;                // the buttons that guides can point to
-  Ref<SceneObject> curObject;                          // the button or weak point that is being shown
+  Ref<SceneObject> curObject;                          // the button or weak point that is being shown; may be null
 
   // ---- Widgets ----
   Ref<SceneObject> Background, ClickPanel, LeftRightMoveFinger;
@@ -55,10 +54,10 @@ class GuidUI final : public Component {  // shows the guides; part of the run's 
   std::string shootContent = "这里是射击引导信息";
   int ShowTimes = 0;                     // index of the next guide's message
   std::vector<std::string> talkContent;  // pages of the message
-  int conIndex = 0;                      // index of the page that is being typed
+  int conIndex = 0;                      // number of pages that have been typed
   float wordAppearTime = 0.1f;
   bool isBreak = false;                 // set this to show the whole page at once
-  void ShowTip(std::string tipString);  // pages are separated by "_"
+  void ShowTip(std::string tipString);  // pages are separated by "_"; only the first one is shown
   void ShowTextPanel(UITutorialType type);
   void InitShowCount() { ShowTimes = 0; }
 

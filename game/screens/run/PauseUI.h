@@ -29,7 +29,7 @@ class PauseUI final : public IptvPanel {  // shown while the player has paused t
   void OnClose() { ContinueGame(); }
   void openBackMainPanel();          // asks whether to leave the run and, if so, pays its coins
   void OnMenu();                     // leaves the run without asking and without paying its coins
-  void OnMeneuConfirm(bool result);  // goes to the heroes' screen if `result` is true
+  void OnMeneuConfirm(bool result);  // goes to the heroes' screen if `result` is true; not used by the game
   void OnUpgradeRole();
   void OnUpgrade() {}
 };

@@ -285,7 +285,7 @@ void GameRunUI::togglePushAni(bool showPet, bool useAni) {
   PushPetObj->get<Box>()->setPosition({place.x, place.y});
 }
 
-// ---- Double damage for watching a video advert ---------------------------------------------------
+// ---- Double damage for watching an advert --------------------------------------------------------
 void GameRunUI::offerDoubleDamage() {
   constexpr int videoAd = -10, dailyLimit = 3;
   bool mayOffer = run().IsShootMode() && FirstCurlevel;

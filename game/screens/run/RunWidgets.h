@@ -23,7 +23,7 @@ class SwipeGround final : public Control {
 };
 
 // Returns the point of the interface's canvas that covers `worldPosition` on the screen. The returned point is also a
-// world position. Returns nullopt if `worldPosition` is behind the camera.
+// world position. Returns nullopt if `worldPosition` is behind the camera or there is no camera.
 std::optional<Vec3> placeOnScreen(const SceneObject& ofInterface, Vec3 worldPosition);
 
 class BossHurtTipsEls final : public Component {  // a damage number that rises from where a boss was hit; pooled
@@ -54,7 +54,7 @@ class MonsterWorldItem final : public Component {  // a speech bubble in the run
   void Init(Vec3 worldPosition, std::string content, float destroyTime, Vec3 scale, int talkType);
 };
 
-class GameSkillPanel final : public Component {  // shows the name of a skill, then resumes the run
+class GameSkillPanel final : public Component {  // shows a skill's name, then resumes the run; not used by the game
  public:
   COMPONENT(GameSkillPanel, Component, desTime, roleIms, armorIms, skillTextImage, Init, Close)
   float desTime = 2;                                // seconds for which the panel is shown

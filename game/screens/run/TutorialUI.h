@@ -38,13 +38,13 @@ class TutorialUI final : public IptvPanel {  // shows gestures and tips during a
   Ref<SceneObject> textPanel;
   Ref<Label> contentLabel;
   std::vector<std::string> talkContent;  // pages of the tip
-  int conIndex = 0;                      // index of the page that is being typed
+  int conIndex = 0;                      // number of pages that have been typed
   float wordAppearTime = 0.05f;
   bool isBreak = false;   // set this to show the whole page at once
   bool canTouch = false;  // true when the whole page has been typed
   bool showTip = false;
   float showTipTime = 0;                            // seconds left
-  void ShowTip(std::string tipString, float time);  // pages are separated by "_"
+  void ShowTip(std::string tipString, float time);  // pages are separated by "_"; only the first one is shown
 
   int type = 0, path = 0;
   void SetData(int newType, int newPath) { type = newType, path = newPath; }

@@ -38,8 +38,8 @@ class UIPushManager final : public Component {
   std::shared_ptr<PushMessage> GetPushMessage(int levelId, int position);
   PushItem* GetItem(int levelId);  // null if the level has no row; the pointer is valid until the table is reloaded
   int GetRandomType() const;       // returns an available kind of offer, or -1 if there is none
-  // Returns `kind` if it is available, otherwise the same as `GetRandomType`. If `kind` is -1, returns 0 unless nothing
-  // is available.
+  // Not used by the game. Returns `kind` if it is available, otherwise the same as `GetRandomType`. If `kind` is -1,
+  // returns 0 unless nothing is available.
   int GetPushType(int kind) const;
 
   // ---- Functions that write a sample of the table ----
@@ -48,7 +48,7 @@ class UIPushManager final : public Component {
   void CreateConfigBy();
 };
 
-// ---- Cards with offers ---------------------------------------------------------------------------
+// ---- Cards with offers, not used by the game -----------------------------------------------------
 class PushItemUI final : public Component {  // makes a card sparkle for a while
  public:
   COMPONENT(PushItemUI, Component, cardParticle, waitTime, sparkle)

@@ -12,7 +12,7 @@ namespace game {
 void forwardClipEvents(Animator&);  // starts forwarding the events of the animator's clips
 void playSelect(Animator&, int aniId, bool fromLeft, bool isSelectIn);
 
-class PlayerModelAniListener final : public Component {  // must be on the same object as the hero's animator
+class PlayerModelAniListener final : public Component {  // must be on the same object as the model's animator
  public:
   COMPONENT(PlayerModelAniListener, Component, ShowRoleEffect, ShowBakeEffect, ShowExistPar, HideExistPar, ShakeCamera,
             ShaderAniOver, HideAni, ShowAni)

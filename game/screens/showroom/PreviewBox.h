@@ -38,8 +38,8 @@ class PreviewBox final : public Component {
   void Reset();  // ends the demonstration and clears the stage
 
   // ---- An item before and after an upgrade or, at the highest level, the item alone ----
-  void CreatePet(int petId, bool isMax, int curEvoLevel);
-  void RefreshEvoState(bool ismax, int curEvoLevel);  // updates the look of both pets
+  void CreatePet(int petId, bool isMax, int curEvoLevel);  // `curEvoLevel` is ignored; call `RefreshEvoState` next
+  void RefreshEvoState(bool ismax, int curEvoLevel);       // updates the look of both pets
   void CreateWeapon(int weaponId, bool inImbue, bool isMaxState);
   void clearUIPos();
 
@@ -51,7 +51,7 @@ class PreviewBox final : public Component {
 
   // Turns on the cameras of the given type, or turns off all cameras if `visible` is false.
   void showScene(bool visible, cameraType type);
-  void PlayNextTween3(Ref<SceneObject> target);  // pauses the object's tweens
+  void PlayNextTween3(Ref<SceneObject> target);  // pauses the object's tweens; not used by the game
 
   Ref<SceneObject> RolePos;
   Ref<Animator> CameraAniCtl;

@@ -1,4 +1,4 @@
-// Small components that are used around the showroom.
+// Small components for the showroom. The game doesn't use them at present.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -61,14 +61,14 @@ class StartSceneCtrl final : public Component {
 
   Ref<SceneObject> sceneCamera, Boat;
   Ref<SceneObject> player1;  // the hero on the boat
-  Ref<SceneObject> player2;  // the hero who is about to replace him
+  Ref<SceneObject> player2;  // the hero who is about to replace him; null if there is none
   Ref<SceneObject> Pet, petPositionObj;
   Players playerCameraPosition;        // camera positions
   Players PlayerArray1, PlayerArray2;  // the two rows of heroes
   int roleIndex = 0;
   bool isCameraMove = false;
   Ref<SceneObject> posA;
-  Ref<SceneObject> CGStartPrefab;  // the opening sequence
+  Ref<SceneObject> CGStartPrefab;  // not used by the game
   float durTime = 1;               // seconds from the next hero's entrance until the previous one is removed
   Ref<SceneObject> cameraBac;      // background, scaled to the width of the screen
   Ref<UIAnimatorControl> anima1;   // controls the hero on the boat who was animated last

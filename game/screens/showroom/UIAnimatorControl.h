@@ -25,7 +25,7 @@ struct BiaoJiConfig {  // settings for gadgets that put a marker on each target 
   float biaojiScale = 1;
   Ref<SceneObject> laserPrefab;                  // needs a UILaserCtr
   Ref<SceneObject> HitStartPos;                  // where the lasers start
-  std::vector<Ref<SceneObject>> HitTargetTrans;  // targets to hit if the preview box contains no dummies
+  std::vector<Ref<SceneObject>> HitTargetTrans;  // targets to hit if there is no preview box
 };
 
 struct RoleParticleConfig {  // one of a hero's effects in the showroom
@@ -33,7 +33,7 @@ struct RoleParticleConfig {  // one of a hero's effects in the showroom
   Ref<SceneObject> effect_p, parent_t;
   float time = 0;         // seconds after the previous effect
   bool isFollow = false;  // whether the effect moves with `parent_t`
-  float scale = 1;
+  float scale = 1;        // ignored unless `isFollow` is true
 };
 
 class UIAnimatorControl final : public Component {
@@ -61,7 +61,7 @@ class UIAnimatorControl final : public Component {
   // ---- Other animations; `roleId` may be the hero's item ID or his index ----
   void PlayIdle(int roleId);
   void PlayUpgrade(int roleId);
-  void PlayHurt(int roleId);
+  void PlayHurt(int roleId);  // `roleId` is ignored
   void PlayOnDriver();
   void PlayCGStartSelectRole();
 

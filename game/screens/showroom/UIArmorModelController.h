@@ -16,7 +16,7 @@ class UIArmorModelController final : public Component {  // controls an armour's
 
   void PlaySelect(int aniId, bool fromLeft, bool isSelectIn);  // `aniId` is the armour's item ID minus 1100
   void ShowWeapon(bool isWeapon);
-  void ShowPars();  // shows the particles after `parDelyTime`, for `parLifeTime`
+  void ShowPars();  // shows the particles after `parDelyTime`, for `parLifeTime`; not used by the game
   void SetPars();
   void HidePars();
   void PlayUpgrade(int /*roleId*/) {}

@@ -31,7 +31,8 @@ class SDKManager final : public Component {
   static Ref<SDKManager> Instance();  // can be called before `onCreate`
   SDKInstance sdkInstance;
   SDKType type = SDKType::None;
-  std::string scriptDefineSymbol;  // "ios" makes the desktop behave like an iPhone
+  // Selects variants of the price tables (see `tableVariant`). "ios" also makes the desktop behave like an iPhone.
+  std::string scriptDefineSymbol;
   bool lowDevice = false;
   void onCreate() override;
   void Initialize();

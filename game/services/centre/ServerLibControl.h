@@ -25,7 +25,7 @@ class IServerData;
 class ServerLibControl {
  public:
   // These functions are usually defined next to the two implementations, for example:
-  //   ServerLib_PAY::IPay& ServerLibControl::getPay() { return chosen<PAY_Editor, PAY_CN>(mPayImpl); }
+  //   ServerLib_PAY::IPay& ServerLibControl::getPay() { return choose<PAY_Editor, PAY_CN>(mPayImpl); }
   static ServerLib_PAY::IPay& getPay();
   static ServerLib_Competition::ICompetition& getCompetition();
   static IServerData& getServerData();

@@ -10,7 +10,7 @@ class SDKCallbackInf final : public Component {
  public:
   COMPONENT(SDKCallbackInf, Component, onMailCountChanged, giveUserReward, reduceUserItems, commonMethod,
             onGotPackListData, onGotCDKey, jumpPage, UseUIMode)
-  std::shared_ptr<SDKCallback> callback;  // receives the parsed data; may be null
+  std::shared_ptr<SDKCallback> callback;  // receives the parsed data; the game doesn't set it yet
   void onCreate() override { object().keepOnLoad(); }
 
   void onMailCountChanged(std::string data);

@@ -68,7 +68,7 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   bool CheckCanPay() { return !isStartPaying(); }
   // Returns true for up to three seconds after a charge has been requested, queued or sent, unless it is settled
   // earlier. Other requests are refused during that time. Afterwards, they are accepted, but may have to wait for the
-  // service.
+  // service. Large payments count only if they are queued.
   bool isStartPaying();
   // Returns false if the service is free. Otherwise returns true and calls `callback` later:
   // - with true when the service is free

@@ -1,4 +1,5 @@
-// Keeps the player's best results of the day, and compares them with those of other players.
+// Keeps the player's best results of the day, and compares them with those of other players. So far, runs don't report
+// their results to this class, so the best results stay 0.
 #pragma once
 #include "game/common/Common.h"
 #include "game/services/ranks/PravikUserInfo.h"

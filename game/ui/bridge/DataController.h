@@ -23,8 +23,8 @@ class DataController final : public Component {
   static inline bool IsIPTV = false;  // TV-box edition
   static inline bool IsIos = false;   // iPhone or iPad, or another device that pretends to be one for tests
   static bool IsPromotion();          // whether adverts for other games are shown
-  // Whether the player may still be asked for a review after a run. They are asked at most once each time the game is
-  // started.
+  // True until the result of a run has been shown on an iPhone. `ShowCommentView`, which should then ask the player for
+  // a review, does nothing yet.
   static inline bool Is_ShowCommentView = true;
   static void ShowCommentView() {}
 
@@ -35,8 +35,7 @@ class DataController final : public Component {
   static bool UseValidateUI(bool isGift);  // whether buttons have to say clearly that the player is buying something
   static bool OperatorParamBool(bool isGift) { return UseValidateUI(isGift); }
   static bool IsOperator();  // whether the game is distributed by a mobile carrier
-  // Whether the player uses a SIM card or an edition of the game from China Telecom. `PayPlayerResurrection` always
-  // sells them two revives at once.
+  // Whether the player uses a SIM card or an edition of the game from China Telecom.
   static bool IsTelecom();
   static bool IsSmallBtnUI();
   static std::string GetButtonWord(bool isGift);    // returns "购 买" (buy) or "获 取" (get)
@@ -64,8 +63,7 @@ class DataController final : public Component {
   // Stores the item IDs in one list for each kind of upgrade. If a payment is only confirmed after a restart, the lists
   // show which items it was for.
   static void SaveUpgradeItemId(DealReason, int itemId);
-  // Returns the IDs of up to `count` items from the list `key` that aren't at their highest level, the most recent one
-  // first.
+  // Returns the IDs of up to `count` items from the list `key` that are below level 5, the most recent one first.
   static std::vector<int> GetUpgradeItemId(const std::string& key, int count);
 
   static void SaveGameData(int roleId);  // selects the hero for the next run

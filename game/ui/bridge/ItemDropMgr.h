@@ -42,7 +42,8 @@ class ItemDropMgr final : public Component {
   ItemDropMgr();
   void onCreate() override;
   void onDestroy() override;
-  void OnGotPackageListData();  // loads the server's settings, and its tables for a box's first two items
+  // Adopts the card settings and tables that the server has sent. `TresureBoxDropTable3` always stays as it is.
+  void OnGotPackageListData();
 
   // ---- Boxes in a run ----
   static inline float BoxDropRate = 10;  // probability of a box in percent, without bonuses

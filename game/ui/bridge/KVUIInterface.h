@@ -32,7 +32,7 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   static inline Ref<KVUIInterface> instance;  // null in scenes without screens
   std::shared_ptr<UIInterface> mInf;          // never null
   bool isTestPet = false;
-  bool isUseMissile = false;  // if true, touches don't aim the hero's weapon, see IsPointOnUI
+  bool isUseMissile = false;  // if true, touches don't aim the hero's weapon; never set by the game
   bool isSkillAvailable = true;
   Ref<SceneObject> textureLabel, critTextureLabel;  // templates for the numbers of normal and critical hits
   KVUIInterface();
@@ -99,15 +99,15 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   // ---- The hero ----
   void ShowResurrect();  // pauses the run and offers to revive the hero
   void PlayerResurrection();
-  // Number of revives so far, not counting those for VIP players and for watching videos. The first revive is free; for
-  // customers of China Telecom, it counts as two.
+  // Number of revives so far, not counting the free ones for VIP players, for watching videos and for heroes who revive
+  // by themselves. The first revive is free; for customers of China Telecom, it counts as two.
   static constexpr StoredCount IsFirstResurrect{"UIIsFirstResurrect"};
   static bool IsResurrectFree();
   // Revives the hero for free, for a revive that the player owns, or for money. On iPhones, it costs diamonds instead
   // of money.
   void PayResurrect();
-  // Revives the hero for free or for money, without using revives that the player owns. Calls the callback with true if
-  // the hero is revived.
+  // Not used by the game. Revives the hero for free or for money, without using revives that the player owns. Calls the
+  // callback with true if the hero is revived.
   void PayPlayerResurrection(CallBack_Void_B callback);
   void OnResurrectResult(bool isPaid);
   void OnPlayerHurt(int health);

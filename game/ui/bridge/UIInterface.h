@@ -93,7 +93,7 @@ class UIInterface {
   virtual void UseMechSkill(int damage) = 0;
   virtual void UseRoleSkill(int damage) = 0;
   virtual void DoLevelComplete() = 0;
-  virtual void PreViewMechWeapon(int type, int mechIndex) = 0;  // `type` is the level of the armour
+  virtual void PreViewMechWeapon(int type, int mechIndex) = 0;  // `type` is the stage of the armour
   virtual void ShowDefenseObjHintArrow(bool isShow) = 0;
   virtual int GetDefenseObjCurPlayerIndex() = 0;           // -1 if there is no ally to defend
   virtual void ChangeShootBulletTyoe(int bulletType) = 0;  // 0 to 2

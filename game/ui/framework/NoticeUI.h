@@ -37,6 +37,7 @@ class NoticeUI final : public IptvPanel {
   void onCreate() override { instance = this; }
   void onEnable() override;
 
+  // `showCurrency` is ignored by all functions.
   static void Show(const std::string& message, CallBack_Void_B, PriceIdFunction, bool showCurrency, int depth = 0);
   // Shows the dialog with a custom caption on the confirm button. On iOS, the dialog also offers free diamonds (itemId
   // 1) or coins (2) for watching a video advert.

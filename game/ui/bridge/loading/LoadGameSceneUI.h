@@ -25,7 +25,7 @@ class LoadGameSceneUI final : public Component {
             progress, showSlider, showCircle, hidePanel)
   static inline Ref<LoadGameSceneUI> instance;
   // Closes the doors. If _isEnterGame is false, this also leaves the run and loads the menu, which then shows the
-  // heroes' screen (_toPos is 1) or the title screen (0).
+  // heroes' screen (_toPos is 1) or the title screen (0, or after a race).
   static void Show(bool _isEnterGame, int _toPos);
   static void Hide();
   // Returns whether the loading screen is shown. Panels that are opened during that time may be closed again.

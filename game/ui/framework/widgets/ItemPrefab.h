@@ -17,9 +17,10 @@ class ItemPrefab final : public Component {
   COMPONENT(ItemPrefab, Component, icon, count, size, fragObj, aniObj, ShowGetRewardAni, DestroyAniObj)
   Ref<Image> icon;
   Ref<Label> count;
-  int size = 100;            // longer side of the icon; always 110 for heroes, armour, weapons and their fragments
-  Ref<SceneObject> fragObj;  // shown if the item is a fragment of a hero, armour or a weapon
-  Ref<SceneObject> aniObj;   // the flying copy of the icon, see ShowGetRewardAni
+  int size = 100;  // longer side of the icon; always 110 for heroes and armour
+  // Marks items with the tag "roleFrag", "armorFrag" or "weaponFrag". There are none yet.
+  Ref<SceneObject> fragObj;
+  Ref<SceneObject> aniObj;  // the flying copy of the icon, see ShowGetRewardAni
 
   void Init(const Item&);
   void Init(const std::string& name);  // shows the sprite with this name
