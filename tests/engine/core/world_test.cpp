@@ -215,7 +215,7 @@ TEST_F(WorldTest, FrameCallsRunByOrderThenAgeDespiteExceptions) {
   EXPECT_NE(errors[0].find("null reference to Coin"), std::string::npos) << errors[0];
 }
 
-TEST_F(WorldTest, OnlyOverriddenFrameCallsAreMade) {
+TEST_F(WorldTest, EachKindOfFrameCallIsMadeInOrder) {
   auto o = SceneObject::create("o");
   o->add<InPictures>(), o->add<AfterFrames>(), o->add<InFrames>(), o->add<InSteps>();
   world.frame(0.021);

@@ -25,7 +25,7 @@ TEST_F(TweenTest, LoopsCallsAndEnds) {
   struct {
     int loops;
     LoopType type;
-    float at1_5, end;  // heights after 1.5 seconds and at the end; each cycle takes one second
+    float at1_5, end;  // heights after 1.5 seconds of movement and at the end; each cycle takes one second
     int cycles;
   } cases[] = {{1, LoopType::Restart, 10, 10, 1}, {0, LoopType::Restart, 10, 10, 1},
                {3, LoopType::Restart, 5, 10, 3},  {3, LoopType::Yoyo, 5, 10, 3},

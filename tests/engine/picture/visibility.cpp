@@ -1,4 +1,4 @@
-// Tests cameras, visibility events and particle effects without drawing.
+// Tests cameras, visibility events, materials and particle effects, mostly without drawing.
 #include "engine/picture/ParticleSystem.h"
 #include "engine/picture/Sight.h"
 #include "engine/picture/TextMesh.h"

@@ -1,4 +1,4 @@
-// A web server for tests. It serves the files passed to `put` and records the requests.
+// A web server for tests. It serves the files passed to `put`, counts the requests and keeps the last one.
 #pragma once
 #include <arpa/inet.h>
 #include <sys/socket.h>

@@ -108,7 +108,7 @@ TEST_F(Effects, ParticlesScaleWithMonster) {
   }
 }
 
-TEST_F(Effects, RainbowAppearsAndDisappears) {
+TEST_F(Effects, RainbowAppearsAfterEachActivation) {
   object->setActive(false);
   auto rainbow = SceneObject::create("Rainbow", object);
   object->add<CaiHongController>()->caiHongObj = rainbow;

@@ -93,7 +93,7 @@ TEST_F(Script, StepsAreExecutedOnTime) {
   EXPECT_EQ(hits(), 3);
 }
 
-TEST_F(Script, IsTriggeredOnceAndOnlyByPlayer) {
+TEST_F(Script, IsTriggeredOnlyByPlayer) {
   add(0, 射击不检测无UV路段);
   build();
   auto rival = addRival();

@@ -123,7 +123,7 @@ TEST(Interpolation, FindsCrossSectionsByPositionAndDistance) {
   expectNear(WaypointInterpolator::InterpolateFromTrackDistance(w, 0.75f).position, {0, 0, 15});
 }
 
-TEST(RoadMath, CirclesProjectionsAndBlends) {
+TEST(RoadMath, ComputesCirclesProjectionsAndBlends) {
   expectNear(Triangle::Excenter({}, {2, 0, 0}, {0, 0, 2}), {1, 0, 1});
   EXPECT_NEAR(Triangle::CircumcircleRaduis({}, {2, 0, 0}, {0, 0, 2}), 1.4142f, 1e-4);
   EXPECT_FALSE(std::isfinite(Triangle::Excenter({}, {1, 0, 0}, {2, 0, 0}).x));

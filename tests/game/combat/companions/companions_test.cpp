@@ -54,7 +54,7 @@ TEST_F(Companions, PetCopiesOnlyItsOwnersMoves) {
   raise(player, AnimatorEventType::Fall_To_Ground);
   EXPECT_EQ(pet->object().localPosition(), pet->originalPos);
 
-  raise(player, AnimatorEventType::Use_Skill);  // the pet ignores all other events until the skill ends
+  raise(player, AnimatorEventType::Use_Skill);  // until the skill ends, the pet copies no moves
   plays();
   raise(player, AnimatorEventType::Roll);
   EXPECT_EQ(plays(), "Run");
@@ -124,7 +124,7 @@ struct Target final : Component {
 };
 REGISTER(Target)
 
-TEST_F(Companions, HelperAttacksOnlyVisibleMonsters) {
+TEST_F(Companions, HelperIgnoresMonstersNearScreenEdge) {
   auto eyes = SceneObject::create("Eyes");
   eyes->tag = "MainCamera";
   eyes->setPosition({0, 3, 90});

@@ -35,7 +35,7 @@ TEST_F(Shots, MonsterShotHurtsOnceOnArrival) {
   player->attackCtrl->isShield = false;
 }
 
-TEST_F(Shots, MissedShotPassesBesideHero) {
+TEST_F(Shots, MissedShotDoesntHurt) {
   auto spit = shot("Spit");
   for (auto type : {BulletType::直线, BulletType::水平曲线}) {
     auto bullet = take(spit, {0, 1, 30}, {0, 1, 0});
@@ -59,7 +59,7 @@ TEST_F(Shots, HitUsesShootersLevelProperties) {
   struct Case {
     float crit, pass, damage;
   };
-  for (int rate : {15, 60})  // at 15 fps, a bullet moves farther in a frame than its target is deep
+  for (int rate : {15, 60})  // even at 60 fps, a bullet moves farther in a frame than its target is deep
     for (auto [crit, pass, damage] : {Case{0, 0, 3}, Case{100, 0, 6}, Case{0, 100, 3}}) {
       auto target = addTarget({0, 1, 20});
       level.critChance = crit, level.passChance = pass;

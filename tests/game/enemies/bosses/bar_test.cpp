@@ -8,7 +8,7 @@
 
 namespace game {
 
-TEST_F(Hero, BossBarReplacesGoalWhileBossIsAlive) {
+TEST_F(Hero, BossBarReplacesGoalWhileShown) {
   SceneObject::create("Screens")->add<KVUIInterface>();
   auto screen = spawn("UI/GameRunPanel")->get<GameRunUI>();
   ASSERT_TRUE(screen);

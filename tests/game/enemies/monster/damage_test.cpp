@@ -59,7 +59,7 @@ TEST_F(Damage, BulletsHurtOnlyWithinHurtDistance) {
   EXPECT_EQ(monster->curHealth, 0);
 }
 
-TEST_F(Damage, BossIsInvulnerableUntilEnabled) {
+TEST_F(Damage, BossCantBeHurtUntilAllowed) {
   auto boss = addBoss({});
   boss->OnBulletHurt(10);
   play(0.1f);

@@ -116,7 +116,7 @@ TEST_F(MonsterLife, EachDeathCountsOnce) {
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Tmp_Data1), 3);
 }
 
-TEST_F(MonsterLife, BossDeathCountsOnce) {
+TEST_F(MonsterLife, OnlyBossesCountAsBossKills) {
   GameDataManager::setVal(G_DataType::Kill_NPC_Batter, 0);
   add({0, 0, 20}, {counting()})->RecycleAsset();
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Kill_NPC_Batter), 0);
@@ -226,7 +226,7 @@ TEST_F(MonsterLife, OnlyMonstersCountTowardsLevelGoal) {
   };
   kill(7);
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Kill_NPC), 1);
-  // a death without a monster only increases the number of kills
+  // a death event without a monster counts only in the registry, not towards the level's goal
   GameEventDispatcher::dispatcherEvent(nullptr, MonsterDieEvent(Ref<ObstacleComponent>()));
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Kill_NPC), 1);
   EXPECT_EQ(kills, std::vector<bool>{true});

@@ -120,7 +120,7 @@ TEST_F(Keeper, ClosedScreenResumesRunAutomatically) {
   EXPECT_EQ(Master::GameState, Running);
 }
 
-TEST_F(Keeper, ReverseIgnoresHoldersReleasedMeanwhile) {
+TEST_F(Keeper, RestoredStateIgnoresReleasedHolders) {
   RunKeeper::hold(one);
   RunKeeper::saveAndPause();
   RunKeeper::release(one);

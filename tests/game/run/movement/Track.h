@@ -55,7 +55,7 @@ struct Track : testing::Test {
     for (float z = from; z <= to; z += step) path.push_back({x, 0, z});
     return path;
   }
-  // Adds a road piece after the last one. Each path gets a floor that is 10 units wide.
+  // Adds a road piece after the last one. If `hasFloor` is true, each path gets a floor that is 10 units wide.
   Ref<Ground> addPiece(const std::vector<Path>& paths, bool hasFloor = true) {
     auto piece = SceneObject::create("Road_1_" + std::to_string(++pieces_))->add<Ground>();
     for (size_t p = 0; p < paths.size(); ++p) {
@@ -101,7 +101,7 @@ struct Track : testing::Test {
     player->currentSpeed = running->speed = 20;
     world.frame(1 / 60.);
   }
-  void reset() {  // removes the player and the road so that the test can add new ones
+  void reset() {  // destroys the player and detaches the road, so that the test can add new ones
     destroyNow(Ref<SceneObject>(&player->object()));
     road->curGround = road->endGround = nullptr;
     Master::gameMode = GameMode::NormalRun;
@@ -124,7 +124,7 @@ struct Track : testing::Test {
     rival->characterState->Move();
     rival->characterState->UpdateLate();
   }
-  void runAt(float speed) {  // sets the speed on all existing road pieces
+  void runAt(float speed) {  // sets the speed of the hero and of the road from the current piece on
     for (auto piece = road->curGround; piece; piece = piece->nextGround) piece->moveSpeed = speed;
     player->currentSpeed = running->speed = speed;
   }

@@ -47,7 +47,8 @@ TEST_F(Followers, MoveAlongRoadPieces) {
   EXPECT_EQ(held.GetCurrentPosition(), (Vec3{0, 0, 60}));
   EXPECT_EQ(held.curGround, first);
 
-  auto back = place(first, 0, 4);  // beyond the first segment, `MoveBack` continues on the next piece
+  // Before the first node, `MoveBack` continues on the next piece, which is correct only on a reversed road.
+  auto back = place(first, 0, 4);
   EXPECT_EQ(follower->MoveBack(back, 14, true), (Vec3{0, 0, 14}));
   EXPECT_EQ(back.curGround, second);
   EXPECT_EQ(back.GetCurrentPosition(), (Vec3{0, 0, 90}));

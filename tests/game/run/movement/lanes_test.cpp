@@ -268,7 +268,7 @@ TEST_F(Lanes, RivalsFindTheirRoadPiece) {
     Ref<SceneObject> body = &rival->object();
     rival->running->isSelfGround = true;
     if (isBackwards) rival->running->SetRunState(PlebRunState::逆向行走);
-    play(4, 60, [&] { return move(rival), false; });  // 80 units, onto the next road piece
+    play(4, 60, [&] { return move(rival), false; });  // 80 units, onto the other road piece
     EXPECT_NEAR(body->position().z, isBackwards ? 70 : 130, 2);
     EXPECT_NEAR(body->forward().z, isBackwards ? -1 : 1, 0.01f);
     EXPECT_EQ(rival->running->selfGround, isBackwards ? first : second);
@@ -276,7 +276,7 @@ TEST_F(Lanes, RivalsFindTheirRoadPiece) {
   }
 }
 
-// All runners query the same `GroundManager`, which caches a single result.
+// All runners query the same `GroundManager`, which returns all results in one shared object.
 TEST_F(Lanes, RivalAheadDoesntAffectPlayersPath) {
   Vec3 centre{60, 0, 40};
   Path path = straight(0, 40);

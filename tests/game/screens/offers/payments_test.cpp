@@ -14,7 +14,7 @@ struct Payments : Offers {
   struct Payment {
     Ware ware;
     bool isPaid;
-    double answer;  // seconds until the service answers
+    double answer;  // seconds until the service answers; in `open`, the time of the answer
   };
   Payment next;
   std::vector<Payment> open;  // payments that the service still has to answer

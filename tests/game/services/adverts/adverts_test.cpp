@@ -96,7 +96,7 @@ TEST_F(Adverts, KeepCountersAfterQuitAndHandleDamagedFile) {
     EXPECT_EQ(DataHelper::GetInt("a"), 0) << damaged;
   }
 }
-TEST_F(Adverts, DropOnlyKeysOfDayOfLastStart) {
+TEST_F(Adverts, DropOnlyKeysWithDateOfLastStart) {
   after(2);
   ASSERT_TRUE(Files::write(DataHelper::SAVER_PATH(),
                            R"({"position_4_2027-01-15":"2","2027-01-15_pushitem_x":"1","2027-01-16_x":"3","m":"4"})"));

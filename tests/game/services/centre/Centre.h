@@ -54,7 +54,8 @@ struct Centre : Game {
     JavaBridge::deliver("PravikSDK", message, text);
     world.frame(0.01f);
   }
-  static std::string calls(const std::string& of = java) {  // returns all calls, each as "method[arguments] "
+  // Returns all calls to a Java class, each as "method[arguments] ".
+  static std::string calls(const std::string& of = java) {
     std::string all;
     for (auto& call : JavaBridge::calls())
       if (call.java == of) all += call.method + call.arguments + " ";

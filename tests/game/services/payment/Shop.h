@@ -73,8 +73,8 @@ struct Shop : Game {
 
 // A shop whose program can be killed at any moment. After that, only the data that had been written to disk counts.
 struct MortalShop : Shop {
-  int moments = -1;  // calls of `moment` until the program is killed; -1 if it won't be killed
-  std::string disk;  // copy of the data at the moment of the kill; empty while the program is running
+  int moments = -1;  // number of calls of `moment` before the one that kills the program; negative if none does
+  std::string disk;  // folder with a copy of the data at the moment of the kill; empty while the program is running
   int kills = 0;
 
   void moment() {

@@ -1,5 +1,4 @@
-// Tests payments whose answers are late, missing, repeated, out of order or corrected, while the program is killed now
-// and then.
+// Tests payments whose answers are late, missing, repeated or corrected, while the program is killed now and then.
 #include <random>
 
 #include "game/common/settings/PlayerUtils.h"
@@ -14,18 +13,20 @@ struct AnyAnswers : MortalShop {
   struct Asked {
     int id;
     bool isPaid;
-    double paidAt;  // when the service records the payment; not used if `isPaid` is false
+    double paidAt;  // when the service records the payment, then 1e9; not used if `isPaid` is false
     std::vector<std::pair<double, bool>> answers;  // time and result of each answer
     bool isChanged = false;
     double settledAt = 0;  // after this time, the charge can no longer be confused with the next one
   };
   std::mt19937 chance{11};
-  std::vector<Asked> asked;             // charges requested by this process
+  // charges requested by this process that may still be answered or confused with the next one
+  std::vector<Asked> asked;
   std::map<int, int> sold, unanswered;  // the service's records by charge ID
   std::map<int, int> orders;            // payments that were unanswered when the program started
-  std::map<int, int> heard;             // answers received in this frame
-  int payments = 0;                     // number of all charges that were requested
-  int missed = 0;                       // number of charges requested by this process that are never answered
+  // payments that the program has been told about, by charge ID; the service learns of this one frame later
+  std::map<int, int> heard;
+  int payments = 0;  // number of all charges that were requested
+  int missed = 0;    // number of charges requested by this process that are never answered
   double lastAnswer = 0, startedAt = 0;
   std::map<std::string, int> kinds;  // how often each kind of answer was simulated
 
@@ -102,9 +103,9 @@ struct AnyAnswers : MortalShop {
     for (auto& [id, count] : orders) heard[id] += count;
   }
 
-  bool isUnclear() const {  // true if a kill would leave it unclear whether the last answer was received
-    return isChanging() || Time::realNow - lastAnswer < Charges::acknowledgeTime + 0.2;
-  }
+  // True if the program must not be killed now, because the last answer may be unacknowledged or a correction is still
+  // to come.
+  bool isUnclear() const { return isChanging() || Time::realNow - lastAnswer < Charges::acknowledgeTime + 0.2; }
   bool isChanging() const {  // true if a "not paid" is still going to be corrected to "paid"
     return std::ranges::any_of(asked, [](auto& charge) { return charge.isChanged && !charge.answers.empty(); });
   }

@@ -79,7 +79,7 @@ TEST_F(KilledWhilePaying, SettlesOrdersOnce) {
   wait(16);
   payment().StartUpgrade(PayCodes::None, 3, 101, note());
   wait(16);
-  payment().StartPayment(9, PayCodes::None, note(), "1_30_3");  // the rewards of the server offer replace the shield
+  payment().StartPayment(9, PayCodes::None, note(), "1_30_3");  // the server offer's rewards replace the shield
   wait(1);
   restart();
   EXPECT_EQ(payment().outstanding(), 3);

@@ -16,7 +16,7 @@ struct EndlessRoad final : TrackGenerator {
 };
 REGISTER(EndlessRoad)
 
-TEST(TrackGenerator, EndlessRoadsReuseTheOldestModel) {
+TEST(TrackGenerator, EndlessRoadsReuseReturnedModels) {
   auto materials = SceneObject::create("TrackMaterials");
   SceneObject::create("Snow", materials)->add<TrackMaterial>();
   materials->add<TrackMaterialFactory>();

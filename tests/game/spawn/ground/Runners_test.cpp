@@ -36,7 +36,7 @@ struct Runners : Track {
     return found;
   }
 
-  // Builds a road from copies of one piece, fills its pits and puts the player on it.
+  // Builds a road from copies of one piece, fills its pits and puts the hero on it.
   void lay(int theme, int map, bool isReverse) {
     plan->mapContentArrList = {{{{MapType::指定, map, 0, fastest, 0, 1}}, theme}};
     auto first = AssetManager::Instance()->GetRoad(theme, map);

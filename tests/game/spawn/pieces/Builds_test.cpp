@@ -44,7 +44,7 @@ struct Builds : testing::Test {
   }
 };
 
-TEST_F(Builds, AppearAheadOfPlayerAndDisappearBehindHim) {
+TEST_F(Builds, AppearAheadOfHeroAndDisappearBehindHim) {
   offer("Tree");
   want("Tree", {0, 0, 299.9f});
   want("Tree", {0, 0, 300});
@@ -60,8 +60,8 @@ TEST_F(Builds, AppearAheadOfPlayerAndDisappearBehindHim) {
     float yaw;
     bool stays;
   };
-  for (auto [at, yaw, stays] : {Case{{0, 0, 449.9f}, 0, true},    // 150 units behind the player
-                                Case{{250, 0, 299.9f}, 0, true},  // next to the player
+  for (auto [at, yaw, stays] : {Case{{0, 0, 449.9f}, 0, true},    // 150 units behind the hero
+                                Case{{250, 0, 299.9f}, 0, true},  // next to the hero
                                 Case{{0, 0, 549.9f}, 0, false}, Case{{0, 0, 290}, 180, false}}) {
     hero->setPosition(at);
     hero->setEulerAngles({0, yaw, 0});
@@ -155,7 +155,7 @@ struct Moving : Builds {
   }
 };
 
-TEST_F(Moving, StartsWhenPlayerIsNear) {
+TEST_F(Moving, StartsWhenHeroIsNear) {
   build->object().setPosition({0, 0, 100});
   build->target = {0, 0, 10};
   build->speed = 5;

@@ -40,7 +40,7 @@ struct Brute : Hero {
     boss->stats = state;
     boss->OnAttackAnimStart(attack);
   }
-  std::vector<Ref<BossBrumaxStoneCtrl>> sendStones() {  // the stones are on their way to the hero
+  std::vector<Ref<BossBrumaxStoneCtrl>> sendStones() {  // returns stones that are on their way to the hero
     attack(BrumaxBoss::Stones, 投掷石块);
     auto stones = boss->stoneCtrls;
     play(1.5f);

@@ -76,7 +76,7 @@ TEST_F(RobotRoad, AppearsAfterEnoughKillsAndEndsWithRobot) {
   spawner->onEnable();
   play(0.5f);
   EXPECT_FALSE(manager->activeBoss);
-  MonsterManager::Instance->monsterKilledNum = 4;  // two monsters were killed at once
+  MonsterManager::Instance->monsterKilledNum = 4;  // the count skips 3 if two monsters are killed at once
   play(1.1f);
   ASSERT_TRUE(manager->activeBoss);
   EXPECT_EQ(road->groundType, GroundType::Boss);
@@ -127,7 +127,7 @@ TEST_F(RobotRoad, RocketHitsRunningHeroAndMissesJumpingOne) {
   boss->upTime = boss->Phase1Duration;
   auto robot = boss->robot->get<RobotBossCtrl>();
   play(6);
-  constexpr float jumpTime = 0.7f;  // seconds between the throw and the player's jump
+  constexpr float jumpTime = 0.7f;  // seconds between the throw and the hero's jump
   for (float speed : {27.f, 30.f})
     for (int rate : {15, 60, 144})
       for (bool jumps : {false, true}) {
