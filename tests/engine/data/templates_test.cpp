@@ -158,6 +158,7 @@ TEST_F(Templates, EachErrorIsReported) {
       {"<thing/>", "unexpected element 'thing'"},
       {"<object nam='a'/>", "(did you mean 'name'?)"},
       {"<object position='1 2 b'/>", "'b' is not a number"},
+      {"<object layer='-1'/>", "'-1' is not a layer"},
       {"<object><template source='Props/Lok'/></object>",
        "template 'Props/Lok' not found (did you mean 'Props/Lock'?)"},
       {"<object><template source='../Props/Lock'/></object>", "template '../Props/Lock' not found"},
