@@ -262,7 +262,7 @@ TEST_F(SceneLoading, CanTakeSeveralFramesAndWaitForPermission) {
   EXPECT_EQ(held->progress, 1);
   EXPECT_TRUE(world.find("Host"));
   Errors errors;
-  EXPECT_FALSE(Scenes::startLoading("None")->isDone());
+  EXPECT_TRUE(Scenes::startLoading("None")->isDone()) << "a routine that awaits the scene must continue";
   EXPECT_EQ(errors.lines.size(), 1u);
   destroyNow(waiter);
 }

@@ -59,7 +59,7 @@ void LoadingGameUI::onFrame() {
   if (!async) return;
   slider->value = async->progress;
   text->text = "loading... " + std::to_string(int(async->progress * 100)) + "%";
-  if (async->isDone()) OnGameLoaded();
+  if (async->hasEntered) OnGameLoaded();
 }
 bool LoadingGameUI::ShowLoginDay() {
   // The format is "day of the month_…_claimed".

@@ -19,7 +19,7 @@ namespace game {
 
 enum SceneNumber { menuScene = 1, runScene = 2 };
 
-bool KVUIInterface::isLoading() const { return isDoorClosing || (async && !async->isDone() && !async->hasFailed); }
+bool KVUIInterface::isLoading() const { return isDoorClosing || (async && !async->isDone()); }
 float KVUIInterface::GetLevelLoadProgress() const {
   float read = async ? async->progress : 0;
   if (loadScene != runScene) return read;
