@@ -7,7 +7,7 @@
 
 inline thread_local size_t allocations = 0;
 
-// The memory still comes from the original operator, because the sanitizers use their own.
+// Allocates with the operator that this one replaces, so that the sanitizers can still track the memory.
 void* operator new(size_t size) {
   static auto* original = reinterpret_cast<void* (*)(size_t)>(dlsym(RTLD_NEXT, "_Znwm"));
   ++allocations;

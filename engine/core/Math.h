@@ -18,7 +18,7 @@ constexpr float lerp(float a, float b, float t) { return a + (b - a) * clamp01(t
 constexpr float inverseLerp(float a, float b, float v) { return a == b ? 0 : clamp01((v - a) / (b - a)); }
 constexpr float sign(float v) { return v < 0 ? -1.f : 1.f; }
 float moveTowards(float from, float to, float maxStep);
-float repeat(float t, float length);         // wraps `t` into [0, length)
+float repeat(float t, float length);         // wraps `t` into the range from 0 to `length`
 float pingPong(float t, float length);       // like `repeat`, but runs back and forth between 0 and `length`
 float deltaAngle(float from, float to);      // shortest rotation in degrees, within (-180, 180]
 float lerpAngle(float a, float b, float t);  // in degrees, along the shortest rotation

@@ -89,7 +89,7 @@ void makeBox(Builder b) {
   b.face({0, h, 0}, {h, 0, 0}, {0, 0, h}, Vec3::up);
   b.face({0, -h, 0}, {h, 0, 0}, {0, 0, -h}, Vec3::down);
 }
-void makeBall(Builder b, float halfStretch) {  // 0 for a sphere, 0.5 for a capsule
+void makeBall(Builder b, float halfStretch) {  // `halfStretch` is 0 for a sphere and 0.5 for a capsule
   std::vector<Builder::Ring> rings;
   constexpr int steps = 12;
   for (int half = 0; half < 2; ++half)

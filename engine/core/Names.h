@@ -27,8 +27,8 @@
 #define RECORD(Self, ...) \
   REFLECTED(Self)         \
   template <class D> static void reflect([[maybe_unused]] D&& d) { ENGINE_EACH(ENGINE_MEMBER, __VA_ARGS__) }
-// For classes that list properties (see `Describe::property`). They must define their own `reflect` function, like
-// `Component`.
+// For classes that list properties (see `Describe::property`). They must define their own `reflect` function, as
+// `Component` does.
 #define REFLECTED(Self)       \
   using ReflectedSelf = Self; \
   static engine::Type reflectedType;

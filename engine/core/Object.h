@@ -118,7 +118,7 @@ template <class Owner, class Answer> auto whileAlive(Owner o, Answer answer) {
   };
 }
 
-// Destroys an object the next time that the scene is about to be drawn, or after `delay` scaled seconds.
+// Destroys an object just before the scene is next drawn, or after `delay` scaled seconds.
 void destroy(RefBase, double delay = 0);
 void destroyNow(RefBase);
 

@@ -1,4 +1,4 @@
-// The precompiled header, which is included automatically at the start of every source file.
+// The precompiled header. The build includes it automatically at the start of the source files.
 #pragma once
 #include <algorithm>
 #include <cmath>

@@ -1,4 +1,4 @@
-// The game's time. Scaled time can run slower than real time or stand still.
+// The game's time. Scaled time can run slower than real time, or stop.
 #pragma once
 #include "engine/core/Type.h"
 
@@ -8,7 +8,7 @@ struct Time {
   RECORD(Time, now, delta, realNow, realDelta, scale, step, longestDelta, frames)
   static inline double now = 0;       // scaled seconds since the start of the program
   static inline float delta = 0;      // scaled seconds since the last frame; in a fixed step, the length of the step
-  static inline double realNow = 0;   // real seconds since the start of the program, without the time in the background
+  static inline double realNow = 0;   // real seconds since the start of the program, excluding time in the background
   static inline float realDelta = 0;  // real seconds since the last frame; use it instead of `delta / scale`
   static inline float scale = 1;
   static inline float step = 0.02f;            // length of a fixed step in scaled seconds

@@ -70,7 +70,7 @@ struct Type {
   Kind kind = Kind::Opaque;
   bool isSigned = true;
   bool isTriviallyCopyable = false;
-  bool hasRefs = false;   // is or contains a Ref; valid after `link`
+  bool hasRefs = false;   // whether the type is or contains a Ref; valid after `link`
   bool isLinked = false;  // whether `link` has been called
   uint32_t size = 0;
   Type* base = nullptr;
@@ -308,8 +308,8 @@ template <class T> void describeInstance([[maybe_unused]] Type& t) {
                      })
     t.instance = []() -> void* { return &static_cast<T&>(T::GetInstance()); };
 }
-// Returns which per-frame methods T overrides, itself or through a base class. If a method isn't overridden, a pointer
-// to it still has the type of a pointer to a member of Component.
+// Returns which per-frame methods are overridden by T or one of its base classes. If a method isn't overridden, a
+// pointer to it still has the type of a pointer to a member of Component.
 template <class T> constexpr std::array<bool, 4> overriddenCalls() {
   using Own = void (Component::*)();
   constexpr bool frame = requires(Own f) { f = &T::onFrame; };

@@ -35,7 +35,7 @@ template <class F> auto useField(const Field& f, const void* owner, F use) {
   f.read(owner, value.get());
   return use(static_cast<const void*>(value.get()));
 }
-// Calls `change` with a pointer to the field's value, and returns its result. If this is false, the setter of a
+// Calls `change` with a pointer to the field's value, and returns its result. If the result is false, the setter of a
 // property isn't called.
 template <class F> bool changeField(const Field& f, void* owner, F change) {
   if (!f.isProperty()) return change(f.in(owner));

@@ -186,7 +186,7 @@ void World::freeDestroyed() {
   std::erase_if(delayed_, [](DelayedCall& d) { return d.owner->isDying_; });
   for (auto* o : std::exchange(destroyed_, {})) delete o;
 }
-// The memory is freed in the next frame, because the caller may be one of the destroyed objects.
+// The memory is freed later, because the caller may be one of the destroyed objects.
 void World::empty(bool includeKept) {
   auto leaving = [&] {
     std::vector<Ref<SceneObject>> all;
@@ -395,7 +395,7 @@ void World::resumeRoutines(Wait::Kind now) {
     return true;
   });
 }
-// Makes all calls that are due, in the order of their times. A repeated call may be due several times in one frame.
+// Makes all calls that are due, the earliest first. A repeated call may be due several times in one frame.
 void World::callDelayed() {
   const size_t n = delayed_.size();  // calls that are added during the loop have to wait for the next frame
   for (;;) {

@@ -1,4 +1,4 @@
-// The world holds all scene objects and calls their components in every frame.
+// The world contains all scene objects and calls the per-frame methods of their components.
 #pragma once
 #include "engine/core/SceneObject.h"
 #include "engine/core/Time.h"
@@ -47,7 +47,7 @@ class World {
   // - DrawOver: after `onImmediateDraw`
   // - End: after everything else, including the `afterFrame` calls
   enum Stage { Begin, FixedStep, Animate, Draw, DrawOver, End, StageCount };
-  // Calls the function every time the stage is reached, the lowest order first.
+  // Calls the function every time the stage is reached. Functions with a lower `order` are called first.
   void addStageCallback(Stage, std::function<void()>, int order = 0);
   enum class Contact { Enter, Stay, Exit };
   // These functions call the matching event methods of components, such as `onTriggerEnter` or `onBecameVisible`.
@@ -60,7 +60,7 @@ class World {
   // Destroys all objects at the end of the program, including templates, assets and objects that survive scene loads.
   // Must not be called from a method of such an object.
   void shutDown();
-  // Adds trees that have been read from content to the scene. `onCreate` is called only after all trees have been
+  // Adds trees that have been read from content files to the scene. `onCreate` is called only after all trees have been
   // added, so that their objects can find each other.
   void addTrees(const std::vector<Ref<SceneObject>>& trees);
   // Calls the function once, at the end of the current frame. If no frame is running, calls it at the end of the next

@@ -12,7 +12,7 @@ namespace engine {
 
 // Returns false and sets `problem` if the text isn't valid XML or contains a DOCTYPE.
 bool parseDocument(pugi::xml_document&, std::string_view text, std::string& problem);
-std::string textOf(const pugi::xml_node&);  // returns the text that is directly inside an element, with its white space
+std::string textOf(const pugi::xml_node&);  // returns the text that is directly inside an element
 bool isElement(const pugi::xml_node&);
 size_t lineAt(std::string_view text, std::ptrdiff_t offset);  // returns the line number, counted from 1
 

@@ -31,8 +31,8 @@ std::string Scenes::nameOf(int number) {
 
 namespace {
 
-// Finds all strings in `text` that follow `mark`, each up to one of the characters in `ends`. Adds those that are names
-// of templates.
+// Finds every string in `text` that begins after `mark` and ends before one of the characters in `ends`. If the string
+// is the name of a template, adds it to `names`.
 void addNames(std::vector<std::string>& names, std::string_view text, std::string_view mark, std::string_view ends) {
   for (size_t at = text.find(mark); at != text.npos; at = text.find(mark, at)) {
     at += mark.size();

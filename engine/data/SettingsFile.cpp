@@ -196,8 +196,8 @@ bool SettingsFile::replace(const SettingsRows& all) {
   isToBeReplaced_ = false;
   return true;
 }
-// Replaces the old file by the new one, which has already been written completely. If the program is killed before this
-// is finished, the next start completes it.
+// Replaces the old file with the new one, which has already been written completely. If the program is killed while
+// replacing it, the next start finishes the job.
 void SettingsFile::finishReplacing() {
   if (!Files::exists(path_ + replacement)) return;
   for (std::string part : {"-wal", "-shm", ""})

@@ -1,5 +1,5 @@
-// Reads the SQLite file format (https://www.sqlite.org/fileformat2.html), as far as it is needed for a table of keys
-// and values.
+// Reads the SQLite file format (https://www.sqlite.org/fileformat2.html), as far as needed for a table of keys and
+// values.
 #include <cmath>
 #include <cstdint>
 #include <cstring>
@@ -169,7 +169,7 @@ class Pages {
 
   Bytes file_;
   size_t size_ = 4096, usable_ = size_;
-  std::vector<bool> isSeen_;  // by page number, counted from 1
+  std::vector<bool> isSeen_;  // whether each page has been read or is free, by page number (counted from 1)
   SettingsRows rows_;
 };
 

@@ -1,7 +1,7 @@
 // Reads and writes records and lists of records as XML.
 //
-// The root element is named after the class of the record. For a list, its name is "ArrayOf" and the class of the
-// items, such as <ArrayOfDrop>. When reading, a root element <items> is also accepted.
+// The root element is named after the class of the record. For a list, its name is "ArrayOf" followed by the class of
+// the items, such as <ArrayOfDrop>. When reading, a root element <items> is also accepted.
 //
 // Each field is written as a child element. A list contains one element for each item, which is named after the item's
 // class or "int", "float", "string", "boolean" and so on. When reading a list, these names don't matter.

@@ -1,8 +1,8 @@
 // The state of touches, the mouse and keys in the current frame.
 //
 // Events from the window or the console are queued and take effect at the start of the next frame, so the state never
-// changes during a frame. No event is lost: if a touch or key press begins and ends between two frames, it is reported
-// as begun in one frame and as ended in the next. Positions are in screen pixels, with the origin at the bottom left.
+// changes during a frame. If a touch or key press begins and ends between two frames, it isn't lost: it is reported as
+// begun in one frame and as ended in the next. Positions are in screen pixels, with the origin at the bottom left.
 #pragma once
 #include "engine/core/Math.h"
 
@@ -49,7 +49,8 @@ class Input {
 
   // A streak is a series of quick presses of the same key or near the same position, at most half a second apart. If a
   // button has appeared or changed during a streak, the player probably didn't mean to press it.
-  // `Time::realNow` at the start of the current streak; the current time if there is none.
+
+  // Returns the value of `Time::realNow` at the start of the current streak, or the current time if there is no streak.
   static double tapStreakStart();
   static bool isTapStreakOlderThan(double moment);  // whether the current streak began at `moment` or earlier
 

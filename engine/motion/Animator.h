@@ -43,7 +43,7 @@ class Animator final : public Motion {
   Playing current(int layer = 0) const;
   Playing next(int layer = 0) const;
   bool isBlending(int layer = 0) const { return !next(layer).name.empty(); }
-  void play(HashedName state, int layer = 0, float normalizedTime = 0);  // without a blend
+  void play(HashedName state, int layer = 0, float normalizedTime = 0);  // switches to the state without a blend
 
   // Starts at most one transition per layer, advances the clips and poses the object. Called automatically in every
   // frame. Call `update(0)` to apply changed parameters immediately.

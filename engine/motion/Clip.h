@@ -35,7 +35,7 @@ class Clip final : public Asset {
 
   struct Track {
     std::string place;
-    std::array<Curve, 4> parts;  // x, y, z, w
+    std::array<Curve, 4> parts;  // curves for x, y, z and w
   };
   struct Event {  // calls a method of the components on the object that plays the clip
     float time = 0;

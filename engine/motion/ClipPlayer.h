@@ -27,7 +27,7 @@ class ClipState final : public Object {  // the playback state of a clip in a Cl
  private:
   friend class ClipPlayer;
   bool isPlaying_ = false, isOver_ = false;
-  float fade_ = 0;  // change of the weight per second
+  float fade_ = 0;  // how much the weight changes per second
   int id_ = -1;     // index of the clip in the player's pose; -1 if it hasn't been added yet
 };
 
@@ -44,14 +44,14 @@ class ClipPlayer final : public Motion {
   void onDisable() override;
   void onContentCheck() override;
 
-  // These three functions return false if there is no such clip. `play` and `crossFade` start the clip at
-  // `ClipState::time` or, if it has already ended, at its beginning.
+  // These three functions return false if there is no such clip. `play` and `crossFade` continue the clip at
+  // `ClipState::time` or, if it has already ended, restart it.
   bool play(std::string_view name = {});  // stops all other clips
   bool crossFade(std::string_view name, float seconds = 0.3f);
-  bool queue(std::string_view name);  // plays the clip from the beginning when the current clips have ended
+  bool queue(std::string_view name);  // plays the clip when the current clips have ended
   void stop();                        // stops and rewinds all clips; the object keeps its pose
   void stop(std::string_view name);
-  void sample();  // poses the object immediately, for the current times of the playing clips
+  void sample();  // poses the object immediately, according to `ClipState::time` of the playing clips
   bool isPlaying() const;
   bool isPlaying(std::string_view name) const;
 

@@ -64,12 +64,12 @@ void checkClip(SceneObject&, Ref<Clip>);  // logs errors for values and methods 
 float wrapTime(const Clip&, WrapMode, float time);  // maps a time past the end to a time within the clip
 
 // Collects the events that are reached while clips are playing. They are called after the object has been posed,
-// because they may change anything.
+// because the called methods may change anything.
 class DueEvents {
  public:
   explicit DueEvents(SceneObject& o) : object_(&o), first_(due_.size()) {}
   ~DueEvents() { due_.resize(std::min(first_, due_.size())); }
-  // Adds the events between two times. An event at the later of the two is added only if `last` is set.
+  // Adds the events between two times. An event exactly at the later time is added only if `last` is true.
   static void add(Ref<Clip>, WrapMode, float from, float to, bool last);
   void call();
 

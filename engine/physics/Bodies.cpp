@@ -194,8 +194,8 @@ void Bodies::check(Body& b) {
 void Bodies::checkAll() {
   if (std::exchange(checkedFrame_, Time::frames) != Time::frames) {
     enabledThisFrame_.clear();
-    // The tree is inefficient, because bodies are added one by one. Optimising it a little in every frame halves the
-    // cost of all queries.
+    // The tree is inefficient, because bodies are added one by one. Optimising it a little in every frame makes queries
+    // much faster.
     static_cast<btDbvtBroadphase*>(world_->getBroadphase())->m_sets[0].optimizeIncremental(20);
   }
   meshChanges_ = Mesh::changes;
@@ -248,7 +248,7 @@ void Bodies::add(Collider& c) {
   newlyEnabled_.push_back(&c);
   if (onSlot_.size() <= b.objectSlot) onSlot_.resize(std::max<size_t>(b.objectSlot + 1, onSlot_.size() * 2));
   b.nextOnObject = std::exchange(onSlot_[b.objectSlot], &b);
-  SceneObject::movedSlots.push_back(b.objectSlot);  // makes the next `sync` place the body
+  SceneObject::movedSlots.push_back(b.objectSlot);  // so that the next `sync` updates the body's position
 }
 void Bodies::remove(Collider& c) {
   Body& b = *c.body_;

@@ -19,7 +19,7 @@ struct MeshShape;
 
 struct Body {
   enum Kind { Bare, Box, Sphere, Capsule, Mover, Mesh };
-  struct Measures {     // the fields of the collider that determine its shape; compared with memcmp
+  struct Measures {     // the fields of the collider that affect its body; compared with memcmp
     Vec3 centre, size;  // for round bodies, `size` contains the radius and the height
     int axis = 1;
     uint32_t meshSlot = 0, meshLife = 0, meshVersion = 0, isTrigger = 0;
@@ -40,18 +40,20 @@ struct Body {
   std::unique_ptr<btCollisionShape> shape;
   std::shared_ptr<MeshShape> mesh;
 
-  // In world coordinates. The axis of a round body leads from `centre - arm` to `centre + arm`. The body consists of
-  // all points within `radius` of its axis.
+  // In world coordinates. The axis of a round body runs from `centre - arm` to `centre + arm`. The body consists of all
+  // points within `radius` of its axis.
   Vec3 low, high, centre, arm;
   float radius = 0;
   Vec3 treeLow, treeHigh;  // bounds in Bullet's tree; larger than `low` and `high` if the body moves
 
   Vec3 lastCentre;         // `centre` in the last contact step or, if later, when the collider was enabled
   bool isChanged = false;  // whether the pose or shape has changed since the last contact step
-  bool isNew = true;       // whether the body was only just added to Bullet's world, so `lastCentre` isn't valid yet
+  bool isNew = true;       // whether the body has just been added to Bullet's world, so `lastCentre` isn't valid yet
   Vec3 startCentre;        // `centre` when the collider was enabled or last teleported
-  bool isMoving = false;   // whether the body has left `startCentre` in small steps; always true for a CapsuleMover
-  uint32_t place = 0;      // index in `Bodies::bodies_`
+  // Whether the body has moved away from `startCentre` without being teleported. Also true for a CapsuleMover that
+  // stands still.
+  bool isMoving = false;
+  uint32_t place = 0;  // index in `Bodies::bodies_`
   Body* nextOnObject = nullptr;
 };
 
@@ -69,7 +71,8 @@ class Bodies {
   std::vector<Ref<Collider>>& changed() { return changed_; }  // colliders that have changed since the list was cleared
   void storeStartPositions();  // stores the starting positions of colliders that have been enabled since the last call
 
-  // Returns false if the colliders ignore each other, because they are on the same object or on layers that do.
+  // Returns false if the colliders ignore each other, because they are on the same object or on layers that ignore each
+  // other.
   static bool canCollide(const Collider& a, const Collider& b);
   static void ignore(int layerA, int layerB, bool ignored);
 
@@ -82,9 +85,10 @@ class Bodies {
   void setIn(Body&, bool);
 
   btCollisionWorld* world_;
-  std::vector<Body*> bodies_;                    // bodies of enabled colliders
-  std::vector<Body*> onSlot_;                    // first body of each scene object, by slot; see `Body::nextOnObject`
-  std::vector<Ref<Collider>> enabledThisFrame_;  // code may still be setting their fields
+  std::vector<Body*> bodies_;  // bodies of enabled colliders
+  std::vector<Body*> onSlot_;  // first body of each scene object, by slot; see `Body::nextOnObject`
+  // Every call to `sync` checks these colliders again, because code may still be setting their fields.
+  std::vector<Ref<Collider>> enabledThisFrame_;
   // Colliders that have been enabled since the last call to `storeStartPositions`.
   std::vector<Ref<Collider>> newlyEnabled_;
   std::vector<Ref<Collider>> changed_;

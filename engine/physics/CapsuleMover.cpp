@@ -9,8 +9,9 @@ namespace engine {
 
 REGISTER(CapsuleMover)
 
-// Moves the capsule through its surroundings. It always stays `skinWidth` away from obstacles. Otherwise, a sweep might
-// start in contact with an obstacle, or the capsule might get caught on the edges between the triangles of a road.
+// Moves the capsule through its surroundings. It tries to stay `skinWidth` away from obstacles. Otherwise, a sweep
+// might start in contact with an obstacle, or the capsule might get caught on the edges between the triangles of a
+// road.
 class CapsuleWay {
  public:
   CapsuleWay(const Body& b, float skin, float slopeLimit)
@@ -20,7 +21,7 @@ class CapsuleWay {
   void leaveOverlaps();
   float rise(float height);  // moves up by `height`, or less if there is an obstacle; returns the distance
   bool slide(Vec3 by);       // returns true if something too steep to climb blocked the capsule
-  bool land(float drop);     // moves down; returns true if there is ground
+  bool land(float drop);     // moves down by up to `drop`; returns true if there is ground
   bool isOnSteep() const { return isOnSteep_; }
 
  private:
@@ -85,7 +86,7 @@ void CapsuleWay::leaveOverlaps() {
     at += deepest.out * (skin_ - deepest.distance);
     object.getWorldTransform().setOrigin(toBullet(at));
   }
-  object.setWorldTransform(pose);  // restored, because `Bodies` updates it when the scene object has moved
+  object.setWorldTransform(pose);  // restored, because `Bodies` updates the pose later, when the scene object has moved
 }
 
 float CapsuleWay::rise(float height) {
@@ -174,7 +175,7 @@ int CapsuleMover::move(Vec3 by) {
   };
   bool isWalking = !(flat == Vec3::zero);
   go(isWalking ? stepOffset : 0);
-  // If the capsule has climbed a steep slope and not a step, the movement is repeated without climbing.
+  // If the capsule has climbed a steep slope instead of a step, the movement is repeated without climbing.
   bool isClimbing = way.isOnSteep() && way.at.y > start.y + up + 0.001f;
   if (isWalking && (isClimbing || flags_ & Sides)) {
     Vec3 stepped = way.at;

@@ -2,9 +2,9 @@
 // objects.
 //
 // A contact begins only if at least one of the colliders is moving. A CapsuleMover always counts as moving. Other
-// colliders do if they have moved in small steps since they were enabled or teleported; rotation doesn't count. That is
-// why a road piece doesn't set off its own triggers when it is moved into position. Once a contact has begun, it lasts
-// until the colliders no longer touch.
+// colliders count as moving if they have changed their position since they were enabled or last teleported; rotation
+// doesn't count. That is why a road piece doesn't set off its own triggers when it is moved into position. Once a
+// contact has begun, it lasts until the colliders no longer touch.
 #pragma once
 #include <vector>
 

@@ -14,8 +14,8 @@ ENUM(ClearFlags, Sky, Colour, Depth, Nothing)
 
 // Draws the scene as seen from its object, along the object's forward axis.
 //
-// Screen positions are in pixels from the lower left corner, viewport positions are fractions from 0 to 1. In both, z
-// is the distance in front of the camera.
+// Screen positions are in pixels from the lower left corner, and viewport positions are fractions from 0 to 1. In both,
+// z is the distance in front of the camera.
 class Camera final : public Component {
  public:
   COMPONENT(Camera, Component, fieldOfView, nearClip, farClip, isOrthographic, orthographicSize, depth, cullingMask,

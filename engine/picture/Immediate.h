@@ -11,7 +11,7 @@ class Immediate {
   static Vec2 screenSize();
   static void rectangle(Rect, Colour);
   static void image(Rect, Ref<Texture>, Colour tint = {});
-  // Starts at the upper left corner of the rectangle, whose size is ignored.
+  // Draws text, starting at the upper left corner of the rectangle. The size of the rectangle is ignored.
   static void text(Rect, std::string_view, Colour = {}, int size = 14);
   static bool button(Rect, std::string_view caption);  // returns true in the frame in which it is clicked
 };

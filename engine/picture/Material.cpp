@@ -36,7 +36,7 @@ Ref<Material> Material::load(std::string_view path) {
   std::string file(path);
   Ref<Material> m = create("Lit");
   m->name = file;
-  // If the file exists but contains errors, everything else in it is still used.
+  // If the file exists but contains errors, its valid parts are still used.
   if (!readAsset(*m, path) && Resources::file(file + ".xml").empty()) {
     destroy(m);
     return nullptr;

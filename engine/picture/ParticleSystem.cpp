@@ -132,7 +132,8 @@ void ParticleSystem::draw(Shapes& shapes, const Lens& lens) {
       if (!(ahead == Vec3::zero))
         along = ahead * half + flat * (stretch / 2), across = cross(ahead, lens.forward) * half;
     }
-    int picture = std::min(int(t * float(pictures)), pictures - 1);  // 0 is in the upper left corner
+    // The animation frame. Frame 0 is in the upper left corner of the texture.
+    int picture = std::min(int(t * float(pictures)), pictures - 1);
     Vec2 uv{float(picture % std::max(columns, 1)) * part.x, 1 - float(picture / std::max(columns, 1) + 1) * part.y};
     Colour8 colour(lerp(startColour, endColour, t));
     ShapeVertex* q = shapes.quad(material);

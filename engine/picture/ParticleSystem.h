@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// The volume in which particles start. From a sphere, they fly outwards. Otherwise, they fly along the object's forward
-// axis, and spread out if the shape is a cone.
+// The volume in which particles start. They fly outwards from a sphere, and along the object's forward axis from the
+// other shapes. In a cone, they also spread out.
 ENUM(ParticleShape, Point, Cone, Sphere, Box)
 
 // A range from which each particle gets a random value. In content files, a single number sets both ends.
@@ -68,7 +68,7 @@ class ParticleSystem final : public ShapeRenderer {
   Bounds bounds_;      // encloses the particles; in world space if `isInWorld` is set, otherwise in local space
   uint32_t seed_ = 1;  // separate from the game's random numbers, so that effects don't change what happens in the game
   float time_ = 0;     // seconds since the start of the cycle
-  float owed_ = 0;     // particles to emit; less than 1 between frames
+  float owed_ = 0;     // particles that are due; the fractional part is carried over to the next frame
   bool isPlaying_ = false;
 };
 

@@ -14,7 +14,7 @@ namespace engine {
 struct DrawStatistics {  // for the last frame or screenshot
   RECORD(DrawStatistics, drawCalls, triangles, objects)
   int drawCalls = 0, triangles = 0;
-  int objects = 0;  // visible renderers; those that several cameras see are counted several times
+  int objects = 0;  // visible renderers, counted once for each camera that sees them
 };
 
 class Picture {

@@ -1,5 +1,5 @@
-// Finds out whether a camera can see a point or something is in the way. This works for all opaque meshes, whether or
-// not they have colliders.
+// Checks whether a camera can see a point or whether something is in the way. This works for all opaque meshes, whether
+// or not they have colliders.
 #pragma once
 #include <functional>
 

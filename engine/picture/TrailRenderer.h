@@ -6,7 +6,7 @@ namespace engine {
 class TrailRenderer final : public ShapeRenderer {  // draws a ribbon along the path of a moving object
  public:
   COMPONENT(TrailRenderer, ShapeRenderer, time, startWidth, endWidth, startColour, endColour, leastDistance, clear)
-  static constexpr int order = 10000;         // called after everything that moves the object
+  static constexpr int order = 10000;         // runs after all components that move the object
   float time = 1;                             // seconds until a point of the trail disappears
   float startWidth = 1, endWidth = 0;         // at the object and at the end of the trail
   Colour startColour, endColour{1, 1, 1, 0};  // at the object and at the end of the trail

@@ -1,5 +1,5 @@
-// Opens and closes the keyboard whenever `Keyboard::taker` changes. If the device has a Java service for this, the
-// service shows an on-screen keyboard. Otherwise, the text comes from the window.
+// Shows the keyboard while an object receives text (see `Keyboard::taker`). If the device has a Java service for this,
+// the service shows an on-screen keyboard. Otherwise, the text comes from the window.
 #include "engine/input/Keyboard.h"
 
 #include <SDL.h>
@@ -30,8 +30,8 @@ REGISTER(KeyboardAnswers)
 
 Ref<KeyboardAnswers> receiver;
 Ref<SceneObject> taker;
-// Whether there was a taker in the last frame. `taker` itself doesn't show this, because it becomes null if the object
-// is destroyed.
+// Whether an object was receiving text in the last frame. `taker` itself doesn't show this, because it becomes null if
+// the object is destroyed.
 bool wasWanted = false;
 bool isWindowInputOn = false;
 bool isDeviceKeyboardOpen = false;

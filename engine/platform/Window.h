@@ -10,9 +10,9 @@ class Window {
   // almost as large as the screen allows. If the window can't be opened, logs an error and returns false.
   static bool open(const std::string& title, int width = 0, int height = 0);
   // Runs one frame after another until the player closes the window or `Program::quit` is called. Pauses while the
-  // program is in the background. Afterwards, the caller must call `World::notifyQuit`.
+  // window doesn't have the focus. Afterwards, the caller must call `World::notifyQuit`.
   static void run();
-  static void setPaused(bool);  // called when the program moves to the background (true) or returns (false)
+  static void setPaused(bool);  // called when the window loses (true) or regains (false) the focus
   static void close();
 };
 

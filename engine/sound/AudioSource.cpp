@@ -63,7 +63,7 @@ static void deleteMuted() {
 
 struct Playing {  // one clip being played
   Ref<AudioClip> clip;
-  float volume = 1;  // factor for the volume of the AudioSource
+  float volume = 1;  // multiplied by the volume of the AudioSource
   bool loop = false;
   bool isPaused = false;
   bool isWaiting = isOpen;  // whether the clip is still waiting for its samples to be loaded
@@ -142,7 +142,7 @@ struct Playing {  // one clip being played
 };
 
 struct AudioSource::Voice {
-  std::vector<Playing> main;   // the current clip; empty if none is playing
+  std::vector<Playing> main;   // the current clip, which may be paused; empty if there is none
   std::vector<Playing> shots;  // one-shot sounds
   bool isPaused = false;
   bool isStarted = false;  // whether `onStart` has been called

@@ -35,8 +35,8 @@ class AudioClip final : public Asset {
   bool isBroken_ = false;                  // loading has failed
 };
 
-// Plays sounds. The playback position is calculated from real time (`Time::realNow`), so clips also end at the right
-// time if there is no sound device.
+// Plays sounds. The playback position is calculated from real time (`Time::realNow`), so clips end at the right time
+// even if there is no sound device.
 class AudioSource final : public Component {
  public:
   COMPONENT(AudioSource, Component, clip, volume, pitch, loop, playOnStart, spatialBlend, mute, minDistance,

@@ -1,4 +1,5 @@
-// Components for markers and labels that adapt to the main camera, and for surfaces that show the image of another one.
+// Components for markers and labels that adapt to the main camera, and for surfaces that show the image of another
+// camera.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -18,7 +19,7 @@ class BiaoJiRotToCamera final : public Component {
   void onCreate() override;
   void onFrame() override;
   void onDisable() override;
-  Ref<SceneObject> rotCenter;  // the object that the marker moves around; it is turned towards the camera
+  Ref<SceneObject> rotCenter;  // the marker moves around this object, which is turned towards the camera
   Vec3 orilocalPosition;       // position to restore when the component is disabled
   Ref<SceneObject> self;
   float dis = 0;  // distance from `rotCenter`

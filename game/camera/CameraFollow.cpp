@@ -126,7 +126,8 @@ void CameraFollow::resetFromPosition() {
   currentShift = dot(rest, target->right());
 }
 
-// Returns the sum of two unit vectors. So if both angles are 0, the rig is twice `currentDistance` behind the target.
+// Returns the vector that is multiplied by `currentDistance` to place the rig behind the target. It is the sum of two
+// unit vectors, so if both angles are 0, the rig is twice `currentDistance` away.
 Vec3 CameraFollow::directions() const {
   Vec3 forward = target->forward();
   return Quat::around(target->up(), currentYRotationAngle) * forward +

@@ -150,7 +150,7 @@ class CameraFollow final : public Component {
   void easeValues(float rate);
   void resetFromPosition();
   void easeLens(float rate);
-  Vec3 directions() const;  // sum of the directions for yaw and pitch
+  Vec3 directions() const;  // sum of the unit vectors for yaw and pitch
   void findGoal();
   void move(float rate);
   void turn(float rate);

@@ -1,4 +1,4 @@
-// Debug panels for developers. They are disabled unless the program was started with the option `--developer`.
+// Debug panels for developers. The option `--developer` enables them.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -50,8 +50,8 @@ class DebugLogClose final : public Component {
   COMPONENT(DebugLogClose, Component, showLog, ShowSDKLog)
   void onCreate() override { object().keepOnLoad(); }
   void onEnable() override;
-  bool showLog = false;     // messages of gameplay and screens
-  bool ShowSDKLog = false;  // messages that are written with `Log`, mainly by services
+  bool showLog = false;     // logs messages from gameplay and screens
+  bool ShowSDKLog = false;  // logs messages that are written with `Log`, mainly by services
 };
 
 }  // namespace game

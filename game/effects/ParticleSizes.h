@@ -1,4 +1,4 @@
-// Adapts the size of particles to the object that carries them.
+// Adapts the size of particles to the object that they are attached to.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/picture/ParticleSystem.h"
@@ -6,7 +6,7 @@
 
 namespace game {
 
-// Scales an effect with the monster that carries it.
+// Scales an effect to match the monster that it is attached to.
 class ParticleFixScale final : public Component {
  public:
   COMPONENT(ParticleFixScale, Component, oriScaleValue, oriScale, FollowScale, lastScale, DontFixstartTime)

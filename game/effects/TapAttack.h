@@ -1,4 +1,4 @@
-// Enemies that are knocked away by a tap, or by any arrow key of a TV remote. They work only while they are in view,
+// Enemies that are knocked away by a tap, or by any arrow key of a TV remote. They react only while they are in view,
 // and start over when they come back into view.
 #pragma once
 #include "engine/core/Names.h"
@@ -35,7 +35,7 @@ class TapTarget : public Component {
   virtual Vec3 childStart() const { return {}; }  // local position of the child at the start
 };
 
-// Jumps out of the water when the hero comes near. A tap on it scores 50 points.
+// An enemy that jumps out of the water when the hero comes near. Tapping it scores 50 points.
 class TapAttack final : public TapTarget {
  public:
   COMPONENT(TapAttack, TapTarget, isJump, boat, gap, JumpFromWater, sign)

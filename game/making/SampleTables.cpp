@@ -211,7 +211,8 @@ void UIArmorManager::ChangeWeaponConfig() {
   FileUtil::writeConfigToFile(armourTable, rows, false);
 }
 
-// Writes ten levels for each of six owners. Owner IDs start at 1.
+// Writes a table with ten levels for each of six heroes or mechs. `owner` is the field for the ID of the hero or mech,
+// which is counted from 1.
 template <class Row> static void writeSample(const char* table, int Row::*owner) {
   std::vector<Row> rows(60);
   for (int i = 0; auto& row : rows) {

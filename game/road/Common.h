@@ -1,4 +1,4 @@
-// Declarations that the whole road folder shares.
+// Declarations shared by the whole road folder.
 //
 // This is how the road of a level is structured:
 //

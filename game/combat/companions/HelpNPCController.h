@@ -41,11 +41,11 @@ class HelpNPCController final : public Component {
   float lifeTime = 20;  // seconds until the helper vanishes, not counting pauses
   float lifeTimer = 0;  // seconds since the helper was summoned, not counting pauses
   float searchRange = 30;
-  float AttackRange = 1.5f;  // how close the helper moves to the target; attacks also work from 1 m farther away
-  float AttackCDTime = 1;    // seconds between attacks
+  float AttackRange = 1.5f;  // how close the helper moves to the target; attacks can start 1 m farther away
+  float AttackCDTime = 1;    // seconds to wait after each attack
   float timer = 0;           // negative while the helper has to wait before the next attack
   float damage = 10;
-  float WaitTime = 0.5f;  // seconds of standing before the helper searches for a target
+  float WaitTime = 0.5f;  // seconds that the helper stands still before searching for a target
   float waitTime = 0;     // seconds waited so far
   MechNpcStats stat = MechNpcStats::停止;
   Ref<SceneObject> attackTarget;
@@ -55,7 +55,8 @@ class HelpNPCController final : public Component {
   std::vector<Ref<SceneObject>> weaponParts;
   Ref<SceneObject> hurtEffect, dieEffect;
   float oriMoveSpeed = 12;
-  Ref<SceneObject> normalMechModel, advanceMechModel;  // the mech's models for armour of level 1, and from level 2 on
+  // The mech's models: one for its first evolution stage, and one for all later stages.
+  Ref<SceneObject> normalMechModel, advanceMechModel;
   DISABLETYPE disabletype{};  // whether the helper blinks or shows a countdown before vanishing
   Ref<ClipPlayer> leftTimeAnim;
   std::vector<Ref<Renderer>> renders;  // the parts that blink; if empty, all renderers of this object

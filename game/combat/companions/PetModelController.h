@@ -16,7 +16,7 @@ class AnimatorControl;
 class CharacterControl;
 struct AnimatorEvent;
 
-struct PetParticleConfig {  // an effect of the pet's skill, found by the name of an object in the model
+struct PetParticleConfig {  // an effect of the pet's skill; `skilleffectName` is the name of its object in the model
   RECORD(PetParticleConfig, skilleffectName, skilleffect, time, isFollow)
   std::string skilleffectName;
   Ref<SceneObject> skilleffect;
@@ -45,8 +45,9 @@ class PetModelController : public Component {
   void playPetRollAroundPlayer();  // plays the entrance
 
   // ---- Skill ----
-  // Sends out `count` cleaners, one every `interval` seconds. Each cleaner runs for `duration` seconds. Pauses of the
-  // run don't count towards the interval. `onEnd` is called one interval after the last cleaner has been sent.
+  // Sends out `count` cleaners, which remove obstacles ahead of the hero, one every `interval` seconds. Each cleaner
+  // runs for `duration` seconds. Pauses of the run don't count towards the interval. `onEnd` is called one interval
+  // after the last cleaner has been sent.
   void PlayPetSkillAni(int count, float interval, float duration, OnLevelCGEnd onEnd);
   void onSkillEnd();  // call this after the hero's skill, so that the pet copies his moves again
 

@@ -1,5 +1,5 @@
-// The heroes' gathering. The heroes that the player isn't using appear, and the player is offered a gift that contains
-// all of them. If the player buys it, the heroes join their lasers into one beam that kills the boss.
+// The heroes' gathering. The heroes that the player isn't using appear, and the player is offered a gift pack that
+// contains all of them. If the player buys it, the heroes join their lasers into one beam that kills the boss.
 //
 // The run is paused during the show. The object destroys itself at the end.
 #pragma once
@@ -41,7 +41,7 @@ class VRNShow final : public Component {
   std::vector<Colour> outColors;     // outline colours by role index
   Ref<SceneObject> cameraObj;        // the camera of the show; its animator needs the trigger "ShowGatherTrigger"
   float camerarottime = 3;           // seconds from the appearance of the heroes to the offer
-  std::vector<float> showIntervals;  // seconds to wait after the entrance of each hero, by role index
+  std::vector<float> showIntervals;  // seconds from the start of each hero's entrance to the next one, by role index
   float waitTime = 3, skillPreTime = 2, skillShowTime = 4;
   std::vector<Ref<SceneObject>> skillLaserPrefabs;  // by role index
   Ref<SceneObject> LaserGatherPoint;                // where the lasers meet

@@ -21,7 +21,7 @@ class DropItems final : public Component {
   Ref<SceneObject> dropItemPrefab;      // needs a DropItemFlyToPlayer component
   int dropNumLow = 3, dropNumHigh = 7;  // range of the number of items; the upper limit is exclusive
   int dropNum = 0;
-  float bounceDis = 4;  // maximum distance that an item pops out
+  float bounceDis = 4;  // maximum distance that an item is thrown when it pops out
 };
 
 class DropItemFlyToPlayer final : public Component {
@@ -39,10 +39,11 @@ class DropItemFlyToPlayer final : public Component {
   State state = State::无;
   Vec3 bounceTarget, bounceDir, localScale;
   Vec3 bounceCenter, bounceStart, bounceEnd;  // define the arc to the hero
-  float flySpeed = 1;                         // initial speed, as the fraction of the remaining way covered per second
-  float flyAcc = 1;                           // increase of the speed per second
+  float flySpeed = 1;                         // initial speed: fraction of the remaining distance covered per second
+  float flyAcc = 1;                           // how much the speed increases per second
   float flyForce = 0, bounceSpeed = 10;
-  bool isSpecial = false;  // true for 特别物品, which are destroyed on arrival instead of returning to their pool
+  // True if `DropItems::itemType` is 特别物品. Such an item is destroyed on arrival instead of returning to its pool.
+  bool isSpecial = false;
   int itemId = 0;
   float Angle = 0;  // tilt of the arc in degrees
   float angle = 0;  // `Angle`, but negative if the item popped out to the right

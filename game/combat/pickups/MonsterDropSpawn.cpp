@@ -67,7 +67,8 @@ void MonsterDropSpawn::credit() {
   for (size_t i = isShownAsBiscuit() ? 1 : 0; i < pickupDatas.size(); ++i) pickupDatas[i].Credit();
 }
 
-// Returns true if the run's panel shows the first reward as a biscuit. In that case, the panel also credits it.
+// Some drops appear as a biscuit on the run's panel. Returns true if the panel shows the first reward in this way. The
+// panel then credits this reward itself.
 bool MonsterDropSpawn::isShownAsBiscuit() const {
   bool isBiscuit = spawnID >= 2 && spawnID <= 4 && !pickupDatas.empty();
   auto panel = isBiscuit && UIManager::instance ? UIManager::instance->GetPanel(PanelNames::GameRun()) : nullptr;

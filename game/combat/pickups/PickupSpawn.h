@@ -30,8 +30,8 @@ class CoinShapeEffect {
   float delay = 0;               // seconds for which the pickup stays in the pattern
   float totalTime = 0;           // seconds until the pickup reaches its position in the pattern
   float curTime = 0;             // seconds since the current phase started
-  float flySpeed = 0;            // increase of `startTime` per second
-  float startTime = 0;           // fraction of the remaining way to the hero that the pickup moves in this frame
+  float flySpeed = 0;            // how much `startTime` increases per second
+  float startTime = 0;           // fraction of the remaining distance to the hero that the pickup moves in this frame
   Vec3 position;                 // position of the pattern
   Vec3 localPos, curLocalPos;    // final and current position of the pickup within the pattern
   Quat rotation;
@@ -53,8 +53,8 @@ class PickupSpawn final : public SpawnBase {
   void onTriggerEnter(Ref<Collider>) override;
 
   void Init();  // prepares a new or reused pickup, so that it can be collected
-  // Moves the pickup to the position where its effect (`effectType`) would start. The pickup then stays in that
-  // position, because nothing carries out the movement itself.
+  // Moves the pickup to the point where the effect `effectType` would start. The pickup stays there, because the
+  // effect's movement isn't implemented.
   void SetParabolaAttribute(SpawnGroupEffectType effectType, float startSpeed, float height, float time, float shift,
                             float forward);
   void OnContackPlayer();  // collects the pickup; further calls do nothing
@@ -68,7 +68,7 @@ class PickupSpawn final : public SpawnBase {
   std::vector<PickupData> pickupDatas;
   Ref<SceneObject> particle;  // shown when the pickup is collected; may be null
   CoinShapeEffect coinShapeEffect;
-  float autoAbsortDistance = 25;  // magnets attract the pickup from this distance
+  float autoAbsortDistance = 25;  // magnets attract the pickup within this distance
   float speed = 10, velocity = 0;
   Vec3 moveDirect;
   bool startMagnet = false, canBeMagnet = true;
@@ -95,7 +95,7 @@ class GoldRot final : public Component {  // rotates the object faster and faste
   void ReSet(Vec3 direction);
   float Speed = 200;  // initial value of `speed`
   float Acc = 10;     // added to `speed` every frame
-  float speed = 0;    // half the number of degrees per second
+  float speed = 0;    // half the rotation speed in degrees per second
   Vec3 axis{0, 0, 1};
 };
 

@@ -1,6 +1,6 @@
 // A group of pickups in a level layout. When the group appears, the pickups are taken from their pools one by one.
 //
-// One of the pickups can be marked. It stands upright, even if the group is rotated.
+// One of the pickups can be marked. The marked pickup stands upright, even if the group is rotated.
 #pragma once
 #include "game/combat/pickups/PickupSpawn.h"
 #include "game/leveldata/format/DataSerializable.h"
@@ -8,8 +8,9 @@
 namespace game {
 
 ENUM(SpawnGroupType, 曲线, 手动)  // placed along a curve, or by hand
-ENUM(SpawnGroupTriggerType, 默认距离激活, 自定义距离激活,
-     触发器激活)  // appears at the layout's distance, at its own distance, or when the hero touches it
+// When the group appears: within the layout's `ShowDistance` of the hero, within the group's own `distance`, or when
+// the hero touches it.
+ENUM(SpawnGroupTriggerType, 默认距离激活, 自定义距离激活, 触发器激活)
 ENUM(SpawnGroupShowType, 同时出现, 顺序出现)  // all at once (one per frame), or one every `interval` seconds
 
 class PickupSpawnGroup final : public Component {
@@ -22,7 +23,8 @@ class PickupSpawnGroup final : public Component {
   void onTriggerEnter(Ref<Collider>) override;
 
   void ShowPickup();
-  void HidePickup(int i);  // returns pickup `i` to its pool unless it has been collected; no further pickups appear
+  // Returns pickup `i` to its pool unless it has been collected. Also stops the group from creating more pickups.
+  void HidePickup(int i);
   Vec3 StartPickupPosition() const;  // returns the first pickup's position in world coordinates
 
   // ---- For the level editor ----
@@ -35,7 +37,8 @@ class PickupSpawnGroup final : public Component {
   SpawnGroupTriggerType spawnGroupTriggerType{};
   SpawnGroupShowType spawnGroupShowType{};
   SpawnGroupEffectType spawnGroupEffectType{};
-  float distance = 0;  // distance from the hero at which the group appears, for 自定义距离激活
+  // Distance from the hero at which the group appears. Only used if `spawnGroupTriggerType` is 自定义距离激活.
+  float distance = 0;
   float interval = 0;
   float startSpeed = 0, height = 0, time = 0, shift = 0, forward = 0;  // see `PickupSpawn::SetParabolaAttribute`
   int containerId = 0;
@@ -43,16 +46,17 @@ class PickupSpawnGroup final : public Component {
   SpawnType spawnType{};
   int spawnID = 0;                          // ID of the pickups in the spawn registry (SpawnManager), counted from 1
   std::vector<Ref<SceneObject>> pickupArr;  // a pickup for each `position`; null until it appears
-  float fruitRate = 0;                      // probability in percent that one pickup is marked
+  float fruitRate = 0;                      // probability in percent that one pickup is marked (stands upright)
   bool isAllFruit = false;
-  int minFruitIndex = 0, maxFruitIndex = 0;  // range of the pickups that may be marked, counted from 1
+  int minFruitIndex = 0, maxFruitIndex = 0;  // range from which the marked pickup is chosen, counted from 1
   bool isTriggerCreate = false;              // if true, the group doesn't appear when the hero comes near
   DataList<Vec3> splinePointsPos;            // only used by the level editor
   bool isAutoAbsorb = false;
   bool isSpawned = false;
-  bool isInvitation = false, isTelephoneFare = false;  // if either is true, one pickup is always marked
+  // If either of these is true, one pickup is always marked, which makes it stand upright.
+  bool isInvitation = false, isTelephoneFare = false;
   std::string money;
-  int boxPosId = -1;  // index of the marked pickup; -1 if there is none
+  int boxPosId = -1;  // index of the marked pickup, which stands upright; -1 if there is none
   bool isDropBinggan = false, isDropBox = false;
 
  private:

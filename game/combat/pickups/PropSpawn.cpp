@@ -47,7 +47,7 @@ void PropSpawn::GetProp(Ref<CharacterControl> runner) {
   if (isTriggered) return;
   VelkarLog::Log("GetProp:", &object());
   isTriggered = true;
-  Vec3 place = object().position();  // saved now, because returning the object to its pool moves it
+  Vec3 place = object().position();  // saved before the prop is returned to its pool
   Quat turn = object().rotation();
   GameEventDispatcher::dispatcherEvent(this, CharacterGetPropEvent(runner, propType, duration));
   PickupEffects::release(object());

@@ -181,8 +181,8 @@ bool Bullet::endIfOutOfRange() {
   end();
   return true;
 }
-// Returns what the shot hits. The ray also covers the distance of this frame, so that the shot doesn't jump over
-// anything when frames are long.
+// Returns what the shot hits. The ray also covers the distance that the shot has moved in this frame, so that it
+// doesn't pass through enemies when frames are long.
 std::optional<RayHit> Bullet::lookAhead(float margin, float step, uint32_t layers) const {
   float back = std::max(2.f, step);
   Vec3 forward = object().forward();

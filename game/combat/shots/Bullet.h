@@ -5,11 +5,10 @@
 //   bullet->type = BulletType::抛物线, bullet->owner = BulletOwner::怪物, bullet->damage = 1;
 //   bullet->Init(target, 0, nullptr);
 //
-// The hero's shots hit monsters on their way. A monster's shot hurts the hero when it arrives at the point it was aimed
-// at, unless he has a shield. Only 直线 and 水平曲线 can miss him.
+// The hero's shots hit monsters on their way. Most of the monsters' shots hurt the hero when they arrive at the point
+// they were aimed at, unless he has a shield. Some are aimed past him on purpose.
 //
-// When a shot ends, its type, scale, speed, damage and similar values are reset to those of its template. The next
-// shooter only has to set what differs.
+// Before a shot is used again, its type, scale, speed, damage and similar values are reset to those of its template.
 #pragma once
 #include <optional>
 
@@ -76,18 +75,18 @@ class Bullet final : public Component {
   int BulletID = 0;  // ID in the spawn registry (SpawnManager), counted from 1; not used
   BulletType type{};
   BulletOwner owner{};
-  float speed = 50;  // metres per second; for 曲线, the fraction of the way per second
+  float speed = 50;  // metres per second or, if `type` is 曲线 (arc), fraction of the arc per second
   float range = 30;
   float damage = 1, damageRangeLow = 0, damageRangeHigh = 0;
   float startWaitTime = 0;         // seconds to wait at the muzzle
-  float rayDis = 2;                // roughly how far ahead of the shot an enemy is hit
+  float rayDis = 2;                // the shot hits enemies up to roughly this distance ahead
   Ref<SceneObject> exploreEffect;  // shown where the shot hits; may be null
   Ref<Timeline> timeline;          // if null, the shot uses the normal frame time
   bool isPreView = false;          // true for the shots of a mech in the menu, where no run is in progress
   bool isNoDamage = false;         // true if the shot flies straight to its target and doesn't hit anything
   float hp = 0;                    // health of a shot that can be shot down
   Ref<Collider> boxCollider;       // enabled if the shot can be shot down
-  float secondDirDistance = 0;     // distance at which the shot misses the hero
+  float secondDirDistance = 0;     // distance by which the shot misses the hero
   Vec3 secondMoveDir;              // direction in which the shot misses the hero; zero if it doesn't miss
   Ref<MonsterControl> targetMonster;
   Ref<SceneObject> target;  // the object that the shot follows
@@ -120,7 +119,7 @@ class Bullet final : public Component {
   float paraMoveStartUpSpeed = 0;  // initial upward speed, from which `g` is calculated; 0 sets `g` to -10
   float FlyY = 3;                  // how high the shot rises before it flies straight
   bool needRot = true;             // whether the shot turns to its target after rising
-  float FlyWaitTime = 1.5f;        // seconds for turning to its target
+  float FlyWaitTime = 1.5f;        // seconds that the shot takes to turn to its target
 
   // ---- 曲折移动 (zigzag); the shot stops several times, and can then be shot down ----
   int MaxTargetNum = 4;  // number of points on the way, including the target
@@ -199,9 +198,9 @@ class Bullet final : public Component {
   Vec3 lastHeroPosition_;
   Vec3 heroVelocity_;  // the hero's velocity, which is added to the shot's own
   float idleMoveTimer_ = 0;
-  float timer_ = 0;        // seconds of waiting at the muzzle, then of rising
-  float progress_ = 0;     // seconds since a parabola or a stop started; for an arc, the fraction of the way
-  bool needInit_ = false;  // true if a parabola has to be calculated from the shot's position after waiting
+  float timer_ = 0;        // seconds that the shot has spent waiting at the muzzle, rising and turning
+  float progress_ = 0;     // seconds since the parabola or the current stop started; on an arc, the completed fraction
+  bool needInit_ = false;  // true if the parabola has to be calculated when the shot stops waiting
   Vec3 start_;             // initial velocity on a parabola, or the start of an arc relative to its centre
   Vec3 arcCentre_, arcEnd_;
   Vec3 drift_;

@@ -1,4 +1,4 @@
-// A short effect, such as an explosion or a muzzle flash, that returns to its pool when its time is over.
+// A short effect, such as an explosion or a muzzle flash, that returns to its pool after a given time.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

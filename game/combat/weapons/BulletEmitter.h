@@ -58,12 +58,13 @@ class BulletEmitter final : public Component {
   void DisableEmitter() { setEnabled(false); }
   void InitRoleFirePoint();  // uses the hero's level
   void InitMechFirePoint();  // uses the level of the mech's armour
-  // `lev` 1 to 3 selects level 1, 6 or 11; other values keep the current level.
+  // `lev` is the evolution stage of the mech. Stages 1 to 3 select level 1, 6 or 11; other values keep the current
+  // level.
   void StartMechPreView(int mechIndex, int lev);
   // Replaces the bullet's template and, for a hero, the properties of the shots, until this function is called with
   // `use` = false. A mech keeps its own properties. If `bullet` is null, the weapon's own template is used.
   void UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig>, Ref<SceneObject> bullet, bool use);
-  // Copies how `other` fires, including changes by the level and the player.
+  // Copies the firing settings of `other`, including changes made by the level or the player.
   void copyShootingFrom(const BulletEmitter& other);
   void ChangeShootBulletType(int newType);  // `newType` is a ShootBulletType; ignored unless `type` is 水平旋转弹幕
   void Upgrade();
@@ -121,7 +122,7 @@ class BulletEmitter final : public Component {
 
   // ---- Only used for 单粒子弹 ----
   int magazine = 4;               // shots before the weapon reloads; if 0, it fires in every frame without reloading
-  float TotalLoadingTime = 0.5f;  // seconds for reloading
+  float TotalLoadingTime = 0.5f;  // seconds that reloading takes
   float shootRate = 1;            // shots per second
   float shootTimer = 0, loadingTime = 0;
   int shootNum = 0;
@@ -141,8 +142,8 @@ class BulletEmitter final : public Component {
   // ---- Bursts; all times are in seconds ----
   float CdTime = 0.1f;              // normal pause between bursts
   float MinCdTime = 0.1f;           // shortest pause, however fast the player taps
-  float ClickMinTime = 0.2f;        // pause while the finger is held down, for ShootBulletType::点击
-  float cdtime = 0, minCdTime = 0;  // seconds left of the normal and of the shortest pause
+  float ClickMinTime = 0.2f;        // pause while the finger is held down, if `shootBulletType` is 点击
+  float cdtime = 0, minCdTime = 0;  // seconds left of the normal and the shortest pause
   bool isFireShuttleBullets = false;
   bool resetBulletCd = false;  // if true, the next burst doesn't wait for `cdtime`
   bool isClickLock = false;    // true after the first burst of a tap
@@ -152,7 +153,7 @@ class BulletEmitter final : public Component {
   Ref<AudioClip> shootSound;
   float soundDuration = 0.1f, fireParticleDuration = 0.1f;  // minimum time between two sounds, and between two flashes
   Ref<AudioSource> audioSource;
-  Ref<LineRenderer> firerayLine;                     // the line from the muzzle to the aim; may be null
+  Ref<LineRenderer> firerayLine;                     // the line from the muzzle to the aim point; may be null
   Ref<SceneObject> bulletPos;                        // placed at the start of `firerayLine` and turned in its direction
   std::vector<Ref<SceneObject>> mechFireShellCases;  // shown while the weapon fires
   Ref<SceneObject> exploreEffect, bulletHitEffect;
@@ -163,18 +164,18 @@ class BulletEmitter final : public Component {
   // ---- Aim; screen positions are in pixels ----
   Vec3 fireTargetPos, lockRayEndPos;
   Vec2 crossPosition, lastInputPos;
-  float ignoreY = 0;         // touches below this height don't move the aim
+  float ignoreY = 0;         // the crosshair doesn't move below this height
   float crossOffset = 0;     // height of the crosshair above the finger, as a fraction of the screen height
   float crossRandRange = 1;  // the crosshair moves randomly by up to this many pixels
-  float laserLength = 20;    // distance of the aim if there is nothing to hit
-  float rayRange = 2;        // how far beside the aim the weapon searches for monsters to follow
+  float laserLength = 20;    // distance of the aim point if there is nothing to hit
+  float rayRange = 2;        // how far to each side of the aim point the weapon looks for monsters to follow
   float RayCastCheckDis = 5000;
   Vec3 previewOffsetTarget{0, 0, 20};
   Ref<SceneObject> laser, firePoint;
   float intensity = 0.1f, shaketime = 0.1f;  // camera shake in the first-person view
   Ref<Camera> mainCamera;
 
-  // ---- Turning the body and arms towards the aim ----
+  // ---- Turning the body and arms towards the aim point ----
   bool needRotUpBody = false;
   Ref<SceneObject> launchportTrans, bodySpine, wristTrans, fingerTrans, weaponHelpTrans, weaponTrans;
   std::vector<Ref<SceneObject>> fireModelNeedRot;
@@ -208,7 +209,7 @@ class BulletEmitter final : public Component {
   void playShot();
   Ref<SceneObject> takeBullet(Ref<SceneObject> prefab, bool isPreview);
   void aimShot(Bullet&);
-  static float shotDamageFactor();  // factor for the damage of all shots, from the hero's temporary double damage
+  static float shotDamageFactor();  // 2 while the hero's shots do double damage, otherwise 1
   void flash(const BulletEmitterConfig&);
 
   void findCamera();

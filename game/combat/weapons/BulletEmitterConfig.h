@@ -1,5 +1,6 @@
-// One of the ways in which a BulletEmitter fires. The lists have an element for each level, starting at level 1. Levels
-// beyond the end of a list use its last element, but have no animator and no muzzle flash.
+// One of the muzzles of a BulletEmitter, with its shots and effects. They depend on the level: each list has one
+// element per level, starting at level 1. Levels beyond the end of a list use its last element, but have no animator
+// and no muzzle flash.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -13,10 +14,10 @@ namespace game {
 struct BulletEmitterConfig {
   RECORD(BulletEmitterConfig, firePoints, firePointAnims, firePointAnimSpeeds, fireParticles, bulletPrefabs, showRates,
          damages, curLevel, shootTimer)
-  std::vector<Ref<SceneObject>> firePoints;   // the muzzles; only the one of the current level is active
+  std::vector<Ref<SceneObject>> firePoints;   // the muzzle's object for each level; only the current one is active
   std::vector<Ref<Animator>> firePointAnims;  // receive the trigger "FireTrigger" with each shot, except for bursts
   std::vector<float> firePointAnimSpeeds;
-  // Muzzle flashes; for bursts, these are objects of the weapon, otherwise templates.
+  // Muzzle flashes. For bursts, they are objects that belong to the weapon. Otherwise, they are templates.
   std::vector<Ref<SceneObject>> fireParticles;
   std::vector<Ref<SceneObject>> bulletPrefabs;
   std::vector<float> showRates;  // shots per second

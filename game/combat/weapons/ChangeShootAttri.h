@@ -17,7 +17,7 @@ class ChangeShootAttri final : public Component {
 
   bool changeShootType = false;
   BulletEmitterType shootType{};
-  bool useTempBullet = false;  // if false, an earlier replacement of the shots ends
+  bool useTempBullet = false;  // if false, the hero's own shots are restored
   Ref<SceneObject> bulletPrefab;
   std::shared_ptr<BulletLevelPropertyConfig> rbpcfg;  // properties of the temporary shots
 };

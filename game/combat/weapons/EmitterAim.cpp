@@ -56,7 +56,7 @@ Vec3 BulletEmitter::GetWorldTargetPos(Vec2 finger, bool needShowCross) {
   return aim;
 }
 
-// ---- The ray from the muzzle to the aim -------------------------------------------------------------
+// ---- The ray from the muzzle to the aim point -------------------------------------------------------
 Vec3 BulletEmitter::lockRayEnd() const {
   float depth = mainCamera->worldToScreen(launchportTrans->position()).z;
   return mainCamera->screenToWorld(onScreen(crossPosition, depth));
@@ -132,7 +132,8 @@ float BulletEmitter::GetMonsterDis(Ref<MonsterControl> monster) {
 }
 
 // ---- The ray that does the damage -------------------------------------------------------------------
-// Returns true if the ray hits ground without texture coordinates. A hero in the air can hit what is behind it.
+// Returns true if the ray hits ground without texture coordinates. While the hero is in the air, his shots pass through
+// such ground.
 bool BulletEmitter::isUntexturedGround(const Ray& ray) const {
   auto hit = Physics::ray(ray.origin, ray.direction, RayCastCheckDis, 1u << Layer::Ground);
   auto shape = hit ? hit->object().get<MeshFilter>() : nullptr;

@@ -1,5 +1,5 @@
-// The stage on which the armour screen shows a mech that fires. It can show two levels of a mech side by side. The
-// stage has its own pool of shots.
+// Shows a firing mech for the armour screen, or two evolution stages of a mech side by side. The shots come from a
+// separate pool.
 #pragma once
 #include <map>
 
@@ -14,9 +14,9 @@ class MechPreViewController final : public Component {
  public:
   COMPONENT(MechPreViewController, Component, MechContainerCenter, MechContainerLeft, MechContainerRight,
             playerModelCtrl, ShowMechPreView, LoadMechModel)
-  static inline Ref<MechPreViewController> instance;  // the stage that was created last
+  static inline Ref<MechPreViewController> instance;  // the component that was created last
   void onCreate() override;                           // destroys all existing shots
-  // Type 1 shows levels 1 and 2, type 2 shows levels 2 and 3, type 3 shows only level 3.
+  // Type 1 shows the evolution stages 1 and 2, type 2 shows 2 and 3, and type 3 shows only 3.
   void ShowMechPreView(int type, int mechIndex);
   void LoadMechModel(int mechIndex, int level, Ref<SceneObject> parent);
 

@@ -255,7 +255,7 @@ bool ConfigUpdateManager::isUsable(const UpdateItem& item) const {
   return item.type != ConfigType::XML ||
          FileUtil::isUsable(item.fileName, getUpdateFileRootPath(item.type, item.fileName, true, true));
 }
-// The files of a group are only replaced while the game is running if all code that has loaded them can be notified.
+// A group of files is replaced while the game is running only if all code that has loaded them can be notified.
 // Otherwise, some code would use the new tables and some the old ones.
 bool ConfigUpdateManager::canReload(const std::vector<UpdateItem*>& items) const {
   return items.size() == 1 || std::ranges::all_of(items, [&](auto* item) {

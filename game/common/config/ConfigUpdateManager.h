@@ -47,7 +47,7 @@ class ConfigUpdateManager final : public Component {
   void CreateDefaultConfig();  // developer tool: writes a sample list
 
  private:
-  void finishLastUpdate();  // called at each start; moves and deletes files as described above
+  void finishLastUpdate();  // called at each start; moves and deletes files as described at the top of this header
   bool isSafe(const UpdateItem&) const;
   bool isFresh(const UpdateItem&) const;       // whether the server's version is neither in use nor built in
   bool isInUse(const UpdateItem&) const;       // whether the server's version has been downloaded and is in use

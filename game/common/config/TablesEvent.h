@@ -3,8 +3,8 @@
 
 namespace game {
 
-// Published when a table has been reloaded, or when something else has changed that affects prices. Screens update
-// themselves when they receive it.
+// Published when a table has been reloaded, or when something else has changed that affects prices or offers. Screens
+// update themselves when they receive it.
 struct TablesEvent : GameEvent {
   static constexpr const char* Tag = "TablesEvent";
   TablesEvent() : GameEvent(Tag) {}

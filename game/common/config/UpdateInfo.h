@@ -13,7 +13,7 @@ struct UpdateItem {
   int version = 1;  // version on the server
   // Version in use. If it is negative and the release doesn't list the file, the downloaded copies are deleted.
   int localVer = 0;
-  int downloadVer = 0;  // version in the temp folder, which isn't in use yet
+  int downloadVer = 0;  // version that was last downloaded to the temp folder; 0 if there is none
   ConfigType type = ConfigType::XML;
 };
 

@@ -1,5 +1,5 @@
-// Events that are published with GameEventDispatcher. Publishers reuse their event objects, so listeners must copy what
-// they want to keep.
+// Events that are published with GameEventDispatcher. An event object is valid only during the call, so listeners must
+// copy what they want to keep.
 #pragma once
 #include <string_view>
 

@@ -8,7 +8,7 @@ bool GameEventDispatcher::isDispatching = false;
 int GameEventDispatcher::depth = 0;
 bool GameEventDispatcher::hasDestroyed = false;
 
-// Exists during a dispatch. The destructor also cleans up if a listener throws an exception.
+// Exists for the duration of a dispatch. The destructor also cleans up if a listener throws an exception.
 struct GameEventDispatcher::Dispatch {
   Dispatch() { ++depth, isDispatching = true; }
   ~Dispatch() {

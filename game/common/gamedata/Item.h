@@ -6,7 +6,8 @@
 
 namespace game {
 
-// An item that the player can own: a row of the table "items", together with the player's count and level.
+// An item that the player can own. It contains a row of the table "items", how many of the item the player has, and its
+// level.
 class Item {
  public:
   REFLECTED(Item)
@@ -27,7 +28,7 @@ class Item {
 
   int Count() const;   // logs an error and returns 0 if the item isn't in the table
   void SetCount(int);  // call `Save` afterwards to store the new count or level
-  int Level() const;
+  int Level() const;   // for a mech, returns the evolution stage
   void SetLevel(int);
 
  private:

@@ -1,5 +1,5 @@
-// The inventory: all items that exist in the game, with the player's count and level of each. Changes are saved
-// immediately and published as ItemCountChangeEvent or ItemUpgradeEvent.
+// The inventory. For each item in the game, it stores how many the player has, and their level. Changes are saved
+// automatically and published as ItemCountChangeEvent or ItemUpgradeEvent.
 #pragma once
 #include <unordered_map>
 
@@ -43,7 +43,7 @@ class ItemManager final : public Component {
   static int HighestLevel(const Item& item) { return highestLevel ? highestLevel(item) : 0; }
   static inline int (*highestLevel)(const Item&) = nullptr;  // set by HighestLevels.cpp
 
-  // IDs of items that are missing in an updated table, with the name of the table. When the player gets such an item,
+  // IDs of items that are missing from an updated table, with the name of the table. When the player gets such an item,
   // the table is reloaded, because rows of owned items are then added from the release's table (see addMissingRows).
   static inline std::unordered_map<int, std::string> incompleteTables;
 

@@ -105,7 +105,7 @@ static void rollOverOnce(const std::string& folder, const std::string& file) {
 }
 
 void UILogCollect::WriteToFile(const std::string& message) {
-  static bool isWriting = false;  // avoids a recursion if writing the file logs an error
+  static bool isWriting = false;  // prevents infinite recursion if writing the file logs an error
   if (message.empty() || isWriting) return;
   isWriting = true;
   std::string folder = logFolder(), file = folder + "log.txt";

@@ -1,4 +1,4 @@
-// The log of gameplay and screens. Prints values of any type, each in brackets, followed by the game time:
+// The log for gameplay and screens. Prints values of any type, each in brackets, followed by the game time:
 //
 //   VelkarLog::Log("abc", 5);                    //  [abc]  [5] [时间: 12.5]
 #pragma once

@@ -1,7 +1,7 @@
 // Flags that several objects can request independently, for example to pause the game. A flag is set as long as at
 // least one object holds it. Releasing a flag only ends the object's own request.
 //
-// A request doesn't count while the object that made it is disabled or hidden, and ends when that object is destroyed.
+// A request doesn't count while the object that made it is disabled or hidden, or after that object has been destroyed.
 #pragma once
 #include "game/common/Common.h"
 

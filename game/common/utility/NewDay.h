@@ -4,8 +4,8 @@
 //
 // A new day is detected at midnight or, if the game is in the background at that time, when the player returns to it.
 //
-// Each component can have only one callback, which is called only while the component is enabled and visible. A screen
-// should therefore call `onNewDay` every time it is shown.
+// Each component can have only one callback. At the beginning of a day, it is called only if the component is enabled
+// and its object is active. A screen should therefore call `onNewDay` every time it is shown.
 #pragma once
 #include "game/common/Common.h"
 

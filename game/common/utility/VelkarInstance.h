@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Base class for singletons. `instance` finds the component in the scene, or creates it if there is none.
+// Base class for singletons. `instance` looks for an active component in the scene, and creates one if there is none.
 template <class T> class VelkarInstanceMono : public Component {
  public:
   static Ref<T> instance() {
@@ -34,8 +34,8 @@ template <class T> class VelkarInstanceMono : public Component {
   }
 };
 
-// Returns the only component of this class in the scene, or null. The scene is searched only until the component has
-// been found, so calls are slow while there is none.
+// Returns the scene's only component of this class, or null if no active one has been found. The scene is searched only
+// until then, so calls are slow while there is none.
 template <class T> Ref<T> sceneInstance() {
   static Ref<T> found;
   if (!found) found = world.findFirst<T>();

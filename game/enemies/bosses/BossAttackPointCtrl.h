@@ -10,8 +10,9 @@ namespace game {
 struct AttackPointData {
   RECORD(AttackPointData, trans, duration, damage, totalNum, destroyNum)
   std::vector<Ref<SceneObject>> trans;  // positions of the points, in the order in which they appear
-  float duration = 0;                   // length of the countdown for destroying all points or stones, in seconds
-  float damage = 0;                     // damage to the boss if all points are destroyed in time
+  // Seconds that the player has to destroy all points or, if the boss throws stones, all stones.
+  float duration = 0;
+  float damage = 0;  // damage to the boss if all points are destroyed in time
   int totalNum = 0, destroyNum = 0;
 };
 using BossAttackPointData = AttackPointData;
@@ -25,7 +26,7 @@ class BossAttackPointCtrl : public Component {
   // Each call of one of these functions moves on to the next set in the attack's list. At the end of the list, the last
   // set is used again and again.
   AttackPointData GetAttackPointDataByAttackID(int attackID);  // returns an empty set if the attack has no sets
-  int GetTransIDByAttackID(int attackID);  // returns the set's number, from 1, or 0 if the attack has no sets
+  int GetTransIDByAttackID(int attackID);  // returns the set's number, counted from 1; 0 if the attack has no sets
   std::vector<Ref<SceneObject>> GetAttackPointTransforms(int attackID);
 
   float attackPointShowGapTime = 0.5f;          // seconds between one point appearing and the next

@@ -4,10 +4,10 @@
 
 namespace game {
 
-// Returns the road piece after the one that the hero is on, or null at the end of the road. The floating boss attaches
-// its thrown objects to this piece.
+// Returns the road piece after the one that the hero is on, or null if there is none. The floating boss attaches its
+// thrown objects to this piece.
 Ref<SceneObject> pieceAhead();
-void destroyPassed(std::vector<Ref<SceneObject>>& thrown);  // destroys the objects that the hero has passed
+void destroyPassed(std::vector<Ref<SceneObject>>& thrown);  // destroys the objects that are far behind the hero
 void destroyAll(std::vector<Ref<SceneObject>>& thrown);
 
 }  // namespace game

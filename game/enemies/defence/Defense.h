@@ -1,8 +1,8 @@
 // The defence mode. The hero stands still and protects a tower and an ally from waves of monsters.
 //
 // Each level takes place on a stage, which is a template called "Scenes/Level_" + number. The stage's object
-// "MonsterCreater" has the waves and a DefenseTrigger. A behaviour graph on the same object starts the defence, watches
-// the waves and plays the ending.
+// "MonsterCreater" contains the waves and a DefenseTrigger. A behaviour graph on the same object starts the defence,
+// watches the waves and plays the ending.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -76,7 +76,7 @@ class DefenseLevelConfigManager final : public Component {
  public:
   COMPONENT(DefenseLevelConfigManager, Component, levelConfigs, levelConfig, InitLevelConfig)
   static Ref<DefenseLevelConfigManager> Instance();
-  void InitLevelConfig(int levelID);  // selects a level, counted from 1; does nothing if it doesn't exist
+  void InitLevelConfig(int levelID);  // selects a level by its number, counted from 1; does nothing if it doesn't exist
 
   std::vector<DefenseLevelConfig> levelConfigs;
   DefenseLevelConfig levelConfig;  // the selected level

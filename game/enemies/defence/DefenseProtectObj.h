@@ -28,7 +28,7 @@ class DefenseProtectObj final : public Component {
             isDead, isShowCG, hintArrowObj, uiCamera, helpTextPos, helpTextShowCameraPos, helpShowText, helpTextSize,
             hurtShowText, hurtTextSize, helpTime, helpTimer, resurrectEffect, undeadTime, Init, OnHurt, OnResurrect,
             ShowHintArrow, GetHPPercent, PlayTutorialSaveFenloCG, PlaySaveFenloCG, (PlayHelpCG, overload<Routine()>))
-  static inline Ref<DefenseProtectObj> instance;  // null outside the defence mode
+  static inline Ref<DefenseProtectObj> instance;  // null if there is no ally
   void onCreate() override;
   void onFrame() override;
 
@@ -62,7 +62,7 @@ class DefenseProtectObj final : public Component {
   Ref<Camera> uiCamera;
 
   // ---- Speech ----
-  float randTime = 5;  // seconds after which the ally repeats the animation of calling for help
+  float randTime = 5;  // seconds between two animations in which the ally calls for help
   float Timer = 0;     // seconds since that animation was last played
   Ref<SceneObject> helpTextPos;
   std::string helpShowText;
@@ -83,7 +83,7 @@ class DefenseProtectObj final : public Component {
   void updateAnimatorSpeed(bool isPaused);
   void blink();
   void callForHelp();
-  void setTrigger(const char* name);  // sets the trigger of the ally's and the stake's animator
+  void setTrigger(const char* name);  // sets the trigger in the animators of the ally and the stake
   void showBar(bool isShown);
   void say(const std::string& text, float size);
   void storeCameraPosition();

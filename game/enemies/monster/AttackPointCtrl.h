@@ -18,7 +18,7 @@ namespace game {
 class AttackPointCtrl final : public Component {
  public:
   using OnAttackPointDestroy = CallBack_Void;
-  struct EdgeColor {  // an edge that fades through the colours once
+  struct EdgeColor {  // an edge whose colour changes gradually from the first to the last of `colors`
     RECORD(EdgeColor, colors, renderer)
     std::vector<Colour> colors;
     Ref<Renderer> renderer;
@@ -50,7 +50,7 @@ class AttackPointCtrl final : public Component {
   Ref<SceneObject> ModelObj;  // hidden while `breakAudio` plays after the point's destruction
   std::vector<Ref<SceneObject>> edges = std::vector<Ref<SceneObject>>(3);
   std::vector<EdgeColor> edgeColors;
-  float changeColorTime = 0;  // seconds for all colours of an edge; each colour takes an equal share
+  float changeColorTime = 0;  // seconds that an edge takes to go through all its colours
   float Timer = 0;            // seconds since `Init`
   float oriScale = 0, lastScale = 0, curRate = 1;
   Ref<SceneObject> followScaleTrans;

@@ -82,7 +82,7 @@ class MonsterControl : public MovementBehaviour {
   virtual void Init(const BaseMonsterGenerator* generator = nullptr, Ref<SceneObject> target = nullptr,
                     int looptimes = 0);
   void SetTarget(Ref<SceneObject> target);  // changes the target; null means the hero
-  void RestoreTemplateValues();             // restores the template's values, except for the path
+  void RestoreTemplateValues();             // restores the values that layouts can change, except for the path
   void SetWaveBorn() { isBornInWave = true; }
   // Makes a monster without an `idleMoveComponent` follow a copy of this path. Call it before `Init`.
   void SetMoveConfig(const MonsterMovePathConfig& config, const BaseMonsterGenerator& generator);
@@ -176,7 +176,7 @@ class MonsterControl : public MovementBehaviour {
   float alertDis = 60;
   float attackDis = 30;       // distance to the target at which the monster attacks
   float hurtDistance = 1000;  // bullets do no damage if the hero is farther away than this
-  float towardSpeed = 5;      // speed of approaching the target; `RunAfter(true)` adds it to the hero's speed
+  float towardSpeed = 5;      // speed towards the target; `RunAfter(true)` adds it to the hero's speed
   float movespeed = 0;        // speed from the spawner; not used
   float afterMoveEndWaitTime = 0;
   bool HurtStillMove = false, isLookPlayer = false, isCheckRoadDis = false;
@@ -184,7 +184,7 @@ class MonsterControl : public MovementBehaviour {
   float dropSpeed = 10;
   bool isShowAni = true;
   float freezTime = 0;
-  int flyPosId = 0;  // number of the position beside the hero where the monster hovers, from 1; other values mean none
+  int flyPosId = 0;  // number of the monster's hover position beside the hero, counted from 1; other values mean none
   float modelSize = 0;  // radius that other monsters keep free around it
   bool isFly = false;
   bool needInitSelf = false;  // if true, `onCreate` calls `Init`; for monsters that are placed in a scene
@@ -192,7 +192,7 @@ class MonsterControl : public MovementBehaviour {
 
   // ---- Sleep ----
   bool isNeedAwake = false;  // if true, the monster sleeps until a shot, a hit or a level script wakes it
-  bool isAwaked = false;     // true once the monster has been woken; stays true when the pooled monster is reused
+  bool isAwaked = false;     // true once a shot or level script has woken the monster; not reset for its next use
   float AwakeDistance = 150, walkAwakeDistance = 10;
 
   // ---- Effects and drops ----

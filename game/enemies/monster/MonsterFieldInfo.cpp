@@ -13,7 +13,7 @@ std::shared_ptr<MonsterFieldInfo> MonsterFieldInfo::CreateMonsterFieldInfo(const
   return info;
 }
 
-// Calls `f` for each field that is copied unchanged, with the record's field and the monster's.
+// Calls `f(recordField, monsterField)` for each field that is copied unchanged.
 template <class Info, class Monster, class F> static void eachPair(Info& info, Monster& monster, F f) {
   f(info.showRate, monster.showRate);
   f(info.health, monster.health);

@@ -127,7 +127,7 @@ void MonsterObstacleControl::wake() {
 }
 void MonsterObstacleControl::DoAwake() {
   if (curHealth <= 0) return;
-  // The graph also calls this function when the hero comes near. If he fires in the same moment, a second call is
+  // The graph also calls this function when the hero comes near. If he fires at the same moment, a second call is
   // already scheduled.
   cancelCalls("DoAwake");
   wake();

@@ -1,9 +1,9 @@
 // Finds a free position for each attacking monster, normally at its attack distance from the target and clear of the
 // other monsters.
 //
-// The search starts in the monster's current direction from the target and continues to both sides along a circle, up
-// to the edges of the screen. Flying monsters also try higher and lower positions. A monster that finds no free
-// position tries a larger circle in the next pass.
+// Seen from the target, the search starts in the direction of the monster's last assigned position. It continues to
+// both sides along a circle, up to the edges of the screen. Flying monsters also try higher and lower positions. A
+// monster that finds no free position tries a larger circle in the next pass.
 //
 // A monster only avoids the monsters before it in the list. The list is sorted by the radius of the circles. On the
 // same circle, walking monsters come before flying ones.
@@ -30,7 +30,7 @@ class MonsterPosFixManager final : public Component {
     Vec3 targetPos;  // the position that was last assigned to the monster
     Vec3 offset;     // from the model's position to the monster's centre
     SetFixTargetPos SetPosFixTarget;
-    float curAttackDistance = 0;  // radius of the circle
+    float curAttackDistance = 0;  // radius of the search circle around the target
     bool needReFixPos = true;     // if true, searches again even if the monster hasn't reached its position yet
     Vec3 place() const;
     float radius() const;
@@ -44,7 +44,7 @@ class MonsterPosFixManager final : public Component {
   void OnDrawGizmos() const;  // draws the positions; not called by the game
 
   void AddMonsterPosFixInfo(Ref<MonsterControl>, SetFixTargetPos);  // calls the callback for each new position
-  void RemoveMonsterPosFixInfo(Ref<MonsterControl>);  // the others then search again at their attack distance
+  void RemoveMonsterPosFixInfo(Ref<MonsterControl>);  // the other monsters then search again at their attack distance
   void CleanMonsterPosFixInfoList();                  // removes monsters that are inactive or destroyed
   void DoPosFix();
 
@@ -53,7 +53,7 @@ class MonsterPosFixManager final : public Component {
   int framecount = 0;
   std::vector<MonsterPosFixInfo> monsterPosFixInfoList;
   float chongdierange = 0;            // fraction by which two monsters may overlap
-  float AttackDistanceAddRange = 15;  // how much the radius may exceed the attack distance
+  float AttackDistanceAddRange = 15;  // how much the search circle's radius may exceed the monster's attack distance
   Ref<Camera> cam;
   Ref<SceneObject> playertrans;  // the hero's model
   bool needSortByAttackDis = false;

@@ -15,15 +15,15 @@ struct MonsterShot {
   Ref<SceneObject> bulletPrefab, muzzle, target;
   BulletType type{};
   float speed = 25, damage = 1;
-  float hitRate = 0.2f;    // probability that the shot hits; only 直线 and 水平曲线 can miss
-  float bulletOffset = 4;  // shots that miss pass the target at 1 to 1.5 times this distance
+  float hitRate = 0.2f;    // probability that the shot hits; shots miss only if `type` is 直线 or 水平曲线
+  float bulletOffset = 4;  // a missed shot passes the target at 1 to 1.5 times this distance
 
   static void flash(Ref<SceneObject> fireParticle, Ref<SceneObject> place);
   Vec3 atMuzzleHeight(Vec3 place) const;
   // Creates the bullet at the muzzle. The caller must launch it. Returns null if the template or the muzzle is missing.
   Ref<Bullet> create(Vec3 aim) const;
   float chooseMissOffset() const;  // returns a random sideways offset, or 0 if the shot is aimed at the target
-  // Moves `aim` sideways by `offset`, so that the bullet misses.
+  // Moves `aim` sideways by `offset`. If `type` allows it (see `hitRate`), the bullet then misses.
   void addMissOffset(Bullet&, Vec3& aim, float offset) const;
 };
 // Damages the target after a hit. Returns false if the hero's shield blocks the attack.

@@ -104,7 +104,7 @@ void MonsterGneratorConfig::Update(int loopTimes) {
     if (!generator.IsFinish()) generator.Update(loopTimes);
 }
 
-// Calls `f` for each field that is copied unchanged, with the record's field and the wave's.
+// Calls `f(recordField, waveField)` for each field that is copied unchanged.
 template <class Info, class Wave, class F> static void eachPair(Info& info, Wave& wave, F f) {
   f(info.interval, wave.interval);
   f(info.changeCamera, wave.changeCamera);

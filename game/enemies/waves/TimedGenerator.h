@@ -1,4 +1,5 @@
-// Base of the spawners for waves and for level scripts. Contains their timing and the values for new monsters.
+// Base class of the spawners for waves and for level scripts. It contains their timing and the values that they pass to
+// new monsters.
 #pragma once
 #include "game/enemies/monster/BaseMonsterGenerator.h"
 
@@ -45,8 +46,8 @@ struct TimedGenerator : BaseMonsterGenerator {
   void setValues(MonsterControl&) const;  // passes the values above to a new monster
   static void takePath(ObstacleMoveComponent&, const MonsterMovePathConfig&);
 
-  // Calls `f` for each field that is copied unchanged, with the record's field and the spawner's. `creationPoint` isn't
-  // included, because records store its name.
+  // Calls `f(recordField, spawnerField)` for each field that is copied unchanged. `creationPoint` isn't included,
+  // because records store its name.
   template <class Info, class Generator, class F> static void eachPair(Info& info, Generator& generator, F f);
   template <class Info> void read(const Info&, SceneObject& owner);
   template <class Info> void write(Info&) const;

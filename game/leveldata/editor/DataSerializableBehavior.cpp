@@ -81,7 +81,7 @@ void DataSerializableBehavior::SaveProxyObjects(bool saveButton) {
       for (auto row : child->children())
         if (auto a = row->get<DataSerializableArrayBehavior>()) rows.push_back(a->SaveProxyObjects(saveButton));
     bool isEmpty = rows.empty() || (!array->isArray2 && rows[0].empty());
-    // A list that was absent stays absent if there are no objects.
+    // If the list was absent and there are no objects, it stays absent.
     if (!isEmpty || list.field.get()) list.field.set(rows);
   }
   for (auto& nested : ReflectionUtils::GetNonInlineFields(record)) {

@@ -1,7 +1,7 @@
 // A component that holds a record. The scene file contains the record as text, which is decoded when the component is
 // created.
 //
-// In edit mode, the record can be shown as scene objects: one for each list, below it one for each element, and one for
+// In edit mode, the record can be shown as scene objects: one for each list, with a child for each element, and one for
 // each nested record that isn't edited inline. Moving, adding or removing these objects changes the record.
 #pragma once
 #include "game/common/Common.h"
@@ -59,7 +59,7 @@ class DataSerializableBehavior : public Component {
     auto b = FindParentWithDataOfType<T>();
     return b ? std::dynamic_pointer_cast<T>(b->GetDataSerializable()) : nullptr;
   }
-  // Returns the object that represents a list.
+  // Returns the component that represents this list, or null if the list isn't shown as an object.
   Ref<DataSerializableArrayBehavior> GetArrayBehavior(std::string_view fieldName);
   std::shared_ptr<CustomDataSerializableBehavior> GetCustomDataSerializableBehavior();
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// A field that contains a list of records, or rows of them.
+// A field that contains a list of records or a list of such lists.
 struct DataSerializableArrayInfo {
   std::shared_ptr<IDataSerializable> data;  // the record that has this field
   std::string fieldName, niceFieldName;     // for example "waypoints" and "Waypoints"

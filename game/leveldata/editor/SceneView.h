@@ -1,4 +1,4 @@
-// Lines and meshes that components draw while a scene is being edited. They are removed at the start of the next frame.
+// Lines and meshes that components draw for the level editor. They are removed at the start of the next frame.
 #pragma once
 #include "engine/core/Mesh.h"
 #include "game/common/Common.h"

@@ -35,7 +35,8 @@ void SegmentGeneratorEditorBehavior::DrawRoad() {
         TrackWaypoint placed = end.Transformed(previous->position, previous->rotation);
         position = placed.position;
         rotation = Quat::looking(placed.forward());
-        end.position = first.position;  // keep the width of the road; this also changes the stored chunk
+        // Start with the width that the road has at the end of the previous chunk. This also changes the stored chunk.
+        end.position = first.position;
         end.rotation = first.rotation;
         first = end;
       }

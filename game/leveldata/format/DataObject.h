@@ -10,7 +10,8 @@
 
 namespace game {
 
-// Thrown if a file is damaged, if an enumeration doesn't have a stored member, or if a record has the wrong class.
+// Thrown if damage is found in a file, if the file contains an unknown member of an enumeration, or if a record has the
+// wrong class.
 struct DataError : std::runtime_error {
   using runtime_error::runtime_error;
 };
@@ -34,7 +35,8 @@ enum class DataType {  // the numbers are also used in files
 };
 
 struct DataObject;
-using DataTextRef = std::shared_ptr<const std::string>;  // all these pointers may be null
+// Any of these pointers may be null.
+using DataTextRef = std::shared_ptr<const std::string>;
 using DataObjectRef = std::shared_ptr<DataObject>;
 template <class T> using DataArray = std::shared_ptr<std::vector<T>>;
 using DataObjectRow = std::vector<DataObjectRef>;

@@ -57,7 +57,7 @@ struct DataFieldVisitor {
 class DataSerializer {
  public:
   // Reads a record from the contents of a file. Returns null if the file has a newer version or if the factory doesn't
-  // know the record's type. Throws a DataError if the file is damaged.
+  // know the record's type. May throw a DataError if the file is damaged.
   static std::shared_ptr<IDataSerializable> Deserialize(std::string_view bytes, const IDataSerializableFactory&);
   // Does nothing if the file has a newer version.
   static void Deserialize(IDataSerializable& record, std::string_view bytes);

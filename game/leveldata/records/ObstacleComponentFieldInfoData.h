@@ -72,7 +72,7 @@ struct ObstacleComponentFieldInfoData : IDataSerializable {
   DataText paraTargetName;
   Vec3 paraCurveMove_localPosition;
   Quat paraCurveMove_localRotation{0, 0, 0, 0};
-  // For movements along a spline:
+  // For movements along a spline or a polyline:
   bool AutoClose = true;
   DataList<Vec3> splineNodePos;
   DataList<Quat> splineNodeRot;

@@ -1,4 +1,4 @@
-// Plays an obstacle's sound: all the time, at a certain moment of its animation, or on contact.
+// Plays an obstacle's sound: continuously, at a certain moment of its animation, or on contact.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -11,7 +11,7 @@ class ClipPlayer;
 
 namespace game {
 
-ENUM(ObstacleAudioType, 无, 无限循环, 动画触发, 碰撞触发, 距离触发)  // 距离触发 plays nothing
+ENUM(ObstacleAudioType, 无, 无限循环, 动画触发, 碰撞触发, 距离触发)  // no sound is played for 距离触发
 
 class ObstacleAudioComponent final : public Component {
  public:
@@ -22,19 +22,21 @@ class ObstacleAudioComponent final : public Component {
   void UpdateAudio();
   void GetTrigger();  // called when the hero or a skill touches the obstacle
 
-  // The object with the ClipPlayer. 无限循环 also uses its AudioSource, which is added if necessary.
+  // The object with the ClipPlayer. If `audioType` is 无限循环, the sound is played by an AudioSource on this object,
+  // which is added if necessary.
   Ref<SceneObject> audioTrans;
   ObstacleAudioType audioType{};
   Ref<ClipPlayer> anim;
-  float playAudioTime = 0.1f;  // 动画触发: fraction of `audioAnimClip` after which the sound is played
+  // If `audioType` is 动画触发, the sound is played after this fraction of the clip `audioAnimClip`.
+  float playAudioTime = 0.1f;
   float playAudioDis = 30;
   Ref<AudioSource> audioSource;
   Ref<AudioClip> audioClip;
-  std::string audioAnimClip;  // 动画触发: the clip that triggers the sound
+  std::string audioAnimClip;  // the clip that triggers the sound if `audioType` is 动画触发
   bool enableAudio = true;
 
  private:
-  bool isPlayAudio = false;  // the sound has been played in this loop of the clip
+  bool isPlayAudio = false;  // true once the sound has been played in the current loop of the clip
 };
 
 }  // namespace game

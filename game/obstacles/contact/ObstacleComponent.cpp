@@ -184,7 +184,7 @@ void ObstacleComponent::GetObstacle(Ref<CharacterControl> runner) {
   if (isTriggered || !runner) return;
   act(*runner);
   if (animComponent) animComponent->GetTrigger();
-  if (runner->IsPlayer()) showContact();  // contacts of rivals make no sound and don't shake the screen
+  if (runner->IsPlayer()) showContact();  // contacts with rivals make no sound and don't shake the screen
 }
 
 void ObstacleComponent::act(CharacterControl& runner) {
@@ -220,7 +220,7 @@ void ObstacleComponent::beginPush(const CharacterControl& runner) {
   moveDirection = Quat::euler({0, triggerData.shiftAngle, 0}) * runner.object().forward();
 }
 
-// If this is a ball that can be kicked at the floating boss, the kick arms it.
+// Arms the obstacle if it is a ball that can be kicked at the floating boss.
 void ObstacleComponent::ResetHurtBomb() {
   auto bomb = object().getInChildren<BossHurtBomb>(true);
   if (!bomb) return;
@@ -228,7 +228,7 @@ void ObstacleComponent::ResetHurtBomb() {
   if (PetBossCtrl::Instance) PetBossCtrl::Instance->TestPetDied(bomb->demageNum);
 }
 
-// A speed strip or bounce pad works only once for the hero, but any number of times for rivals. For the hero, this also
+// A speed strip or bounce pad stops working once the hero has used it. Rivals don't use it up. For the hero, this also
 // changes the camera if necessary and returns the component with the camera settings. For rivals, it returns null.
 Ref<CameraParameterRecorder> ObstacleComponent::useCamera(const CharacterControl& runner) {
   isTriggered = runner.IsPlayer();

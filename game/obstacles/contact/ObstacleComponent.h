@@ -30,19 +30,22 @@ struct TriggerResultData {  // settings for `TriggerResult`
   RECORD(TriggerResultData, newPrefab, createPos, delyTime, triggerAnimClip, upSpeed, flySpeed, shiftAngle, gravity,
          flyTime, newPrefabTime, bounceTarget, bounceStart, isCanShift, accTime, bombEffect, accHitDamage,
          accHitMaxSpeed)
-  // 生成物体: `delyTime` seconds after a contact, `newPrefab` appears as a child of `createPos`. Its position is that
-  // of the obstacle after a contact with a runner, and that of `createPos` after a contact with another obstacle.
+  // If `triggerResult` is 生成物体, `newPrefab` appears `delyTime` seconds after a contact, as a child of `createPos`.
+  // After a contact with a runner, it appears where the obstacle is. After a contact with another obstacle, it appears
+  // at `createPos`.
   Ref<SceneObject> newPrefab, createPos;
   float delyTime = 0;
-  std::shared_ptr<ObstacleAnimClip> triggerAnimClip;  // 点击击飞: if set, a tap activates the obstacle's animation
-  // Settings for the flight of the obstacle (点击击飞, 碰撞击飞) or the runner (弹跳; only `flySpeed` and `gravity`).
-  // Only 碰撞击飞 uses `shiftAngle`, the angle to the runner's direction in degrees, and `flyTime`, the duration in
-  // seconds.
+  // If this is set and `triggerResult` is 点击击飞, a tap also activates the obstacle's animation.
+  std::shared_ptr<ObstacleAnimClip> triggerAnimClip;
+  // Settings for the flight that a contact or tap starts:
+  // - If `triggerResult` is 点击击飞 or 碰撞击飞, the obstacle flies away. Only 碰撞击飞 uses `flyTime` (in seconds)
+  //   and `shiftAngle` (degrees between the flight and the runner's direction).
+  // - If `triggerResult` is 弹跳, the runner flies. Only `flySpeed` and `gravity` are used.
   float upSpeed = 15, flySpeed = 15, shiftAngle = 10, gravity = 15, flyTime = 2;
   float newPrefabTime = 1;  // unused, but stored in records
   Ref<SceneObject> bounceTarget, bounceStart;
   bool isCanShift = false;      // whether the runner can change lanes while bouncing
-  float accTime = 0.7f;         // duration of 加速 and 加速攻击 in seconds
+  float accTime = 0.7f;         // seconds of higher speed if `triggerResult` is 加速 or 加速攻击
   Ref<SceneObject> bombEffect;  // effect at the end of the obstacle's flight, except after a tap
   float accHitDamage = 1, accHitMaxSpeed = 60;
 };
@@ -81,7 +84,7 @@ class ObstacleComponent : public Component {
   void CreateAward();
   void PlayTriggerAudio();
   AIType GetAIType() const;
-  // Returns how rivals can get past the obstacle: 0 up, 1 down, 2 left, 3 right, 4 not at all; 5 without an
+  // Returns how rivals can get past the obstacle: 0 up, 1 down, 2 left, 3 right, 4 not at all, or 5 if there is no
   // `aiComponent`.
   int GetMoveDir() const;
   void Remove();        // hides the obstacle; its layout returns it to the pool
@@ -96,7 +99,7 @@ class ObstacleComponent : public Component {
   // The model, which flies away when the obstacle is kicked or tapped. If this is null, the whole object flies away.
   // `moveComponent` also moves the model, unless it has a `movableTrans` of its own or its type is 原地漂浮.
   Ref<SceneObject> obstacleTrans;
-  Ref<SceneObject> modelCenter;  // where effects appear and shots are aimed; may be null
+  Ref<SceneObject> modelCenter;  // the point that skills aim at; by default the model's position
   Ref<ObstacleMoveComponent> moveComponent;
   Ref<ObstacleAnimComponent> animComponent;
   Ref<ObstacleAudioComponent> audioComponent;
@@ -119,9 +122,9 @@ class ObstacleComponent : public Component {
   bool cannotBeHitFly = false;
 
   bool Enabled = true;       // true while a camera sees the obstacle, and always if its object has no renderer
-  bool isTriggered = false;  // the obstacle has reacted to a contact and ignores further ones
-  bool isHitFly = false;     // a riding hero has knocked the obstacle away
-  bool isCanbeTap = false;   // the obstacle is close enough to the hero to be knocked away by a tap
+  bool isTriggered = false;  // true once the obstacle has reacted to a contact; it then ignores further contacts
+  bool isHitFly = false;     // true once a riding hero has knocked the obstacle away
+  bool isCanbeTap = false;   // true while the obstacle is close enough to the hero to be knocked away by a tap
 
  private:
   // ---- Contact ----

@@ -152,7 +152,7 @@ void ObstacleGroup::placeProps() {
 }
 
 // ---- Every frame ------------------------------------------------------------------------------------
-// Showing an object may cause the whole layout to be put back, so the functions below check `startShow` repeatedly.
+// Showing an object may cause `PutbackObstacles` to be called, so the functions below check `startShow` repeatedly.
 void ObstacleGroup::onFrame() {
   if (!startShow || !Master::IsGameRun()) return;
   auto hero = HeroView::now();

@@ -74,7 +74,7 @@ class ObstacleGroup final : public Component {
 
   Ref<Ground> parentGround;
   bool startShow = false;
-  bool showAllContainer = false;  // the containers are reset in the next frame
+  bool showAllContainer = false;  // if true, the containers are reset in the next frame
   bool isSorted = false, sortOrder = false;
   int curObstacleTriggerIndex = 0;         // the next trigger to create
   int curObsShowID = 0, curObsHideID = 0;  // the next obstacles for `UpdateShowObstacles` and `UpdateHideObstacles`

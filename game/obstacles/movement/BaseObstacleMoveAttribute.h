@@ -1,5 +1,5 @@
 // Base class for all kinds of movement. The owner, for example an ObstacleMoveComponent or an ObstacleContainer, calls
-// `UpdateMove` in every frame. Only SplineCameraAttribute has a function of its own for this.
+// `UpdateMove` in every frame. The exception is SplineCameraAttribute, which has its own update function.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -11,7 +11,8 @@ class Timeline;
 namespace game {
 
 ENUM(ObstacleMoveType, 静态障碍, 两点移动, 原地漂浮, 曲线移动, 向目标移动, 圆形移动, 折线移动, 主相机曲线移动)
-// What starts a movement or activates an obstacle's animation. With 无, an ObstacleMoveComponent starts immediately.
+// What starts a movement or activates an obstacle's animation. If it is 无, an ObstacleMoveComponent starts
+// immediately.
 ENUM(ActiveType, 无, 主角距离, 主角碰撞, 障碍碰撞)
 ENUM(LocalMoveType, 相对主角移动, 相对父对象移动)  // whether a local movement is relative to the hero or to the parent
 
@@ -19,19 +20,20 @@ class BaseObstacleMoveAttribute {
  public:
   RECORD(BaseObstacleMoveAttribute, deltatime)
   virtual ~BaseObstacleMoveAttribute() = default;
-  // `self` owns the movement. `moveableChild` is the object that moves, except with 原地漂浮, which moves `self`. They
-  // may be the same.
+  // `self` owns the movement. `moveableChild` is the object that moves, but a WaveObstacleAttribute moves `self`
+  // instead. Both may be the same object.
   virtual void Init(Ref<SceneObject> self, Ref<SceneObject> moveableChild) {
     Self = self;
     child = moveableChild;
   }
-  // Restarts the movement. A straight path (两点移动, 折线移动) then begins where the object is, and a spline at its
-  // first node.
+  // Restarts the movement. A straight path then starts at the object's current position, and a spline at its first
+  // node.
   virtual void Reset() {}
-  // Moves the object. Call this once per frame. `speedPercent` is a factor; 1 is the normal speed. If it is negative,
-  // the object goes back the way it came, and reaching the start doesn't count as the end of the path. With 两点移动,
-  // an object that has already reached the end stays there, unless it jumped. If `isMoveBack` is true, the object moves
-  // towards the start of the path, which then counts as its end (only with 两点移动 and 曲线移动).
+  // Moves the object. Call this once per frame. `speedPercent` is a factor; 1 is the normal speed.
+  // - If `speedPercent` is negative, the object goes back the way it came, and reaching the start doesn't count as the
+  //   end of the path. Without `isLoop`, a MoveObstacleAttribute can't go back from the end, except after a jump.
+  // - If `isMoveBack` is true, the object moves in the opposite direction, and the start counts as the end. Only
+  //   MoveObstacleAttribute and SplineObstacleAttribute support this.
   void UpdateMove(float speedPercent = 1, bool isMoveBack = false);
 
   Ref<SceneObject> Self, child;

@@ -15,7 +15,7 @@ class MoveObstacleAttribute final : public PathMoveAttribute {
   MoveObstacleAttribute() { isLoop = true; }
   void Init(Ref<SceneObject> self, Ref<SceneObject> moveableChild) override;
   void Reset() override;
-  void GetTotalDis();  // updates the distance between the points
+  void GetTotalDis();  // measures the distance from `Self` to the end point
   void InitParaCurveMoveAttri();
 
   void Serialized(ObstacleComponentFieldInfo&) const;

@@ -45,7 +45,7 @@ class MovePath : public Component {
  protected:
   void keepAttribute();  // removes all attributes that don't belong to `type`
   // Creates the attribute that belongs to `type`. Its nodes and its jump target become children of this object. The
-  // attribute is null for 原地漂浮 and 圆形移动, because records contain no settings for them.
+  // attribute is null for the types 原地漂浮 and 圆形移动, because records contain no settings for them.
   void buildAttribute(const BaseMovePathInfoData&);
 };
 

@@ -21,7 +21,7 @@ class ObstacleMoveComponent : public MovePath {
   // ---- Called by the owner ----
   void NeedReInit() { isInit = false; }  // call this after changing the path
   // Restarts the movement, which may first wait for the hero (`activeType`). If `resetPos` is true, `movableTrans`
-  // returns to the origin of its parent, except with 静态障碍 and 两点移动.
+  // returns to the origin of its parent, unless `type` is 静态障碍 or 两点移动.
   void Reset(bool resetPos);
   void UpdateMove(float speedPercent, bool isMoveBack);  // call this once per frame
   void EnableActive();                                   // starts the movement from the beginning
@@ -29,10 +29,11 @@ class ObstacleMoveComponent : public MovePath {
   // ---- Speed, target, callbacks ----
   void SetMoveSpeed(float speed);
   float GetCurSpeed() const;
-  float GetActiveDistance() const;  // 50 for polylines and for kinds without this setting
+  float GetActiveDistance() const;  // returns 50 for polylines and for types of movement without this setting
   void SetMoveTarget(Ref<SceneObject> target);
-  void SetMoveCallBack(CallBack_Vector3);  // called with the position after each step; only for 两点移动 and 曲线移动
-  void SetFinishCallBack(CallBack_Void);  // called at the end; only for 两点移动 and 曲线移动
+  // The next two callbacks are only called if `type` is 两点移动 or 曲线移动.
+  void SetMoveCallBack(CallBack_Vector3);  // called with the position after each step
+  void SetFinishCallBack(CallBack_Void);   // called at the end of the path
   // Called in every step of an object that doesn't move (静态障碍), and never for other types.
   void SetMoveFinishCallBack(CallBack_Void f) { finishCallBack = std::move(f); }
 
@@ -52,8 +53,8 @@ class ObstacleMoveComponent : public MovePath {
   static inline Ref<SceneObject> playerTrans;  // the hero; shared by all instances
   Ref<ObstacleComponent> obstacle;
   bool enabled = false;  // true once the movement has started; independent of `isEnabled()`
-  // The object that moves; by default the obstacle's `obstacleTrans`. With 原地漂浮, this component's object moves
-  // instead.
+  // The object that moves; by default the obstacle's `obstacleTrans`. If `type` is 原地漂浮, this component's object
+  // moves instead.
   Ref<SceneObject> movableTrans;
   Ref<SceneObject> self;
   bool isInit = false;

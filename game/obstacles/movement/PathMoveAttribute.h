@@ -25,7 +25,7 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   void SetMoveFinishCallBack(CallBack_Void f) { finishCallBack = std::move(f); }
   // Called in every step at the end of the path.
   void SetMoveEndCallBack(CallBack_Void f) { moveEndCallBack = std::move(f); }
-  // Called when a change point is passed, except while the object is moving back.
+  // Called when a change point is passed, unless `UpdateMove` was called with a negative speed or with `isMoveBack`.
   void SetMoveChangeCallBack(CallBack_Void f) { changeCallBacl = std::move(f); }
   // Called with the child's position after each step, except during a wait.
   void SetMoveCallBac(CallBack_Vector3 f) { moveCallBack = std::move(f); }
@@ -35,11 +35,13 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   bool isLoop = false;  // whether the object keeps moving after it has reached the end
   bool isLocal = false;
   LocalMoveType localMoveType = LocalMoveType::相对主角移动;
-  // Seconds of movement, without waits, until a looping path reports its end, although it keeps moving; 0 for never.
+  // After this many seconds of movement, not counting waits, a looping path reports its end, but the object keeps
+  // moving. If this is 0, the end is never reported.
   float loopTime = 0;
   float ActiveDistance = 1000;
   ActiveType activeType = ActiveType::主角距离;
-  // Compares `ActiveDistance` with the straight distance to the hero instead of the distance in his direction.
+  // If true, `ActiveDistance` is compared with the straight-line distance to the hero. If false, only the distance
+  // along the hero's running direction counts.
   bool useRealDistance = false;
   bool needActive = true;  // not used
   // Fractions of the path at which `changeCallBacl` is called and the movement may wait. They must be greater than 0,

@@ -116,8 +116,8 @@ static bool isLevelComplete() {
   return control && control->isLevelMode && level && level->isComplete;
 }
 
-// Returns true while the hero flies with a flyer prop, first over the road with this trigger and then over the rainbow
-// road.
+// Returns true while the hero is flying, either towards the rainbow road or above it. Triggers on the ground must
+// ignore him then.
 static bool isFlownOver() { return RainbowManger::instance && RainbowManger::instance->isInRainbow; }
 
 void ObstacleTrigger::onTriggerEnter(Ref<Collider> other) {

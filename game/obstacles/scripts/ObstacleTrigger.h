@@ -84,10 +84,10 @@ class ObstacleTrigger final : public Component {
   int playerUpRotAngle = 0;  // degrees by which the current list of steps has turned the hero
   float playerRotSpeed = 0;
   bool NextCameraChangeNeedStop = false;  // whether to skip the next camera change
-  // Seconds of slow motion left. While the speed returns to normal, the seconds since the slow motion ended.
+  // Counts down the seconds of slow motion. Then counts up the seconds while the speed returns to normal.
   float timeScaleTimer = 0;
-  float timePass = 0;           // length of the last frame in real seconds
-  bool wasDriveOnTank = false;  // whether the hero was in the tank before a step showed it
+  float timePass = 0;           // length of the last frame of slow motion, in real seconds
+  bool wasDriveOnTank = false;  // whether the hero was already driving the tank when a step put him in it
   bool needUsetankAfterAll = false, useTankAfterAll = false;
   bool needConfigFireEnable = false, useFireAfterAll = false;
 
@@ -114,7 +114,7 @@ class ObstacleTrigger final : public Component {
   void offerGifts();
   Routine teachShooting(ShootTutorialStep);
   void DoShootTutorial(ShootTutorialStep);
-  static void ShootTutorial_TouchFire_End();  // static, because the trigger may have been destroyed by then
+  static void ShootTutorial_TouchFire_End();  // static, because the trigger may be destroyed before the tutorial ends
   static void ShootTutorial_Skill_End();
   static void ShootTutorial_Weapon_End();
   // ---- Slow motion and camera flights ----

@@ -17,7 +17,8 @@ class TemporaryMode {
     Master::SetGameMode(Master::preGameMode);
     return true;
   }
-  void drop() {  // for owners that are destroyed: like `end`, unless other code has changed the mode
+  // Like `end`, but if other code has changed the mode, keeps that mode. Call this when the owner is destroyed.
+  void drop() {
     if (Master::gameMode == mode_) end();
     mode_ = GameMode::None;
   }

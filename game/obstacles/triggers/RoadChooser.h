@@ -14,8 +14,8 @@ class RoadChooser final : public Component {  // must be on the same object as t
   COMPONENT(RoadChooser, Component, LeftRoadStartTrans, RightRoadStartTrans, useCurRoad, useLeftRoad, useRightRoad,
             curRoadEndTrans, enable, roadid, StartUpdate, choose, stay)
   static inline Ref<RoadChooser> latest;  // the fork that most recently offered a choice
-  // Handles the arrow keys of a remote control. The hero has already handled his input by then, so the keys don't move
-  // him as well.
+  // Handles the arrow keys of a remote control. The hero's own input is handled earlier in the frame, so the key that
+  // chooses a road doesn't also move him.
   void onLateFrame() override;
   void onDisable() override { mode_.drop(); }
 

@@ -26,7 +26,7 @@ class RoadSplineTrigger final : public Component {
 
   Ref<SplineObstacleInterpolator> mSplineInterp;
   PathNodes mTransforms;
-  float Duration = 10;   // seconds that the hero needs for the curve if `speed` is 1
+  float Duration = 10;   // seconds that the hero takes to follow the curve if `speed` is 1
   float speed = 1;       // a factor; 2 is twice as fast
   int trackId = 0;       // the lane on which the hero leaves the curve
   float updateTime = 0;  // the hero's position on the curve, from 0 to `Duration`
@@ -36,7 +36,7 @@ class RoadSplineTrigger final : public Component {
   void begin();
   void release(PlayerControl& hero);
   float jumpHeight(PlayerControl& hero);
-  float side_ = 0;  // how far the hero was beside the curve when he entered it; positive on the right
+  float side_ = 0;  // how far the hero was to the right of the curve when he entered it; negative if he was to its left
   float jumpTime_ = 0;
 };
 

@@ -9,7 +9,7 @@ namespace game {
 // Returns true if the collider belongs to the hero himself. His model and weapons have the same tag.
 bool isHero(const Collider&);
 
-class RoadChangeTrigger final : public Component {  // has the same effect as a swipe, such as changing lanes
+class RoadChangeTrigger final : public Component {  // makes the hero react as if the player had swiped
  public:
   COMPONENT(RoadChangeTrigger, Component, swipeDir)
   SwipeDir swipeDir{};

@@ -39,7 +39,8 @@ class ThrowItem final : public SimpleThrowItem {
   int value_ = 0;
 };
 
-// Throws a coin out of the beast, to a random side. The object destroys itself when the coin has reached the counter.
+// Makes a coin fly out of the beast, randomly to the left or right. The object destroys itself when the coin has
+// reached the counter.
 class BeastDropItem final : public Component {
  public:
   COMPONENT(BeastDropItem, Component, (rewardIcon, "needed"), (throwItem, "needed"), Show)

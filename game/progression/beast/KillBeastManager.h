@@ -26,7 +26,7 @@ struct KillBeastConfig {  // a row of the table "KillBeastConfig"
 class BeastInterface {  // implemented by the beast's screen
  public:
   virtual ~BeastInterface() = default;
-  // Shows a rising text such as "+5". It starts at `fromPos`, a local position.
+  // Shows a text such as "+5", which rises from the local position `fromPos`.
   virtual void ShowCoinNumTips(int num, Vec3 fromPos) = 0;
 };
 
@@ -58,8 +58,8 @@ class KillBeastManager final : public Component {
   void SetCurBeastHealth(int);
   bool HasGotCurReward() const;  // true if the current chest has been claimed
   void SetHasGotCurReward(bool);
-  // Returns when the current wait for a beast began. If the player isn't waiting, returns when the last wait ended, or
-  // the current time if there hasn't been one.
+  // Returns the time at which the current wait for a beast began. If the player isn't waiting, returns the time at
+  // which the current beast appeared, or the current time if there hasn't been a wait yet.
   DateTime LastRecoverTime() const;
   void SetLastRecoverTime(DateTime);
   int CycleTimeIndex() const;  // index of the current wait in `RefreshTimeHour`; -1 before the first chest

@@ -18,7 +18,7 @@ class RotateNumAniV2 final : public Component {
   Vec3 topPos, midPos, btoPos;                       // their positions when the counter isn't rolling
   int targetNum = 0;                                 // digit to roll to
   int curNum = 0;                                    // digit that is shown now
-  // The counter rolls by this many digits per second, times the difference between `targetNum` and `curNum`.
+  // Rolling speed in digits per second. It is multiplied by the difference between `targetNum` and `curNum`.
   float speed = 1;
 
   void onFrame() override;

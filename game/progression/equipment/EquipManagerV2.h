@@ -24,9 +24,9 @@ struct EquipConfigV2 {
   int m_SkillId = 0;
   int m_InitLevel = 1;
   int payConfigId = 0;  // price ID of the weapon
-  // Each of these three lists has an entry for every stage except the last one. They contain the last level of the
-  // stage ("5" in "5_1"), the price ID of the evolution to the next stage, and the price ID for completing the stage
-  // from any level.
+  // Each of these three lists has an entry for every stage except the last one. The first list contains the last level
+  // of the stage ("5" in "5_1"), the second one the price ID of the evolution to the next stage, and the third one the
+  // price ID for completing the stage from any level.
   std::string m_EvolutionByLevel = "5_1, 10_1, 15_2, 20_2, 25_2", m_StrEvolutionLevelPrice = "5, 10, 15, 20, 25",
               m_StrEvolutionPrice = "5, 10, 15, 20, 25";
   std::string levelIds = "1,2,3,4,5,6,7,8,9,10,11,12,13,14,15";  // row ID in the table "EquipLevel" for each level
@@ -59,7 +59,7 @@ struct EquipBuff {  // the damage and the prices of a weapon's imbuing levels
 };
 
 // ---- Events --------------------------------------------------------------------------------------
-struct EquipUpgradeEvent : GameEvent {  // sent when an upgrade step has been bought or another stage reached
+struct EquipUpgradeEvent : GameEvent {  // sent when the player has bought an upgrade step or reached another stage
   static constexpr const char* Tag = "EquipUpgradeEvent";
   explicit EquipUpgradeEvent(int equipId) : GameEvent(Tag), equipId(equipId) {}
   int equipId;
@@ -99,7 +99,8 @@ class EquipAttribute final : public Growth {
   void saveAndNotify() override;
 };
 
-class EquipInf {  // functions of the screens that the weapons call
+// Lets the weapons call the screens, which implement this interface.
+class EquipInf {
  public:
   virtual ~EquipInf() = default;
   // Call this before selling coins or diamonds. The extra confirmation dialog (see PaymentSDK::IsSpecialUser) will then
@@ -126,13 +127,13 @@ class EquipManagerV2 final : public Component {
   void Initialize(std::shared_ptr<EquipInf> inf) { mInf = std::move(inf); }
   void LoadData();
 
-  // ---- Functions that accept an item ID or an index (0 is item 850); null if there is no such weapon ----
+  // ---- Functions that accept an item ID or an index (0 is item 850) ----
   static int GetEquipItemId(int equipId) { return equipId < EquipStartId ? equipId + EquipStartId : equipId; }
   static std::shared_ptr<Item> GetEquipItem(int equipId);
-  std::shared_ptr<EquipConfigV2> GetEquipConfig(int equipId) const;
-  std::shared_ptr<EquipAttribute> GetEquipAttribute(int id) const;
-  std::shared_ptr<EquipSkill> GetEquipSkill(int equipId) const;
-  bool IsEquipEvolvable(int equipId) const;  // true if the next upgrade has to be an evolution
+  std::shared_ptr<EquipConfigV2> GetEquipConfig(int equipId) const;  // null if there is no such weapon
+  std::shared_ptr<EquipAttribute> GetEquipAttribute(int id) const;   // null if there is no such weapon
+  std::shared_ptr<EquipSkill> GetEquipSkill(int equipId) const;      // may be null
+  bool IsEquipEvolvable(int equipId) const;                          // true if the next upgrade has to be an evolution
 
   // ---- Other functions; `equipId` is an item ID ----
   std::shared_ptr<EquipLevel> GetEquipLevel(int levelId) const;

@@ -1,4 +1,4 @@
-// Functions that heroes, pets and all kinds of equipment share.
+// Functions shared by heroes, pets and all kinds of equipment.
 #pragma once
 #include <algorithm>
 #include <memory>
@@ -39,8 +39,8 @@ struct ItemRange {  // items with consecutive IDs, such as all weapons
   std::vector<int> missing() const;
 };
 
-// Returns a message about an upgrade step that has been paid for. `steps` of `wanted` steps to the next level are
-// complete. If `steps` is 0, the message says that the item has reached `level`.
+// Returns a message about an upgrade step that has been paid for. `steps` of the `wanted` steps to the next level have
+// been completed. If `steps` is 0, the message says that the item has reached `level`.
 std::string upgradeStepMessage(int itemId, int level, int steps, int wanted);
 
 // Returns the first item of a price such as "2_100", with its count. Returns null if the string is empty.

@@ -65,8 +65,8 @@ class Growth : public std::enable_shared_from_this<Growth> {
   void AddUpgradeCount();    // adds a step that has been paid for
   void AddEvoLevel(PayPos);  // buys an evolution; does nothing until the last level of the stage is reached
   void OnUpgradeResult(bool isPaid);
-  // At the end of the frame, raises the stage if the level has risen beyond it. Call this when the level has changed,
-  // because a gift, for example, raises only the level.
+  // Call this whenever the level has changed. Some changes, such as gifts, raise only the level. If the level is now
+  // beyond the current stage, this function raises the stage at the end of the frame.
   void updateStageLater();
 
  protected:
@@ -79,8 +79,8 @@ class Growth : public std::enable_shared_from_this<Growth> {
   virtual const char* stepsKey() const = 0;
   virtual const GrowthStages& stages() const = 0;
   virtual std::shared_ptr<GrowthLevel> rowOfLevel(int level) const = 0;
-  // Returns the object that now represents this weapon or pet, or null. While a payment was in progress, an updated
-  // table may have replaced this object.
+  // Returns the object that currently represents this weapon or pet, or null. If the tables have been updated, for
+  // example during a payment, this is a new object.
   virtual std::shared_ptr<Growth> current() const = 0;
   // Calls `SetShowSpecialUserBuyItem` with this item (see PayTools.h).
   virtual void showInCurrencyDialog() const = 0;

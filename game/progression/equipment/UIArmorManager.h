@@ -1,5 +1,5 @@
-// Manages the heroes' armour, which many names in the code call a weapon. Each hero's armour is an item: 1100, 1101 and
-// so on. The level of the item is the evolution stage of the armour. The armour also has a level of its own, which is
+// Manages the heroes' armour. Many names in the code call it a weapon. Each hero's armour is an item: 1100, 1101 and so
+// on. The level of the item is the evolution stage of the armour. The armour also has a level of its own, which is
 // stored in the settings and determines the mech's shots in a run.
 #pragma once
 #include <memory>
@@ -91,7 +91,7 @@ class UIArmorManager final : public Component {
   bool IsEvolve(int weaponId) const;          // true at the highest level of a stage, including the last stage
   bool GetCanEvolve(int weaponId) const;      // true before the last stage
   bool CanWeaponUpgrade(int weaponId) const;  // true before the highest level of the last stage
-  bool IsCurWeaponMaxLevel() const;  // unlike its name, true if the current hero's armour can still be upgraded
+  bool IsCurWeaponMaxLevel() const;  // despite its name, true if the current hero's armour can still be upgraded
   bool IsCurWeaponMaxEvoLevel() const;
 
   // ---- Upgrade steps ----

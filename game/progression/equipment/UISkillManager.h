@@ -12,7 +12,7 @@ struct UISkillConfig {
   int skillId = 0;
   std::string skillName;
   int initCD = 0;            // cooldown in seconds
-  int skillUnlockLevel = 0;  // level of the armour that unlocks the skill
+  int skillUnlockLevel = 0;  // the upgrade screen shows the skill as locked below this armour level
   std::string skillDes, spriteName;
 };
 

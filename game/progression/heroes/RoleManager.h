@@ -53,7 +53,7 @@ class RoleManager {
   std::vector<int> GetLockedRoleIds() const;
   int GetRoleLevel(int roleId) const;  // from 1 to `GetRoleMaxLevel()`
   int GetRoleMaxLevel() const { return 5; }
-  bool IsCruRoleMaxLevel() const;      // unlike its name, true if the current hero can still be upgraded
+  bool IsCruRoleMaxLevel() const;      // despite its name, true if the current hero can still be upgraded
   bool IsAllRoleUpgradeToMax() const;  // checks only the first five heroes
 
   // ---- Bonuses of the current hero in a run ----

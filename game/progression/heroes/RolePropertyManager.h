@@ -1,6 +1,6 @@
-// Manages the heroes' fight value, and five properties of each hero that can be upgraded in paid steps. A property can
-// be upgraded up to the role level. All heroes share this level, which rises with experience and isn't the hero's own
-// level in RoleManager.
+// Manages the heroes' fight value, and five properties of each hero that can be upgraded in paid steps. Each
+// property is unlocked at a certain role level. All heroes share this level, which rises with experience and isn't the
+// hero's own level in RoleManager.
 //
 // The game currently uses only the table "FightValueConfig". No screen sells the upgrades, and the properties have no
 // effect in a run.
@@ -75,7 +75,7 @@ class RolePropertyConfig {  // a hero's table row and the player's progress with
   static std::string GetPropertyName(int id);
   const LevelPropertyConfig* GetLvelPropertyByLevel(int level) const;  // null if there is no such level
   int MaxLvel() const { return int(pConfigs.size()); }
-  float GetPropertyAdd(int propertyId) const;  // how much the last upgrade has increased the value
+  float GetPropertyAdd(int propertyId) const;  // how much the last upgrade increased the value
   int GetUpgradeCount(int propertyId) const;   // number of steps paid for at the current level
   void SetUpgradeCount(int count, int propertyId);
   void AddUpgradeCount(int count, int propertyId);

@@ -45,7 +45,7 @@ struct ModelLevelShowMessage {  // the details of a level
   LevelRecord Full_Message;
 };
 
-struct ModelLevelGameMessage {  // what the run shows about its level
+struct ModelLevelGameMessage {  // information about the level that is shown during the run
   RECORD(ModelLevelGameMessage, iconSpriteName, targetDescriptions, starConditions, targetID, type, unit,
          gameRewardTweenIconSpriteName, levelType, ShootType)
   ModelLevelGameMessage() = default;

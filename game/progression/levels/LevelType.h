@@ -6,7 +6,7 @@
 namespace game {
 
 ENUM(LevelType, KillEnemy = 1, Protect, KillSpecialEnemy, KillBoss, HoldTime, GetPickup, ChallengLv)
-ENUM(UIModeType, NormalShow = 1, TimeAdd, TimeLimit)  // in `TimeLimit` levels, the lowest result is the best one
+ENUM(UIModeType, NormalShow = 1, TimeAdd, TimeLimit)  // in `TimeLimit` levels, the lowest result is stored as the best
 ENUM(ModeDegree, Easy, Normal, Hard)
 ENUM(EnterGameResult, Success, Last_Level_Not_Complete, Lock_Physical, Lock_Star)
 

@@ -48,8 +48,8 @@ void ModelLevelCompleteManager::Init(int levelNumber) {
   openLevel();
 }
 
-// If the stored record of a level is damaged, only that level's stars and best score are lost. The level stays open if
-// a later level is open or the previous one has been won.
+// If the stored record of a level is damaged, only that level's stars and best score are lost. The level stays unlocked
+// if a later level is unlocked or the previous one has been won.
 void ModelLevelCompleteManager::Read(int levelNumber) {
   std::vector<std::string> stored;
   if (PlayerUtils::HasKey(COMPLETE_MESSAGE)) stored = splitText(PlayerUtils::GetString(COMPLETE_MESSAGE, ""), '#');

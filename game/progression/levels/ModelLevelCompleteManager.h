@@ -1,6 +1,6 @@
-// Stores the player's progress in the campaign: which levels are open, and the best result in each. Results are saved
-// immediately. Winning a level opens the next one. The item "GameLevel" also opens levels: if the player has N of it,
-// the first N levels are open, up to level 30.
+// Stores the player's progress in the campaign: which levels are unlocked, and the best result in each. Results are
+// saved immediately. Winning a level unlocks the next one. The item "GameLevel" also unlocks levels: if the player owns
+// N of these items, the first N levels are unlocked, up to level 30.
 #pragma once
 #include <optional>
 
@@ -20,7 +20,8 @@ class ModelLevelCompleteMessage {  // the player's progress in one level
   std::string showMessage() const;  // for logs
 
   std::string write() const;  // returns level, isOpen, stars and score: "1,1,3,42"
-  static std::optional<ModelLevelCompleteMessage> read(const std::string&);  // returns nullopt if the text is invalid
+  static std::optional<ModelLevelCompleteMessage> read(
+      const std::string&);  // returns nullopt if the text can't be parsed
 };
 
 class ModelLevelCompleteManager {
@@ -32,14 +33,14 @@ class ModelLevelCompleteManager {
   void Read(int levelNumber);
   void Save() const;
 
-  int NextChallengeLevel() const;   // the highest open level; 0 before `Init`
+  int NextChallengeLevel() const;   // the highest unlocked level; 0 before `Init`
   int GetStarNum(int level) const;  // most stars earned so far; throws if there is no such level
   int GetAllStarNumber() const;
   // Stores a result of the current level. A score below 0 means that the level was lost, and is never the best score.
   // If `isTimeLimit` is true, the lowest score is the best one.
   void UpdateMessage(int score, int starNum, bool isTimeLimit, bool isOpenNext);
   void UpdateMessageStar(int starNum);
-  void openLevel();  // opens the first levels, as many as the item "GameLevel" allows
+  void openLevel();  // unlocks a level for each item "GameLevel" that the player has
   void OnItemCountChangeEvent(Ref<Object> sender, const GameEvent&);
 
  private:

@@ -1,6 +1,5 @@
-// Functions of the screens for the campaign. The screens implement this interface, because the campaign must not depend
-// on them. The campaign calls only `GameFinish` and `ShowStoryPanel`. Other screens call only `GetPushMessage` and
-// `shouldShowHelp`.
+// Lets the campaign call the screens without depending on them: the screens implement this interface. Currently,
+// the game calls only `GameFinish`, `ShowStoryPanel`, `GetPushMessage` and `shouldShowHelp`.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/gamedata/ItemID.h"
@@ -19,7 +18,7 @@ class ModelLevelInterface {
   virtual void ContinueGame() {}               // revives the hero, for free or for a price
   virtual void ChallengeZeroStar() {}          // grants the coins that were collected in the run
   virtual void BuyPermanentPhysical(ItemID /*id*/, int /*num*/, CallBack_Void_B /*buyResult*/) {}
-  virtual bool shouldShowHelp() { return false; }  // true while the first hero is selected and has level 1
+  virtual bool shouldShowHelp() { return false; }  // true while the first hero is selected and is at level 1
   virtual void SendGameOverLog(bool /*result*/) {}
   virtual void StopBGMWhenModelLevelGameOver() {}
   // Returns the offer to show for a level, or null. `Position` is 0 before the level, 1 after a win and 2 after a loss.

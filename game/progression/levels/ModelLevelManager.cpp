@@ -23,7 +23,7 @@ static StartUp start(StartStep::ModelLevelManager, [] {
   if (!levels) return;
   levels->Initialize();
   if (levels->curLevelID > 0) return;
-  // Select the highest open level, in case a run is started without the level map.
+  // Select the highest unlocked level, in case a run is started without the level map.
   levels->curLevelID = levels->getNextChanllegeLevel();
   levels->enterGame();
 });
@@ -53,7 +53,8 @@ void ModelLevelManager::LoadConfig() {
   loadRows(FILE_NAME, rows, &ModelLevelMessage::analyzeData, this, &ModelLevelManager::OnCfgUpdateResult);
   decltype(levelMessages) levels;
   for (auto& row : rows) levels[row.levelID] = std::make_shared<ModelLevelMessage>(row);
-  // If the player is in a level that the new table lacks, keep the old table, so that the reward can be granted.
+  // If the player is in a level that the new table doesn't contain, keep the old table, so that the reward can be
+  // granted.
   if (getModelLevelMessage() && !levels.contains(curLevelID)) return;
   levelMessages = std::move(levels);
   progress().Init(getLevelNumber());
@@ -86,7 +87,7 @@ int ModelLevelManager::getPlayerVipLevel() const {
   return VipManager::instance ? VipManager::instance->getVipLevel() : 0;
 }
 
-static constexpr int lastOrdinaryLevel = 200;  // levels above this one are always open
+static constexpr int lastOrdinaryLevel = 200;  // levels above this one are always unlocked
 
 bool ModelLevelManager::isOpen(int level) const {
   return isDebug || level > lastOrdinaryLevel || level <= getNextChanllegeLevel();

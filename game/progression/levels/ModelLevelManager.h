@@ -25,9 +25,9 @@ class ModelLevelManager final : public Component {
             SetSpecialLvChCount, getPhysicalNumber, getRemainTimeForRecoverPhysicalString, buyPhysical, buyPermanent,
             isPermanent, Test, ShowAllLevel, UnlockTheLevel, UnLockAllLevel)
   static constexpr const char *FILE_NAME = "ModelLevelData", *SPECIAL_FILE_NAME = "SpecialLevelConfig";
-  static Ref<ModelLevelManager> instance();  // null in scenes without services
+  static Ref<ModelLevelManager> instance();  // null if the scene has none
   int curLevelID = 0;                        // level that is being played or will be played next; 0 if there is none
-  int uiShowLevelId = -1;                    // highest level that the map shows as open
+  int uiShowLevelId = -1;                    // highest level that the map shows as unlocked
   static inline bool isLevelListNew = false;
   bool isLevelNew = false;
 
@@ -49,12 +49,12 @@ class ModelLevelManager final : public Component {
   std::vector<int> getLevelIds() const;
   int getLevelStarNumer(int level) const;  // most stars earned so far; throws if there is no such level
   int getAllStarNumbers() const;
-  int lastLevelIndex() const;  // highest open level; an updated table may not contain it
-  // Returns the highest open level that the table contains.
+  int lastLevelIndex() const;  // highest unlocked level; an updated table may not contain it
+  // Returns the highest unlocked level that the table contains.
   int getNextChanllegeLevel() const { return std::min(lastLevelIndex(), getLevelNumber()); }
   bool isOpen(int level) const;
   int getPlayerVipLevel() const;
-  EnterGameResult enterGame() const;  // checks whether `curLevelID` is open; if so, the next run will play it
+  EnterGameResult enterGame() const;  // selects `curLevelID` for the next run; fails if the level is locked
   void enterNext();                   // makes the next level the current one, if there is one
   void leaveCampaign();               // call this if the next run isn't part of the campaign
   std::vector<int> defenceLevels;     // levels that are played in the scene "Defence"
@@ -62,7 +62,7 @@ class ModelLevelManager final : public Component {
   int defenceNumber() const;
 
   // ---- For the screens ----
-  // Returns all open levels and the next few closed ones.
+  // Returns all unlocked levels and the next few locked ones.
   std::vector<ModelLevelSimpleMessage> getAllLevelMessage() const;
   ModelLevelSimpleMessage getModelLevelSimpleMessage(int level) const;
   ModelLevelShowMessage getLevelShowMessage() const;  // for the current level
@@ -93,7 +93,7 @@ class ModelLevelManager final : public Component {
   int GetUILvelShowStar(int level) const;
   void UpdateVIPFromResultPanle() {}
   ChallengeFailedResultMessage challengeFailed(int resultNum) const;
-  bool isChallegeFail(int resultNum) const;  // unlike its name, true if the result earned all stars
+  bool isChallegeFail(int resultNum) const;  // despite its name, true if the result earned all stars
 
   // ---- Chapters, counted from 1 ----
   int chapterLevelNums = 5;
@@ -141,17 +141,17 @@ class ModelLevelManager final : public Component {
   // ---- Stamina ----
   int getPhysicalNumber() const;
   int getMaxPhysicalNumber() const;
-  std::string getRemainTimeForRecoverPhysicalString() const;  // time until the next point: "4:59"
-  int getRemainTimeForRecoverPhysicalInt() const;             // seconds until the next point
+  std::string getRemainTimeForRecoverPhysicalString() const;  // time until the next stamina point: "4:59"
+  int getRemainTimeForRecoverPhysicalInt() const;             // seconds until the next stamina point
   bool buyPhysical(int point);
   bool buyPermanent();
   bool isPermanent() const;
 
   // ---- For testing ----
-  static constexpr int m_SetLevelCount = 30;  // the item "GameLevel" opens at most this many levels
+  static constexpr int m_SetLevelCount = 30;  // the item "GameLevel" unlocks at most this many levels
   int m_SetUnlockLevel = 0;
-  int OPEN_MORE_LEVEL = 3;  // how many closed levels the list shows after the highest open one
-  bool isDebug = false;     // opens all levels
+  int OPEN_MORE_LEVEL = 3;  // how many locked levels the list shows after the highest unlocked one
+  bool isDebug = false;     // makes `isOpen` return true for every level
   void Test() { isDebug = true; }
   void ShowAllLevel() { OPEN_MORE_LEVEL = getLevelNumber(); }
   void UnlockTheLevel();

@@ -15,8 +15,8 @@ struct ModelLevelMessage {
   std::string levelTargetID;   // IDs of the targets that count towards the goal: "3,4"; "-1" for any
   int UILevelType = 0;         // a UIModeType
   std::string iconSpriteName;  // icon of the goal
-  // Text of the goal. "X" is replaced with the number for the next star. The screens replace "x" with the number for
-  // all stars or, after the run, with the number that the player has reached.
+  // Text of the goal. "X" is replaced with the result needed for the next star. The screens replace "x" with the result
+  // needed for all stars or, after the run, with the player's own result.
   std::string targetDescription;
   int physicalConsumption = 0;
   std::string description;  // name of the level
@@ -62,8 +62,8 @@ struct ModelLevelMessage {
   ItemList getVIPRewardByVIPLevel(int level) const;  // returns the last list if the level is too high
 
   // ---- Texts of the goal ----
-  std::vector<std::string> getTargetsDescription() const;  // goal for each star, such as "10秒"
-  std::string getTargetDescription(int starNum) const;     // goal for the next star after `starNum` stars
+  std::vector<std::string> getTargetsDescription() const;  // goal for each star, such as "10秒" ("10 seconds")
+  std::string getTargetDescription(int starNum) const;     // goal for the next star if the player has `starNum`
   std::string getTargetSimpleMode(int target) const { return std::to_string(target) + Unit; }
 
  private:

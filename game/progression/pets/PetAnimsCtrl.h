@@ -42,7 +42,7 @@ class PetAnimsCtrl final : public Component {
   void Init();  // call this after attaching the model
   void onDestroy() override { ResetAllSkillCtr(); }
 
-  // ---- Called by the screens; `petId` is an item ID ----
+  // ---- Called by the screens; `petId` is an item ID, or in `PlaySkill` the pet's number ----
   void PlayUISelect(int petId, bool showEffect);
   void PlayUpgrade(int petId);
   void PlayEvo(int petId);
@@ -71,7 +71,7 @@ class PetAnimsCtrl final : public Component {
   float LoopSelectInterval = 5, LoopSkillTime = 8;
   bool HasDie = false;
   float ModelScale = 1;
-  Ref<SceneObject> PetSkillPref;  // template of a shot with a ShowSkillMoveCtr
+  Ref<SceneObject> PetSkillPref;  // template of a shot; must have a ShowSkillMoveCtr
   Ref<PetUIEffect> petUIEffect;
   float skillCreateDelay = 0;
   int petSkillCount = 0;

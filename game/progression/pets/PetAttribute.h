@@ -15,8 +15,8 @@ class PetAttribute final : public Growth {
   // ---- Skills and buff ----
   float GetBuffBonus(int stage) const;  // bonus in a run, as a fraction; 0 if the pet has no buff
   std::string GetBuffDescription() const;
-  // Returns one of the pet's skills. Index 0 is its active skill, which is also returned if there is no skill with this
-  // index.
+  // Returns one of the pet's skills. Index 0 is its active skill, which is also returned if the pet has no skill with
+  // the given index.
   std::shared_ptr<PetSkill> GetSkill(int index) const;
   float GetSkillCD(int level, int index) const;   // cooldown in seconds; pass -1 for the current level
   enum Passive { Buff = 1, PropTime, Recovery };  // indices of the passive skills

@@ -1,5 +1,5 @@
 // Downloads the models of a pet. They are stored in a single file, called a bundle, which describes a tree of objects
-// as text. Each version of a bundle is downloaded only once. After that, it is loaded from the data folder. A bundle
+// as text. A downloaded bundle is kept in the data folder and loaded from there until its version changes. A bundle
 // that lacks one of the expected models is rejected.
 #pragma once
 #include "engine/core/Names.h"

@@ -1,5 +1,5 @@
-// Functions of the screens that the pets can call. The screens implement this interface, because the pets must not
-// depend on them. Currently, the pets call only `SetShowSpecialUserBuyItem`.
+// Lets the pets call the screens without depending on them: the screens implement this interface. Currently, the pets
+// call only `SetShowSpecialUserBuyItem`.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

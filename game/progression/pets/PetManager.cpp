@@ -77,7 +77,8 @@ void PetManager::loadPets() {
   for (auto& pet : m_PetAttributeArr) pet->updateStageLater();
   if (auto models = PetModelManager::SharedPetModelManager()) models->Initialize();
 }
-// Without an owner that is notified, updates of these tables take effect at the next start.
+// Passed to `loadRows` instead of an owner that would be notified of updates. The skill and level tables are therefore
+// updated only when the game is restarted.
 static PetManager* const noOwner = nullptr;
 void PetManager::loadSkills() {
   loadRows(skillTable, m_PetConfigs.m_PetSkillArr, &PetSkill::InitData, noOwner, &PetManager::OnSkillConfigUpdate,
@@ -124,7 +125,7 @@ void PetManager::SetSelectedPetId(int petId) {
   m_SelectedPetId = petId;
   GameDataManager::setVal(G_DataType::Pet_ID, petId);
   SelesctedPetId = petId;
-  m_OnBoatPetId = petId;  // the run uses this ID for the pet and its buff, also after a restart
+  m_OnBoatPetId = petId;  // saved in the settings; the run uses this ID for the pet and its buff
 }
 
 // ---- A pet ---------------------------------------------------------------------------------------

@@ -47,10 +47,10 @@ class PetManager final : public Component {
   // `SetSelectedPetId` sets both of these. The run uses `m_OnBoatPetId`.
   static constexpr StoredPetId SelesctedPetId{"SelesctedPetIdOnBoat"}, m_OnBoatPetId{"showPetId"};
 
-  // ---- A single pet; null if there is no such pet ----
-  AttributePtr GetPetAttribute(int petId) const;
+  // ---- A single pet ----
+  AttributePtr GetPetAttribute(int petId) const;  // null if there is no such pet
   AttributePtr GetCurPetAttribute() const { return GetPetAttribute(m_SelectedPetId); }
-  std::shared_ptr<PetConfig> GetPetConfig(int petId) const;
+  std::shared_ptr<PetConfig> GetPetConfig(int petId) const;  // null if there is no such pet
   std::shared_ptr<PetConfig> GetCurPetConfig(int = 0) const { return GetPetConfig(m_SelectedPetId); }
   static int GetPetItemId(int petId) { return petId < firstPet ? petId + firstPet : petId; }
   static int GetPetItemId(const PetAttribute& pet) { return pet.m_Config->m_PetId; }
@@ -77,7 +77,7 @@ class PetManager final : public Component {
   bool IsPetEvolvable(int petId) const;
   std::shared_ptr<PetEvolutionData> GetNextPetEvoData(int petId, int stage) const;  // null at the last stage
   std::string GetPetEvoDescription(int petId, int stage) const;
-  EvoResult PetEvolve(int petId, EvoMode);  // `Normal` takes fragments, `Advanced` has already been paid for
+  EvoResult PetEvolve(int petId, EvoMode);  // `Normal` costs fragments; `Advanced` has already been paid for
   EvoResult PetEvolveToMax(int petId);
   int PetLevelUpTo(int petId, int level);  // returns the level that the pet has afterwards
   int CurPetLevelUpTo(int level) { return PetLevelUpTo(m_SelectedPetId, level); }

@@ -22,7 +22,7 @@ class PetModelManager final : public Component {
   void onStart() override;
   void onDestroy() override;
   void onFieldsChanged() override;
-  void Initialize();  // call this when the pet tables have been loaded or have more rows
+  void Initialize();  // call this when the pet tables have been loaded or updated
 
   // ---- Creating models ----
   // `petId` is an item ID or an index, where 0 is item 31. GetPetModel returns null until the pet's models are loaded.
@@ -30,7 +30,7 @@ class PetModelManager final : public Component {
   Ref<SceneObject> GetUIPetModel(int petId) { return GetPetModel(petId, ModelType::UI); }
   Ref<SceneObject> GetCurUIPetModel();  // creates the menu model of the selected pet
   Ref<SceneObject> GetCurPetModel() { return GetCurUIPetModel(); }
-  // Like GetPetModel, but returns the shadow of an egg as a placeholder while the models aren't loaded.
+  // Like GetPetModel, but returns the shadow of an egg as a placeholder until the models are loaded.
   Ref<SceneObject> GetPetModelInLevel(int petId, ModelType);
   Ref<SceneObject> GetPetEggModel(int = 0);
   Ref<SceneObject> GetSuperPetEggModel(int = 0);

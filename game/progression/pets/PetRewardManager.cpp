@@ -16,7 +16,7 @@ REGISTER(PetRewardManager)
 
 // ---- Packs ---------------------------------------------------------------------------------------
 void EggRewardPack::Parse() {
-  OpenEggItem row;  // parses the text, because `content` has the same format in both tables
+  OpenEggItem row;  // use its parser, because its `content` has the same format
   row.content = content;
   row.Parse();
   items = std::move(row.items);

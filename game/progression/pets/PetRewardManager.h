@@ -1,4 +1,4 @@
-// Hatches pets from eggs, and loads the tables that define what eggs contain. So far, the game hatches no pets.
+// Hatches pets from eggs, and loads the tables that define what eggs contain. Currently, no screen hatches pets.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/settings/PlayerUtils.h"
@@ -8,8 +8,8 @@ namespace game {
 
 class Item;
 
-// The table "openEggConfig". Each price string contains two price IDs. The item strings contain item IDs, counts and
-// chances in percent.
+// The table "openEggConfig". Each price string contains two price IDs: "68,69". The default ones aren't valid, so the
+// table must set them. The item strings contain item IDs, counts and chances in percent.
 struct OpenEggConfig {
   RECORD(OpenEggConfig, normalEggPrice, normalEggItems, superEggPrice, superEggItems, evolveEggPrice, evolveEggItems)
   std::string normalEggPrice = "20_2000,21_10", normalEggItems = "20_100_25,101_1_25,102_1_25,103_1_25",

@@ -34,7 +34,7 @@ class ShowSkillMoveCtr final : public Component {
   Ref<SceneObject> HitEffect;
   Vec3 FixHitPos;
   int HitPosOffsetX = 0, HitPosOffsetY = 0, HitPosOffsetZ = 0;  // maximum random offsets of the hit effect
-  std::vector<float> trackStartDistances;                       // distance at which each shot starts, used in turn
+  std::vector<float> trackStartDistances;                       // additional start distances of successive shots
   bool isAvailable = true;
   Vec3 moveDir;
   float lifeTime = 1, time = 0;

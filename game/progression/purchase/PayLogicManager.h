@@ -10,8 +10,8 @@ namespace game {
 ENUM(DealPayReason, 解锁, 升级, 一键满级, 购买物品)
 
 // If there is no price record, the player pays the price of the item's charge (a product that is sold for real money).
-// If there is no charge either, the purchase fails. The last argument is `needCheckSecondSure`. If it is false, coins
-// and diamonds are sold without a confirmation dialog. `dealUnlock` ignores this argument and always uses true.
+// If there is no charge either, the purchase fails. The last argument is `needCheckSecondSure`. If it is false,
+// OnCostCurrencyListener doesn't ask the player to confirm when coins or diamonds are sold. `dealUnlock` ignores this argument and always uses true.
 struct PayLogicManager {
   static void dealUnlock(const PayConfigItem*, int itemId, int minLevel, PayPos, const CallBack_Void_B&, bool = true);
   static void dealUpgrade(const PayConfigItem*, int itemId, int toLevel, PayPos, const CallBack_Void_B&, bool = true);
@@ -19,7 +19,7 @@ struct PayLogicManager {
                                bool = true);
   static void dealBuy(const PayConfigItem*, int itemId, int buyCount, PayPos, const CallBack_Void_B&, bool = true);
   static void dealGift(const std::string& giftTag, int uniqueId, PayPos, const CallBack_Void_B&, bool = true);
-  // If `force` is true, the money has already been paid, and the item is granted without taking a price.
+  // If `force` is true, the money has already been paid, and the item is granted without charging the player again.
   static void dealPay(const PayConfigItem&, int itemId, int toLevel, int buyCount, DealPayReason,
                       const CallBack_Void_B&, bool force, bool needCheckSecondSure);
 };

@@ -201,7 +201,8 @@ void offerCurrency(const Sale& sale) {
     bool hasCurrency = isBought && num > 0;
     proceed(hasCurrency);
     if (!hasCurrency || showNews(sale)) return;
-    // If the currency hasn't been spent, the player must be told about it, even if a screen has shown something else.
+    // If the purchase wasn't completed, the player still has the coins or diamonds that they have just paid for. Show a
+    // tip that says so, even if another tip or screen has already appeared.
     if (!isJustSold(sale)) Replies::expectAnnouncement();
     Replies::announceIfNeeded("恭喜获得" + std::to_string(num) + nameOf(sale.price.itemId));
   };

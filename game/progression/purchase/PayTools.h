@@ -12,7 +12,7 @@
 // - A series of quick taps can't lead from one purchase to a more expensive kind, or from coins to money. Taps that
 //   would do so are rejected until the player has stopped tapping for a moment.
 //
-// After a payment, a tip says what the player has got, unless a screen has already done so. The screen on which the
+// After most payments, a tip says what the player has got, unless a screen has already done so. The screen on which the
 // player started the purchase may be closed by then.
 #pragma once
 #include "game/common/Common.h"
@@ -39,7 +39,9 @@ struct PayPrice {
   explicit PayPrice(const PayConfigItem&);
   static PayPrice of(const std::shared_ptr<Item>& count);  // the same, but an unknown price if `count` is null
   static PayPrice free();
-  static PayPrice money(float yuan = 1);  // with the default argument, the charge determines the amount
+  // Returns a price in real money. `yuan` is the amount to display; what the player actually pays depends on the
+  // charge. 0 means that the item is free, and a negative amount means that the price is unknown.
+  static PayPrice money(float yuan = 1);
 
   PayType payType = PayType::none;
   int itemId = 0;           // ID of the currency
@@ -47,8 +49,7 @@ struct PayPrice {
   bool canUseFrag = false;  // true if the player can pay with fragments instead
   int fragId = 0;           // item ID of the fragments
   int fragCount = 0;        // number of fragments needed
-  // If the player has too little of the currency, this amount is offered for money; 0 means the full price.
-  int lessBuyNum = 0;
+  int lessBuyNum = 0;       // suggested value for `Sale::topUp`
   std::string payTag;
 
   bool isInCurrency() const { return payType == PayType::Currency && payNum >= 1; }
@@ -56,18 +57,20 @@ struct PayPrice {
 };
 
 struct Sale {  // a single purchase, usually started by a tap
-  // What is sold. If the player pays with money, this selects the charge.
+  // What is sold. If the player pays with money, this also determines which charge (product for real money) is used.
   // - ITEM: `number` units of the item
   // - UPGRADE: an upgrade to level `number`
-  // - ONEKEY_UPGRADE: an upgrade straight to the highest level, `number`
+  // - ONEKEY_UPGRADE: an upgrade to level `number`, including all steps on the way
   // - MULTIPLE: the pack with this `tag`
-  // - NONE: a small step that costs only coins or diamonds. Quick taps can buy several of them.
+  // - NONE: anything else that costs only coins or diamonds, usually a single upgrade step. The player can buy several
+  //   of them by tapping quickly.
   ChargeType type = ChargeType::ITEM;
   int itemId = 0;
   int number = 1;  // number of units, or the level
   std::string tag;
   PayPrice price;
-  // If the player has too little of the currency, this amount is offered for money; 0 means the full price.
+  // If the player can't afford the price, the game offers to sell them this much of the currency for money. 0 means as
+  // much as the full price.
   int topUp = 0;
   CallBack_Void log;         // logs what the player is about to pay for; called before each attempt
   CallBack_Void grant;       // grants the goods; only needed if they aren't units or levels of the item
@@ -84,9 +87,9 @@ class PayTools {
          (UpgradeItem, engine::overload<void(int, int, int)>), SpecialUser_BuyItemID, SpecialUser_PayReason,
          Is_ShowSpecialUserBuyItem, InitShowSpecialUserBuyItem)
   static PayPrice GetPrice(int priceId);  // returns an unknown price if there is no such ID
-  // Same, but if the price is in money, returns the price of the item's charge instead, because that is what the player
-  // actually pays. For UPGRADE, this is the charge for the next level. For ONEKEY_UPGRADE, it is the charge for all
-  // levels.
+  // Same, but if the price is in money, returns the price of the item's charge (the product that is sold for real
+  // money) instead, because that is what the player actually pays. For UPGRADE, this is the charge for the next level.
+  // For ONEKEY_UPGRADE, it is the charge for upgrading several levels at once.
   static PayPrice GetPrice(int priceId, int itemId, ChargeType type = ChargeType::ITEM);
 
   // Returns false if the purchase can't start, for example because the tap was accidental. In that case, the callback
@@ -97,7 +100,7 @@ class PayTools {
   // Like BuyItem, but also calls the callback with false if the purchase can't start. Doesn't log what the player is
   // about to pay for, so the caller must have logged it.
   static void Buy(int itemId, int priceId, int num, const CallBack_Void_B& callback);
-  // These functions upgrade an item to the given level: `UpgradeItem` by one level, the others by several at once. If
+  // These functions upgrade an item to the given level: `UpgradeItem` by one level, the others usually by several. If
   // the player doesn't own the item, it is granted as well. The callback is called only if the upgrade succeeds.
   static void UpgradeItem(int _upgradeItemID, int _priceID, int _targetLevel, PayPos, const CallBack_Void_B&);
   static void UpgradeMaxItem(int _upgradeItemID, int _priceID, int _targetLevel, PayPos, const CallBack_Void_B&);

@@ -17,7 +17,8 @@ class GameEvent;
 enum class ChargeType : int;
 struct PayPrice;
 
-class PriceItem final : public Component {  // shows a price, and the number of fragments to pay instead
+// Shows a price. If the player can pay with fragments instead, also shows how many are needed.
+class PriceItem final : public Component {
  public:
   COMPONENT(PriceItem, Component, numString, num, NumTexts, icon, fragObj, fragNumText, fragIcon, IconHeight, IconWidth,
             (Refresh, overload<void(int, std::string)>), SetScale, CopyToNumText)
@@ -51,7 +52,7 @@ class PriceItem final : public Component {  // shows a price, and the number of 
   void showFragments(const PayPrice&);
   std::function<PayPrice()> price_;  // null until `Refresh` has been called
   std::string textAfterMoney_;
-  bool showsOwned_ = false;  // true if the player's number of fragments is shown as well
+  bool showsOwned_ = false;  // whether to show how many fragments the player has
 };
 
 // Returns a function for `PriceItem::Refresh`. Each time the function is called, it calls `find` and reads a price or
@@ -64,12 +65,12 @@ template <class Find, class Getter> auto priceFrom(Find find, Getter getter) {
   };
 }
 
-class PriceItemScaleManager final : public Component {  // the scale of all prices
+class PriceItemScaleManager final : public Component {  // defines how large prices are displayed
  public:
   COMPONENT(PriceItemScaleManager, Component, m_PriceItemMoneyScale, m_PriceItemScale)
   static inline Ref<PriceItemScaleManager> instance;
-  float m_PriceItemMoneyScale = 1;  // prices in money
-  float m_PriceItemScale = 0.6f;    // all other prices
+  float m_PriceItemMoneyScale = 1;  // scale of prices in money
+  float m_PriceItemScale = 0.6f;    // scale of all other prices
   void onCreate() override { instance = this; }
 };
 

@@ -41,7 +41,7 @@ template <class Row> static int sum(const std::vector<Row>& rows, int Row::*weig
 int ElectricManager::GetAllPrablity() const { return sum(lotteryItems, &ElectricLotteryConfig::probality); }
 int ElectricManager::GetAllShowPrablity() const { return sum(lotteryItems, &ElectricLotteryConfig::showProablity); }
 
-// Selects a row by weight. `roll` is a random number up to the sum of the weights. Returns null if `roll` is higher.
+// Selects a row by weight. `roll` is a random number. Returns null if it is greater than the sum of the weights.
 template <class Row> static const Row* rowAt(const std::vector<Row>& rows, int Row::*weight, int roll) {
   for (auto& row : rows)
     if ((roll -= row.*weight) <= 0) return &row;

@@ -1,5 +1,5 @@
-// The player can assemble an egg from four components, and use chips in place of missing ones. This class draws what
-// the egg contains. It can also choose components to place on the road, but no road uses this.
+// The player can assemble an egg from four components, and use chips in place of missing ones. This class randomly
+// chooses what the egg contains. It can also choose components to place on the road, but this function isn't used.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -23,7 +23,7 @@ struct ElectricLotteryConfig {  // a row of the table "ElectricLotteryConfig": a
 struct DropElectricItemConfig {  // a row of the table "ElectricDropConfig": a component that may appear on the road
   RECORD(DropElectricItemConfig, itemId, prablity, dailyCount)
   int itemId = 0;
-  int prablity = 0;    // chance per 1000
+  int prablity = 0;    // chance out of 1000
   int dailyCount = 0;  // maximum number per day
 };
 

@@ -44,7 +44,9 @@ struct OpenEggParam {  // the parameters with which a screen starts a draw
   CallBack_Void_B OnResult;
 };
 
-class OpenEggInf {  // interface to the screens; empty, because the draws don't call them
+// Base class of the object that the screens pass to `OpenEggManager::Initialize`. It has no functions, because
+// OpenEggManager only stores the object.
+class OpenEggInf {
  public:
   virtual ~OpenEggInf() = default;
 };
@@ -57,12 +59,12 @@ class OpenEggManager {
   void LoadConfig();
   void OnCfgUpdate(const std::string& table);
 
-  // Returns the next pack of a sequence. The first pack follows the last one. Returns null if there is no such
-  // sequence.
+  // Returns the next pack of a sequence. After the last pack, the sequence starts again. Returns null if there is no
+  // such sequence.
   std::shared_ptr<OpenEggItem> GetOpenEggItem(OpenEggFrom, int itemId);
   int GetCursor(OpenEggFrom, int itemId) const;  // index of the next pack
   void AddCursor(OpenEggFrom, int itemId);
-  std::shared_ptr<Item> GetSingleItem(OpenEggFrom) const;  // draws an item; null if there is nothing to draw
+  std::shared_ptr<Item> GetSingleItem(OpenEggFrom) const;  // returns a random item, or null if there are none
 
   static constexpr const char *contents = "openEggCfg", *prices = "openEggPriceCfg";
   static void CreateDefaultCfg();  // developer tool: writes sample tables

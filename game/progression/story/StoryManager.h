@@ -42,7 +42,7 @@ class StoryManager final : public Component {
   void OnCfgUpdateResult(const std::string& name);
 
   std::shared_ptr<StoryClass> GetStory(int levelId, int position) const;  // null if there is none
-  void ShowStoryPanel();  // shows the story of the highest open level, unless it has already been shown
+  void ShowStoryPanel();  // shows the story of the highest unlocked level, unless it has already been shown
   // Shows the story of the current level. Returns false if there is none or it has already been shown.
   bool IsShowStoryPanelBegin(CallBack_Void onFinished);
   void DoCallBack();  // call this when the story on the screen has ended

@@ -1,5 +1,5 @@
-// Manages the VIP membership, which gives the player a daily reward, free revives and bonuses in runs for a limited
-// number of days.
+// Manages the VIP membership, which gives the player a daily reward, free revives and bonuses in runs, usually for a
+// limited number of days.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -42,7 +42,7 @@ struct VipLevelMessage {  // a row of the table "VipLevelMessage"
   std::string _Coin_Add = "0", _Score_Add = "0", _Prop_Time_Add = "0";
 };
 
-struct VIPPanelShowMessage {  // what the VIP screen shows about a level
+struct VIPPanelShowMessage {  // information about a VIP level for the VIP screen
   VIPPanelShowMessage() = default;
   explicit VIPPanelShowMessage(const VipLevelMessage&);
   int levelID = 0;
@@ -50,11 +50,12 @@ struct VIPPanelShowMessage {  // what the VIP screen shows about a level
   std::string levelName;
   ItemList dailyRewards;
   std::vector<std::string> showMessages;
-  std::string time;  // "30天"
+  std::string time;  // duration of the membership, such as "30天" ("30 days")
   std::string iconName, vipNameSpriteName, adPriceSpriteName;
 };
 
-class VipInterface {  // functions of the screens that the VipManager calls
+// Lets the VipManager call the screens, which implement this interface.
+class VipInterface {
  public:
   virtual ~VipInterface() = default;
   virtual void PlayUISelect(Ref<SceneObject> player) = 0;  // plays the idle animation of a hero's model
@@ -89,7 +90,7 @@ class VipManager final : public Component {
   int GetVipUpgradePrice() const;                          // price ID
 
   // ---- Start and end of the membership ----
-  // The membership starts as soon as the player gets the item "VIP" by a payment, an offer or a gift.
+  // The membership starts as soon as the player gets the item "VIP" through a payment, an offer or a gift.
   void OnUpgradeVip();  // buys the membership for money
   bool levelUp();       // starts the membership today and grants the included hero or weapon
   void UnlockRole();
@@ -125,7 +126,7 @@ class VipManager final : public Component {
   std::string bonus(const std::string& (VipLevelMessage::*get)() const) const;
   void OnCfgUpdate(const std::string& table);
   void onItemCount(Ref<Object>, const GameEvent&);
-  std::vector<VipLevelMessage> vipLevelMessages;  // by level
+  std::vector<VipLevelMessage> vipLevelMessages;  // sorted by level
   DateTime create_vip = DateUtil::earliest;       // first day of the most recent membership
   std::shared_ptr<VipInterface> vipInf;
 };

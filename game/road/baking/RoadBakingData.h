@@ -21,7 +21,7 @@ using LightmapBakingArrayFactory = DefaultDataSerializableFactory<LightmapBaking
 // The light maps of a road piece with one of its scenery layouts.
 struct RoadBakingData : IDataSerializable {
   int buildId = 0;                                       // index of the layout, counted from 0
-  DataRecords<LightmapBakingData> roadBakingData;        // light maps of the renderers under "model", in order
+  DataRecords<LightmapBakingData> roadBakingData;        // light map of each renderer under the object "model"
   DataRecords<LightmapBakingArrayData> buildBakingData;  // light maps of the renderers of each decoration
   void Serialize(DataSerializer&) override;
 };

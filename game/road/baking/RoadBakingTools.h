@@ -15,10 +15,10 @@ class RoadBakingTools final : public Component {
   static void CreateSegment(const std::shared_ptr<Segment>&, Ref<SceneObject> parent, int trackId);
 
   // ---- In edit mode ----
-  void CreateRoadModel();  // builds "model" and the decorations of the layout
+  void CreateRoadModel();  // builds the object "model" and the decorations of the layout
   void SaveRoadModel();    // stores the changes in the segment and removes the objects that represent it
   int GetBuildGroupCount() const;
-  Ref<SceneObject> GetBuildLayout() const;  // the object of the layout `buildId`
+  Ref<SceneObject> GetBuildLayout() const;  // the object that represents the layout `buildId`
 };
 
 }  // namespace game

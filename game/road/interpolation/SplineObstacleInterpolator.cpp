@@ -106,8 +106,8 @@ Vec3 SplineObstacleInterpolator::GetHermiteInternal(size_t i, float t) const {
   return RoadSystemMathUtils::CubicHermitSpline(from, 0.5f * (to - before), to, 0.5f * (behind - from), t);
 }
 
-// Converts the elapsed fraction of the time to a fraction of the distance. The movement accelerates until `k1`, has a
-// constant speed until `k2`, and then slows down.
+// Returns the fraction of the distance that has been covered after the fraction `t` of the time. The movement
+// accelerates until `k1`, has a constant speed until `k2`, and then slows down.
 float SplineObstacleInterpolator::Ease(float t, float k1, float k2) {
   constexpr float half = pi / 2;
   float length = k1 / half + k2 - k1 + (1 - k2) / half;

@@ -1,7 +1,7 @@
 // Interpolates positions and rotations along a curve through nodes, each of which has a time. This component doesn't
 // move any object itself.
 //
-// First call `Reset`, `AddPoint` for each node in the order of their times, and `StartInterpolation`. After that,
+// First call `Reset`, then `AddPoint` for each node, earliest first, and then `StartInterpolation`. After that,
 // `GetHermiteAtTime` and `GetQuaternionAtTime` return the position and the rotation at any time.
 #pragma once
 #include "engine/core/Names.h"

@@ -15,7 +15,7 @@ struct MapContent {
   int obstacleID = 1, decorationID = 1, pathID = 1;
   float speed = 0;
   std::vector<float> speeds;
-  std::string info;  // for a fork: the index of the plan for each branch, separated by commas
+  std::string info;  // for a fork: the indices of the plans for its branches, separated by commas
   bool dontDestroy = false;
 
   MapContent() = default;

@@ -102,7 +102,7 @@ MapConfig MapRandom::takeEntry(MapContent& entry) {
       if (playPackage(at(mapPackage, package, "package"))) RandomPackMapId = -1;
       break;
     }
-    default:  // copies all other types of entries
+    default:  // all other types of entries are copied unchanged
       ++SceneMapId;
       config.type = entry.type;
       config.mapID = entry.mapID;
@@ -160,7 +160,7 @@ void MapRandom::addLibrary(MapDiction& maps, const MapLib& library) {
 
 void MapRandom::GetAllMapID(std::map<int, MapDiction>& sceneMapList,
                             const std::map<int, Ref<MapRandom>>& forkMapRandomList) {
-  if (isCollecting_) return;  // a fork has led back to this plan, which is already being collected
+  if (isCollecting_) return;  // a fork has led back to this plan, whose maps are already being collected
   isCollecting_ = true;
   auto followFork = [&](int number) {
     if (number < 0) return;

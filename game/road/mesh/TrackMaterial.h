@@ -100,7 +100,7 @@ class TextureRun {
  public:
   TextureRun(float& lastUVoffset, float& lastUVsign, float textureLen, int rowLength);
   float t;
-  void advance();  // reverses the direction at both ends
+  void advance();  // moves `t` by one row; reverses the direction at both ends of the texture
   void advanceUnbounded() { t += step_; }
   void save();
 

@@ -21,9 +21,9 @@ struct ChunkSite {
 template <class Family> class MeshGenerator : public IDataSerializable {
  public:
   void Serialize(DataSerializer&) override {}
-  // Called before `GenerateMesh` if the previous chunk has another generator or doesn't exist.
+  // Called before `GenerateMesh` if there is no previous chunk, or if it has a different generator.
   virtual void OnStartGeneratorType(const Family* /*previous*/, const ChunkSite&) {}
-  // Called if the next chunk has another generator. `ChunkSite` describes the next chunk.
+  // Called if the next chunk has a different generator. `ChunkSite` describes the next chunk.
   virtual void OnEndGeneratorType(const Family* /*next*/, const ChunkSite&) {}
   virtual void GenerateMesh(const ChunkSite&) {}
 

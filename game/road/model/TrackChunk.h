@@ -1,4 +1,4 @@
-// A stretch of road as it is stored: a few waypoints, the type of curve between them, and the generators for its
+// The stored data of a stretch of road: a few waypoints, the type of curve between them, and the generators for its
 // meshes.
 #pragma once
 #include "game/leveldata/format/DataSerializer.h"
@@ -51,7 +51,7 @@ class TrackChunk : public IDataSerializable, public std::enable_shared_from_this
   std::shared_ptr<ExtraSidewallMeshGenerator> extraSidewallMeshGenerator;
   std::shared_ptr<WaypointModifier> waypointModifier;
   TrackMaterialType trackType{};
-  Vec3 position;  // pose within the whole road; only set by `InitPosition` and the level editor
+  Vec3 position;  // position within the whole road; clones don't have it until `InitPosition` is called
   Quat rotation{0, 0, 0, 0}, inverseRotation{0, 0, 0, 0};
   int id;
   Waypoints interpolatedWaypoints;   // created by `Init`; relative to the chunk

@@ -93,7 +93,7 @@ static bool canStartSkill() {
 static bool mayUsePetSkill() {
   return canStartSkill() && !SkillManager::instance->isPlayerSkilling && !SkillManager::instance->isWeaponSkilling;
 }
-static bool mayUseHeroSkill() {  // whether the weapon's or the role's skill may be used
+static bool mayUseHeroSkill() {  // common conditions for the skills of the hero and his weapon
   bool isPetBossThere = PetBossCtrl::Instance && PetBossCtrl::Instance->object().isActive();
   return canStartSkill() && !isPetBossThere && !SkillManager::instance->isPetSkilling;
 }
@@ -161,7 +161,7 @@ void DravoUIGameInterface::CallWeapon() {
 }
 void DravoUIGameInterface::TakeWeapon() {
   if (model()) model()->CheckWeapon();
-  // Makes the damage of a better weapon apply at once.
+  // Applies the damage of a new or upgraded weapon immediately.
   GameEventDispatcher::dispatcherEvent(nullptr, FirePointUpdateEvent());
 }
 void DravoUIGameInterface::PutDownWeapon() {

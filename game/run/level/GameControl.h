@@ -1,4 +1,4 @@
-// Prepares a level after the game scene has been loaded. It loads the assets, fills the object pools, builds the road,
+// Prepares a run after the game scene has been loaded. It loads the assets, fills the object pools, builds the road,
 // creates the hero and plays the opening cutscene. Each step starts the next one when it is finished.
 #pragma once
 #include "engine/core/Names.h"
@@ -30,7 +30,7 @@ class GameControl final : public Component {
   Ref<DefenseTrigger> defenseTrigger;
 };
 
-// Connects the screens with the run (see DravoUIGameInterface.h). Created once and kept when the scene changes.
+// Connects the screens to the run (see DravoUIGameInterface.h). Created once and kept when the scene changes.
 class ProjectControl final : public Component {
  public:
   COMPONENT(ProjectControl, Component)

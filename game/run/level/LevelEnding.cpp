@@ -35,7 +35,7 @@ void removeMonsters() {
     if (monster && !monster->isBoss) monster->OnSkillKilled();
 }
 
-static void endBlinking() {  // ends the blinking that follows a hit or a ride
+static void endBlinking() {  // ends the blinking that shows temporary invincibility
   if (Healthy::instance) Healthy::instance->SetInvincible(0.01f);
 }
 void protectHero() {
@@ -48,7 +48,7 @@ void protectHero() {
 
 static void endEffects(PlayerControl& player) {
   if (player.playerModelCtrl) player.playerModelCtrl->CancelSkill();
-  if (auto skills = SkillControl::instance) {  // ends all buffs, even those picked up after the end of the level
+  if (auto skills = SkillControl::instance) {  // also ends buffs that were picked up after the end of the level
     skills->EndFly();
     skills->EndShield();
     skills->EndMagnet();
@@ -85,7 +85,7 @@ void landHero() {
     hero.setPosition(hero.position() - hero.up() * player->splineRun->height);
   else if (!mover || !mover->isGrounded())
     hero.setPosition(floorFor(hero).value_or(hero.position()));
-  // Removes obstacles that he would otherwise stand in.
+  // Removes obstacles that the hero would otherwise stand in.
   if (auto skills = SkillManager::Instance()) skills->ClearHeroAround();
   removeItems(hero);
 }

@@ -70,7 +70,7 @@ class LevelModelManager final : public Component {
   bool countsTotals() const { return type != LevelType::KillBoss && type != LevelType::HoldTime; }
   Routine succeed();
   Routine fail();
-  bool isEndWaiting_ = false;  // whether `OnLevelEnd` is waiting until the run continues
+  bool isEndWaiting_ = false;  // whether `OnLevelEnd` is waiting for the run to continue
 };
 
 struct LevelInfo {  // a rival and the distance at which he appears (see NPCManager.h); not used by the game

@@ -7,7 +7,7 @@
 //   RunKeeper::release(this);
 //   RunKeeper::slowTime(this, 0.2f);                            // slow motion; 1 ends it
 //
-// - The run is paused while at least one object holds it. `release` only ends the holds of the given object.
+// - The run is paused while at least one object holds `Play`. `release` only ends the holds of the given object.
 // - A hold or time scale ends by itself when its object is destroyed, disabled or deactivated.
 // - If several objects have set a time scale, the one that was started last applies. While objects hold the run, only
 //   their own time scales count. While the player has paused the run, the time scale is 1.
@@ -58,7 +58,7 @@ class RunKeeper {
   static void setPausingScreen(Ref<Object> screen);
   static void resume();
   static void saveAndPause();
-  // Ends the pause of `saveAndPause`. If that pause has already ended, restores the saved state instead.
+  // Ends the pause that `saveAndPause` started. If it has already ended, restores the saved state instead.
   static void restoreState();
 
   // ---- The state of the run ----
@@ -83,7 +83,7 @@ class RunKeeper {
   static void apply();        // updates the state, the clocks and the time scale
   static void pauseClock(Ref<GlobalClock>& held, const char* key, bool isHeld);
 
-  static constexpr unsigned Saved = 8;  // held by `saveAndPause`
+  static constexpr unsigned Saved = 8;  // a further value of `What`, used only by `saveAndPause`
   static constexpr unsigned manualPause = Play | Root | Saved;
   static inline GameState baseState_{};  // what the state would be without any holds
   static inline GameState state_{};      // `Pause` while the run is held, otherwise `baseState_`
@@ -93,7 +93,7 @@ class RunKeeper {
   static inline Ref<Object> screen_;   // the screen that paused the run; valid only while `isScreenNamed_` is true
   static inline bool isScreenNamed_ = false;
   static inline Holds holds_;
-  static inline std::vector<TimeScale> timeScales_;  // in the order in which they were started
+  static inline std::vector<TimeScale> timeScales_;  // oldest first
   static inline Ref<GlobalClock> root_, monster_;    // the clocks while they are stopped; otherwise null
   static const bool isCalled;
 };

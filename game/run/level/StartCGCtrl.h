@@ -26,8 +26,8 @@ class StartCGCtrl final : public Component {
   void onCreate() override;
   void onFrame() override;
 
-  void SetStartScene(int sceneID);    // shows one of `startScene`, counted from 1; the first one is visible by default
-  void CreateStartRoadModel(int id);  // shows and builds one of `startRoads`, counted from 1
+  void SetStartScene(int sceneID);    // `sceneID` is counted from 1; the first scene is visible by default
+  void CreateStartRoadModel(int id);  // builds and shows one of the `startRoads`; `id` is counted from 1
   void hideStartRoads();              // called when the road is reversed and may lead back to the start
   void StartCG();
   void EndCG();

@@ -13,7 +13,7 @@ ENUM(AnimatorEventType, Turn_Left, Turn_Right,  // param: 1 if the runner is alr
      Use_Skill,                                  // param: a SkillType
      Pet_Idle,                                   // param: pet ID + 1
      Role_Idle,                                  // param: animation ID
-     Need_Pet, Mission_Success, Mission_Failed,  // param of Mission_…: ignored by all models
+     Need_Pet, Mission_Success, Mission_Failed,  // Mission_…: models ignore the param
      HitEnemy,
      RollLoop,  // param: 1 to start, 0 to stop
      收起支架, 伸出支架,

@@ -25,14 +25,14 @@ class Character final : public Component {
   using Super = Component;
   Type* classType() const override { return &reflectedType; }
   template <class D> static void reflect(D&& d);
-  Ref<CharacterControl> playerCtrl;  // set in the template
+  Ref<CharacterControl> playerCtrl;  // set in the runner's template
   Ref<CapsuleMover> characterController;
   Ref<SkillControl> skillCtrl;
   Position positionStand = Position::Middle;
   SwipeDir directInput = SwipeDir::Up;
   TurnDir turnInput = TurnDir::None;
   float y = 0;
-  Ref<Healthy> healthy;     // set in the template
+  Ref<Healthy> healthy;     // set in the runner's template
   bool isAutoMove = false;  // whether an obstacle is moving the runner
   int trackId = 0;          // current lane: -1 left, 0 middle, 1 right
   Held isInvicinble;        // protects the runner from damage
@@ -48,8 +48,8 @@ class Character final : public Component {
   bool isBounce = false;     // whether the runner is flying from a bounce obstacle to its target
   bool isShiftMove = false;  // whether the runner is changing lanes
   bool isShipEat = false, isShipFire = false;
-  bool isAcc = false;    // whether the speed is being changed by an acceleration
-  bool isAccUp = false;  // whether the acceleration makes the runner faster; if false, it slows down
+  bool isAcc = false;    // whether the runner is speeding up or slowing down
+  bool isAccUp = false;  // used while `isAcc` is true: true to speed up, false to slow down
   bool isCanShift = true, isCanControl = true;
   bool isShot = false;  // whether to fly to the bounce target in a straight line; never true in the game
   bool isSnowing = false;
@@ -77,8 +77,8 @@ class Character final : public Component {
   void onStart() override;
   void ChangeTrack(int track);
   void SetTurnInput(TurnDir turnInput) { this->turnInput = turnInput; }
-  // Returns the position on the road that is nearest to `position`, or null if there is no road. All callers get the
-  // same object, which the next call overwrites.
+  // Returns the position on the road that is nearest to `position`, or null if the scene has no GroundManager. All
+  // callers get the same object, which the next call overwrites.
   std::shared_ptr<TrackInfo> GetMoveDirection(Vec3 position);
   void JumpSeccond();
   int GetCurrrentTrackIdByPos() const { return 0; }

@@ -70,7 +70,7 @@ class CharacterControl : public Component {
   float verticalSpeed = 15;  // vertical speed at the start of a jump
   float gravity = 40;
   float roadWidth = 3;           // distance between neighbouring lanes
-  bool changeCurGround = false;  // true for the hero, because the road's current piece is the one below him
+  bool changeCurGround = false;  // whether the road's current piece follows this runner; true only for the hero
   Ref<Ground> lastGround;        // road piece on which the runner was last found; not used for the hero
   int lastNode = 0;
   Ref<PlayerModelController> playerModelCtrl;
@@ -79,7 +79,7 @@ class CharacterControl : public Component {
   Ref<Collider> curCollider;  // floor that the hero is on; null on road pieces with a single path
   bool isBuffProp = false;
   float curBuffTime = 0;
-  // Whether the runner always takes the rotation of the nodes on a spline.
+  // Whether the runner takes the rotation of the spline's nodes instead of facing the direction of movement.
   bool NeedSplineRunRot = false;
   bool changeCharacterState = false;  // makes the next `GetMoveDirect` return the previous direction
   Vec3 characterStateMoveDirect;

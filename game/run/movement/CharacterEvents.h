@@ -66,7 +66,7 @@ struct CharacterDieEvent : GameEvent {  // the sender is the runner that died
   static constexpr const char* Name = "CHARACTER_DIE_EVT";
   CharacterDieEvent() : GameEvent(Name) {}
 };
-struct CharacterGetHurtEvent : GameEvent {  // hurts the player's hero, whoever the sender is
+struct CharacterGetHurtEvent : GameEvent {  // hurts the player's hero, regardless of the sender
   static constexpr const char* Name = "CHARACTER_GET_HURT_EVT";
   CharacterGetHurtEvent(float damage, bool shakeCamera) : GameEvent(Name), damage(damage), shakeCamera(shakeCamera) {}
   float damage;
@@ -78,7 +78,7 @@ struct CharacterGetPropEvent : GameEvent {
       : GameEvent(Name), characterCtrl(characterCtrl), propType(propType), duration(duration) {}
   Ref<CharacterControl> characterCtrl;
   PropSpawnType propType;
-  float duration;  // duration of the effect in seconds; if the pickup is a pet, its ID + 1
+  float duration;  // duration of the effect in seconds; for a pet, the pet ID + 1 instead
 };
 struct CharacterHitEvent : GameEvent {
   static constexpr const char* Name = "Character_Hit_Event";

@@ -22,7 +22,7 @@ class CharacterState : public Component {
             HandleSwipe, ResetTrackId, SetSpeedImmediate)
   void onCreate() override;
 
-  // ---- Overridden by subclasses. `Move` runs in every frame of a run, and `UpdateLate` in every late frame. ----
+  // ---- Overridden by subclasses. `Move` is called in each frame in which the runner moves. ----
   virtual void Init();
   virtual void Move() {}
   virtual void FallToGround() {}  // called instead of `Move` while the hero is halted or dead; lets him fall
@@ -47,8 +47,8 @@ class CharacterState : public Component {
   int GetPathId(Ref<CharacterControl> playerCtrl, Ref<Collider> ground);
   // Sets the hero's lane to the one at `position`.
   void ResetTrackId(Vec3 position);
-  // Returns -1 if a lane change to this side would lead the hero off the road or onto another collider that belongs to
-  // a path, otherwise 1. Not used by the game.
+  // Returns -1 if the hero can't change lanes to this side, because there is no road or because the floor there is a
+  // separate collider that belongs to a path. Otherwise returns 1. Not used by the game.
   int GetTurnChangePathState(Ref<CharacterControl> playerCtrl, bool isLeft);
 
   Ref<SceneObject> Self;

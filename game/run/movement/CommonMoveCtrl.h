@@ -20,14 +20,14 @@ class CommonMoveCtrl : public CharacterControl {
   static float AxesDistance(const SceneObject& hero, const SceneObject& runner);
 
   Curve distanceCurve;        // distance to keep, as a function of `disTime`
-  float disTime = 0;          // seconds of the run since this runner was initialised
+  float disTime = 0;          // seconds since this runner was initialised, excluding pauses
   float normalDistance = 20;  // current value of the curve
-  float adjustSpeed = 1;      // speed added per metre of missing distance; 0 if other code moves the runner
+  float adjustSpeed = 1;      // speed change per metre of distance error; 0 if other code moves the runner
   float speed = 0;
   Ref<SceneObject> playerTrans;
 
  protected:
-  bool followCurve();  // updates `normalDistance`; returns false if the runner doesn't move by itself
+  bool followCurve();  // updates `normalDistance`; returns false during pauses and if other code moves the runner
 };
 
 }  // namespace game

@@ -38,9 +38,9 @@ struct EnemyTrackInfo {
 class MovementBehaviour : public Component {
  public:
   COMPONENT(MovementBehaviour, Component)
-  // These functions move a position along its path, towards the last or the first node. Both return the covered
-  // distance as a vector, which always points towards the last node. If the last argument is false, the position
-  // doesn't leave its road piece.
+  // These functions move a position along its path, towards the last or the first node. Both return the distance
+  // covered as a vector, which always points towards the last node. If the last argument is false, the position doesn't
+  // leave its road piece.
   Vec3 MoveForward(EnemyTrackInfo&, float distance, bool checkNextGround) const;
   Vec3 MoveBack(EnemyTrackInfo&, float distance, bool checkPreGround) const;
   // Updates start, direction and length after the segment index has changed.

@@ -20,7 +20,7 @@ class PlayerActionInput final : public Component {
   Ref<SceneObject> prefab;    // CreateSceneObject: what to create; StopAndDefense: the defence tower
   Ref<SceneObject> objTrans;  // CreateSceneObject: where to create it
   int iParam = 0;             // StopAndDefense: number of the airship that the hero can board
-  bool isTriggered = false;   // whether the trigger has acted since it was enabled; it acts only once
+  bool isTriggered = false;   // whether the trigger has fired since it was enabled; it fires only once
 
  private:
   void act(Ref<PlayerControl>);

@@ -44,7 +44,7 @@ void PlayerInput::HandleSwipe(SwipeDir dir) {
     dir = dir == SwipeDir::Left ? SwipeDir::Right : SwipeDir::Left;
   else if (!isEnableVerticleMove && (dir == SwipeDir::Up || dir == SwipeDir::Down))
     return;
-  // A prompt may still be open when the tutorial has ended.
+  // A trigger on the road may open a prompt even after the tutorial has ended.
   if (tutorialManager && (tutorialManager->IsTutorial || tutorialManager->isShowUI)) tutorialManager->HandelInput(dir);
   if (auto state = playerControl->characterState; state && isHeroSteered()) state->HandleSwipe(dir);
 }
@@ -98,7 +98,7 @@ void PlayerInput::readTap() {
 }
 
 // ---- Keys --------------------------------------------------------------------------------------------
-// On a TV box, the arrow keys are ignored here, because the run's screen handles those of the remote control.
+// On a TV box, the arrow keys are ignored here, because the screen of the run handles the remote control.
 static bool wasPressed(Key letter, Key arrow) {
   return Input::wasPressed(letter) || (Program::platform != Platform::TvBox && Input::wasPressed(arrow));
 }

@@ -36,7 +36,7 @@ class PlayerInput final : public Component {
   };
 
   void Init();
-  void HandleInput();          // call this in every frame in which the player may steer
+  void HandleInput();          // call this in every frame while the player can steer the hero
   void HandleSwipe(SwipeDir);  // steers the hero; called for swipes, keys and the TV remote
   SwipeDir AnalyzeSwipe(const Swipe&) const;
   void HandleTap() {}

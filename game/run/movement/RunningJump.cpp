@@ -80,7 +80,7 @@ void Running::FallToGround() {
   if (isPlayer() && findTrackInfo() && hasFallenOff(*groundTrackInfo)) endFall(*groundTrackInfo);
 }
 
-// Keeps the runner at the height of the road above a gap.
+// Keeps the runner from falling into a gap. The runner stays at the height of the road.
 void Running::hover() {
   constexpr float sinkDepth = 0.1f;
   if (!groundTrackInfo) return;

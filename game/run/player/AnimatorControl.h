@@ -24,7 +24,7 @@ class AnimatorControl final : public Component {
   void onFrame() override;   // switches to a random variant of the run animation from time to time
 
   void Init();
-  void ResetAnimator(std::string name);  // switches to the animator below the child with this name
+  void ResetAnimator(std::string name);  // switches to the animator of the child with this name
 
   void setStance(Stance);  // sets the pose that the model returns to after other animations; call it in every frame
 
@@ -80,7 +80,7 @@ class AnimatorControl final : public Component {
   void playMissionFailed(int aniId);
 
   bool IsInState(std::string tag) const;  // whether the current or the next state has this tag
-  void Reset();                           // clears the pending triggers of movements, hits and the revival
+  void Reset();                           // cancels pending movement, hit and revival animations
 
   Ref<Animator> animator;
   float runAnimSpeed = 0;

@@ -16,7 +16,7 @@ class CharacterEventReceiver final : public Component {
   void onDestroy() override;
 
   void OnCharacterGetObstacle();  // called when the hero hits an obstacle that causes damage
-  void OnHurt();                  // handles a hit that takes no hit points; removes the shield if there is one
+  void OnHurt();                  // handles a hit that costs no hit points; removes the shield if there is one
 
   void OnCharacterStateChange(Ref<Object> sender, const GameEvent&);
   void OnCharacterAcc(Ref<Object> sender, const GameEvent&);

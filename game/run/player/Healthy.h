@@ -21,9 +21,9 @@ class Healthy final : public Component {
   void onFrame() override;  // makes the hero blink while he is invincible
 
   void Init();         // call this when the hero's model has been created
-  void ResetHealth();  // restores all hit points of the current role level
-  // Takes `damage` hit points and makes the hero invincible for `t` seconds. Returns false if he is already invincible
-  // or dead. If `characterCtrl` is null, the caller must call the hero's `OnHurt` or `OnDead`.
+  void ResetHealth();  // restores full health
+  // Removes `damage` hit points and makes the hero invincible for `t` seconds. Returns false if he is already
+  // invincible or dead. If `characterCtrl` is null, the caller must call the hero's `OnHurt` or `OnDead`.
   bool OnHurt(float damage, float t, Ref<CharacterControl> characterCtrl);
   void SetInvincible(float time) { this->time = time; }  // replaces the remaining time
   void OnResurrection();
@@ -37,7 +37,7 @@ class Healthy final : public Component {
   float resurrectTime = 3;  // seconds of invincibility after a revival
   int hpScale = 3;          // full health is the role level's `blood` multiplied by this
   std::vector<Ref<SceneObject>> objWingsEffect;
-  float ss = 0;  // phase of the blinking in seconds
+  float ss = 0;  // goes back and forth between 0 and 0.2 while the hero blinks; he is visible above 0.1
   std::shared_ptr<RoleLevelAttr> currlAttr;
 
  private:

@@ -88,7 +88,7 @@ class PlayerControl final : public CharacterControl {
   std::vector<Ref<SceneObject>> FlyMonsterStayPoses;
   Ref<SceneObject> AirWall;  // invisible wall that moves with the hero
   Vec3 airWallDir;
-  Ref<SceneObject> runbackPlatform;  // carries the hero while he moves backwards
+  Ref<SceneObject> runbackPlatform;  // a platform that can carry the hero while he moves backwards
   bool isShootMode = false;  // whether touches shoot instead of steering; call EnableBulletEmitter to start firing
   Ref<SceneObject> runFollowEffect;  // visible while the run animation plays
   Ref<SceneObject> CallAllVrnPrefab;
@@ -108,7 +108,7 @@ class PlayerControl final : public CharacterControl {
   Vec3 boatPos;  // local position of the hero's container before `characterMoveToCamera`
   float StunTime = 0;
   bool isStun = false;
-  Held isInCutScene;      // true during the cutscenes of skills and the heroes' gathering (VRNShow.h)
+  Held isInCutScene;      // true during most skill cutscenes and while all heroes gather (VRNShow.h)
   Held isMovedByScript;   // true while a script moves the hero although he is halted (see `Master::isHeroHalted`)
   Ref<SceneObject> aura;  // parent of the shadow and the shields; hidden while `isInCutScene` is true
   Ref<SceneObject> ShadowContainer;

@@ -24,7 +24,8 @@ REGISTER(PlayerModelController)
 void PlayerModelController::onCreate() {
   if (!aniControl) aniControl = get<AnimatorControl>();
   trans = &object();
-  // Done here and not in `onStart`, so that a model that replaces another one still receives this frame's events.
+  // This is done here and not in `onStart`, so that a model that replaces another one still receives this frame's
+  // events.
   listen(GameEventDispatcher::addListener);
 }
 void PlayerModelController::onDestroy() { listen(GameEventDispatcher::removeListener); }

@@ -107,7 +107,7 @@ class PlayerModelController final : public Component {
   // ---- The scene with all heroes (VRNShow.h) ----
   void PlayShow();
   void PlayEquipSkillAni();
-  void UpdateEquipSkillParicle();  // called in every late frame after the heroes have joined their lasers
+  void UpdateEquipSkillParicle();  // called in every frame once the heroes have joined their lasers
   void PlayFlyWait(float offset);  // `offset` is the fraction of the animation at which to start
   void PlayFlyOut();
 
@@ -129,7 +129,7 @@ class PlayerModelController final : public Component {
   float fixZ = 3, WeaponfixZ = 3;  // how far the model moves back during the role's and the weapon's skill
   Ref<SceneObject> biaojiPrefab, laserPrefab, hitObstacleEffect;  // target marker, laser and hit effect of `ScanEnemy`
   Ref<SceneObject> HitPetBossPar;   // effect that appears when the hero charges into the floating boss
-  Ref<SceneObject> HitPetBossTran;  // parent of that effect
+  Ref<SceneObject> HitPetBossTran;  // parent of `HitPetBossPar`
   // Template of the cleaners that the new skill sends out; null if the skill searches for targets instead.
   Ref<SceneObject> equipSkillPrefab;
   bool dontShowRoleSkillAction = false;
@@ -143,7 +143,7 @@ class PlayerModelController final : public Component {
   bool isPlayNewSkilling = false;
   float timer = 0;  // seconds since the new skill began or sent out its latest cleaner
   Ref<SceneObject> trans;
-  int weaponPos = 0;  // the hand or hands that hold the role's weapon; 0 if the player doesn't own it
+  int weaponPos = 0;  // a `WeaponPos`: which hands hold the weapon; 0 if the player doesn't own it
   bool isDriver = false;
   bool doPlayerReverse = false;  // stays true once `DoPlayerReverse` has been called
   float rotSpeed = 0;            // turning speed in degrees per second

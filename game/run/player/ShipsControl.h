@@ -35,7 +35,7 @@ class ShipsControl final : public Component {
   Routine CreateMech();
   void UpgradeRoleInGame();  // updates health and shots after the role has gained a level
 
-  void CreatePet();           // replaces the current pet with the selected one, if there is one
+  void CreatePet();           // replaces the current pet with the selected one, if any
   void CreatePetOffsetPos();  // creates the point near the hero's model that the pet follows
 
   void startRide();
@@ -58,8 +58,8 @@ class ShipsControl final : public Component {
   Ref<SceneObject> DriverContainer;
   bool isHavePet = false, isDriver = false;
   float MechTime = 20;         // how many seconds the mech stays
-  float mechLeft = 0;          // seconds left; 0 or less if its time is over
-  bool hasCalledMech = false;  // whether the mech has been called in this run; it can only be called once
+  float mechLeft = 0;          // seconds until the mech leaves; 0 or less if there is no mech
+  bool hasCalledMech = false;  // whether the mech has been summoned in this run; only one summon is allowed
   int playerId = -1;           // role index of the current hero
   OnPlayerInitCallback onPlayerInitCallback;
   Ref<CharacterControl> characterCtrl;

@@ -1,5 +1,5 @@
-// A cleaner: an object, such as a ball of energy, that some skills send ahead of the hero. It removes the obstacles and
-// monsters that it touches, except for bosses, which it only injures. It disappears after a while.
+// A cleaner: an object, such as a ball of energy, that some skills send ahead of the hero. It kills the monsters that
+// it touches, but only injures bosses. It also removes most obstacles. After a while, it disappears.
 #pragma once
 #include "game/run/movement/MovementBehaviour.h"
 
@@ -51,7 +51,7 @@ class CleanObstacleItem final : public MovementBehaviour {
   Vec3 moveDir, preTrackPosition;
   Quat targetRot;
   int pathId = 0;
-  float defalutCheckWidth = 15;  // how far from the middle of the path a position still counts as on the road
+  float defalutCheckWidth = 15;  // positions farther than this from the middle of the path aren't on the road
 
  private:
   float takeStartDistance(int& index) const;

@@ -1,5 +1,5 @@
 // The part of PlayerModelController that implements `ScanEnemy` and `ScanEnemy1`. They mark all visible targets one by
-// one, aim at each of them and then destroy them all at once. `ScanEnemy` fires a shot at each target, and `ScanEnemy1`
+// one, aim at each of them and then hit them all at once. `ScanEnemy` fires a shot at each target, and `ScanEnemy1`
 // moves a single beam across them.
 #include <array>
 
@@ -70,7 +70,7 @@ Targets findTargets(const Camera& camera, float margin) {
     found.obstacles.push_back(obstacle);
     found.points.push_back(&obstacle->centre());
   }
-  // The brute is only marked here; SkillManager hits it when the skill ends.
+  // The brute is only a target to aim at. SkillManager hits it when the skill ends.
   for (auto& brute : world.findAll<BrumaxBoss>()) {
     auto centre = brute->laserTR ? brute->laserTR : brute->bossModel;
     if (brute->bossModel->isActive() && canSee(*centre, *centre)) found.points.push_back(centre);

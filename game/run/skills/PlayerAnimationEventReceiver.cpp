@@ -8,7 +8,7 @@ namespace game {
 
 REGISTER(PlayerAnimationEventReceiver)
 
-// Returns the attacks of the player's hero, even if the event comes from another model.
+// Returns the attack component of the player's hero, even if the event comes from another model.
 static Ref<PlayerAttackCtrl> attacks() {
   auto player = PlayerControl::Instance();
   return player ? player->attackCtrl : nullptr;

@@ -60,7 +60,7 @@ void PlayerAttackCtrl::Init() {
 
 void PlayerAttackCtrl::onLateFrame() {
   if (Master::GameState != GameState::Running) return;
-  // Done before the check below, because the "down" arrow also makes the hero roll.
+  // This must come before the check below, because the "down" arrow also makes the hero roll.
   if (TvArrows::areDown()) updateTvAttack();
   if (playerControl->character->isRoll) return;
   if (!playerControl->isShootMode && !playerControl->character->isRide) UpdateAttackInRuning();

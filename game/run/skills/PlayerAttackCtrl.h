@@ -1,5 +1,5 @@
-// The hero's attacks other than shooting: bombs and other attacks on everything around him, the missile, and blows at
-// obstacles that he runs into. Also handles his super shield.
+// The hero's attacks other than shooting: bombs and other attacks on everything around him, the missile, and strikes at
+// obstacles in his way. Also handles his super shield.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -64,16 +64,16 @@ class PlayerAttackCtrl final : public Component {
   float shieldDuration = 10, shiledTime = 0;
   Ref<SceneObject> missilePrefab, superBombPrefab;
   int groundLayer = 0;          // a layer mask
-  bool isEnableWeapon = false;  // whether the hero is armed: in a defence, on the airship or against the brute
-  int AttackAnimID = 0;         // animation of the last blow: 1 or 2
+  bool isEnableWeapon = false;  // set when the hero is armed for a defence, on the airship or against the brute
+  int AttackAnimID = 0;         // animation of the last strike: 1 or 2
   Ref<SceneObject> beatParticle, frozenBombPrefab;
   float FrozenTime = 5;
-  Vec2 pushAwayRange{3, 6};  // minimum and maximum distance
+  Vec2 pushAwayRange{3, 6};  // minimum and maximum distance by which monsters are pushed away
   // Effects of the hero's and the mech's attacks, by role index.
   std::vector<Ref<SceneObject>> roleSkillEffects, mechSkillEffects;
   float shakeTime = 0, shakeIntensity = 0;  // camera shake when the hero strikes an obstacle
   bool isShowSummonBtn = false;
-  Ref<ObstacleComponent> preObsComp;  // the last obstacle ahead, so that it is struck only once
+  Ref<ObstacleComponent> preObsComp;  // the last obstacle in reach; ignored until there is a different one
   float IptvClearRange = 100;
 
  private:

@@ -18,12 +18,12 @@ struct Skill {
   int itemID = 1;   // ID of the inventory item that determines the skill's level
   int durationType = 1;
   float duration = 10, cdTime = 10;  // seconds
-  // What each level adds to `duration` and `cdTime`: seconds or a percentage such as "10%". The first entry is for
-  // level 1.
+  // What is added to `duration` and `cdTime` at each level: seconds or a percentage such as "10%". The first entry is
+  // for level 1.
   std::string durationLvlAdd = "2,3,5,6", cdTimeLvlAdd = "-2,-3,-5,-6";
 
   float GetCDTime(int level) const;  // logs a warning and returns 0 if there is no valid entry for this level
-  float Duration() const;            // at the current level of the skill
+  float Duration() const;            // duration at the skill's current level
   std::shared_ptr<Item> SkillItem() const;
   std::string name() const;
 

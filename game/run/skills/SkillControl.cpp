@@ -241,8 +241,8 @@ void SkillControl::rememberPetPosition() {
   if (petOriginalPos == unknownPosition) petOriginalPos = playerContainer->PetContainer->localPosition();
 }
 
-// Ends the shoot mode, because the hero flies past the place where it would have ended. The shoot mode continues in a
-// defence, while he runs backwards and in levels that consist of shooting.
+// Ends shoot mode, because the flying hero would miss the place where it normally ends. Shoot mode continues during a
+// defence, while the hero runs backwards, and in levels that start in shoot mode.
 void SkillControl::endShootMode() {
   auto hero = PlayerControl::Instance();
   auto level = LevelModelManager::Instance();
@@ -256,7 +256,7 @@ void SkillControl::StartFly(float duration, int) {
   if (!character->isFly) playSkillAnimation(SkillType::FLY_BY_ITEM);
   character->isInvicinble.hold(this);
   character->isFly = true;
-  character->isRoll = character->isJump = false;  // otherwise he would stay on the ground or return to it
+  character->isRoll = character->isJump = false;  // otherwise the hero would stay on the ground or return to it
   character->flyHeight = flyHeight;
   character->flySpeedMultiplier = flySpeedMultiplier;
   character->flySpeed = flySpeed;
@@ -361,8 +361,7 @@ void SkillControl::EndShield() {
   character->isShield = false;
   discard(shieldParticle);
 }
-// Whether there is a gap that the hero can't avoid if he gets off the ride now, because it takes a second until he can
-// jump.
+// Whether the hero would fall into a gap if he got off the ride now. The player then needs a second to react and jump.
 static bool isGapAhead() {
   if (RunKeeper::hasEnded()) return false;  // the hero is no longer running
   auto hero = PlayerControl::Instance();

@@ -72,7 +72,7 @@ class SkillControl final : public Component {
   void FlyByItemStart();
   void FlyByItemEnd();
 
-  Curve growAnim;  // fraction of the change in size, by seconds since the hero began to grow or shrink
+  Curve growAnim;  // fraction of the change in size, as a function of the seconds since it began
   float scaleSize = 2;
   Ref<SceneObject> ShieldPrefab, CleanObstaclePrefab, MagicEffectPrefab, MagnetEffectPrefab, SpeedUpEffectPrefab;
   std::vector<Ref<SceneObject>> roleCleaners;  // cleaners by role index; used instead of `CleanObstaclePrefab`
@@ -82,7 +82,7 @@ class SkillControl final : public Component {
   Ref<CharacterControl> characterCtrl;
   Ref<SceneObject> trans;
   Ref<ShipsControl> playerContainer;
-  std::optional<UsePetSkillEvent> gameEvent;  // the pet's current skill
+  std::optional<UsePetSkillEvent> gameEvent;  // the last skill that the pet used
   Ref<SceneObject> magicEffectObj, shieldParticle;
   Ref<SceneObject> magnetEffectObj;  // effect of the magnet or the speed-up, whichever was started last
   Ref<SceneObject> flyerItem;

@@ -88,9 +88,9 @@ class KillBeastPanel final : public IptvPanel {
   int remainTime = 0;       // in milliseconds
   void ChangeRereshTime();  // for testing: reduces the remaining time to two seconds
 
-  // ---- Hits in a row ----
-  float ComboTime = 3;             // the row of hits ends after this many seconds without another hit
-  float GreatTipsShowTime = 0.5f;  // seconds for which the praise for every ten hits stays after its animation
+  // ---- Combos: several hits in quick succession ----
+  float ComboTime = 3;             // the combo ends after this many seconds without another hit
+  float GreatTipsShowTime = 0.5f;  // seconds for which the praise (shown every ten hits) stays after its animation
   Ref<SceneObject> ComboTips, GreatTips, PerfectTips, Star_Bomb;
   Ref<SimpleTweenAni> ComboTipsTsCurve;
   Ref<Label> ComboCountLab;
@@ -157,7 +157,7 @@ class KillBeastPanel final : public IptvPanel {
   bool showTextFlag = false, isComboing = false, isHammerAttack = false;
   float tempTextTime = 0, tempComboTime = 0, tempHammerTime = 0;
   bool clickDisable = false;  // true while the red button is disabled
-  bool stayFlag = false;      // true for `attackInterval` seconds after a hit; touches are ignored then
+  bool stayFlag = false;      // true for `attackInterval` seconds after a hit, while touches are ignored
   bool movingFlag = false;    // true while a finger touches the beast
   Ref<Tweening> shaking;
   std::vector<Ref<BeastCoinTips>> coinTipsLit;

@@ -24,7 +24,7 @@ using ItemList = std::vector<std::shared_ptr<Item>>;
 
 // The screen from which an equipment screen was opened, and to which the player returns when the equipment screen
 // closes:
-// - UISelectRole: the heroes' screen
+// - UISelectRole: the hero screen
 // - UIFight: the screen that shows the hero's fight value
 // - GameRun: the run, which a callback resumes
 // - GameLevels: the level map, which is still open behind the equipment screen
@@ -42,7 +42,7 @@ void hideScreen(const Ref<Component>& screen, bool isDestroy = false);
 // Calls `show` as soon as no run is being played and nothing is being loaded, which may be immediately. A paused run
 // doesn't count. Use this to open a screen in response to something that may arrive late, such as a server's response.
 void whenNoRunIsActive(const CallBack_Void& show);
-int priorityAbove(int step);            // returns a depth that is `step` in front of all visible panels
+int priorityAbove(int step);            // returns the depth of the frontmost visible panel plus `step`
 bool isOnTop(const Component& screen);  // whether the screen's panel is in front, where it receives keys and swipes
 Ref<PreviewBox> previewBox();           // the showroom's preview box; null if there is no showroom
 
@@ -85,7 +85,8 @@ void addMissingItems(int firstItem, int count);  // adds one of each item that t
 void addItems(const ItemList&);
 void showBalance(Ref<Label> coins, Ref<Label> diamonds);  // shows how many coins and diamonds the player has
 
-// Requests an interstitial, which gives no reward. Screens call this function when they open. It does nothing on iOS.
+// Requests an interstitial advert, which gives no reward. Screens call this function when they open. It does nothing on
+// iOS.
 void requestInterstitial(int position);
 
 }  // namespace game

@@ -32,7 +32,7 @@ class LotteryResultPanel final : public IptvPanel {  // shows the rewards and se
   float aniDuration = 0.2f;                  // seconds that each reward takes to appear
   float rewardYDis = 100, rewardXDis = 100;  // distances between the rewards
   int oneLineCount = 5;                      // number of rewards in a row; 0 puts all of them in one row
-  bool isAni = false;                        // true while ten rewards are appearing; the screen can't be closed then
+  bool isAni = false;                        // true while ten rewards are appearing; prevents closing the screen
   OpenEggFrom from = OpenEggFrom::NONE;
   void onCreate() override { instance = this; }
   void onStart() override;
@@ -58,7 +58,7 @@ class OpenEggInfImpl final : public OpenEggInf {  // passed to `OpenEggManager`,
  public:
   static void PlayOneShot();
   static void PlaySuper();
-  // Returns null unless the source is 装备 or 炮台.
+  // Returns null unless the `OpenEggFrom` value is 装备 or 炮台.
   static Ref<SceneObject> GetShowModel(OpenEggFrom, int itemId, Ref<SceneObject> container);
   static void ShowShop();
 };

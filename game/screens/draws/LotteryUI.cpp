@@ -140,8 +140,8 @@ static int anyOf(int first, int count) {
     if (item->itemId >= first && item->itemId < first + count) known.push_back(item->itemId);
   return known.empty() ? 0 : known[size_t(Random::range(0, int(known.size())))];
 }
-// Some prizes stand for a random item of a kind. For these, returns the number of item IDs to choose from. Otherwise
-// returns 0.
+// Some prizes stand for a random item of a certain kind. For these, returns the number of item IDs to choose from.
+// Otherwise returns 0.
 static int kindsOf(int firstItem) {
   switch (firstItem) {
     case 31: return 6;  // pets

@@ -25,7 +25,7 @@ class LotteryUI final : public IptvPanel {
   void onFrame() override;
   void onDisable() override;
   void OnClose();   // does nothing while the needle is turning
-  void StepBack();  // called by the back key; closes the list of chances first if it is open
+  void StepBack();  // called when the back key is pressed; closes the list of odds or, if it isn't open, the screen
 
   // ---- Prizes ----
   // Item IDs and counts. Items 31, 300, 500 and 850 stand for a random pet, gadget, pair of wings or weapon. If the
@@ -53,7 +53,7 @@ class LotteryUI final : public IptvPanel {
   void StartLottery();
   void EndRotate() { startRot = false; }
 
-  // ---- Buttons, tickets and the list of chances ----
+  // ---- Buttons, tickets and the list of odds ----
   std::vector<Ref<Button>> iosButtons;  // disabled while the needle is turning
   Ref<Image> iosCostImage;
   Ref<Label> iosCostText, textLotteryTicket;

@@ -115,7 +115,7 @@ void StovePanel::RefreshLuckNumSlider() {
 }
 
 // ---- Lines of text -------------------------------------------------------------------------------
-// Every ten seconds, names another possible prize with a chance of 50%.
+// Every ten seconds, there is a 50% chance that a new line of text names another possible prize.
 void StovePanel::onFrame() {
   bool isTime = int64_t(Time::realNow) % 10 == 0;
   if (isTime && !hasTriedLine && Random::chance(0.5f)) AddCustomInfo();

@@ -29,7 +29,7 @@ class StovePanel final : public IptvPanel {
   void onEnable() override;
   void onFrame() override;
   void OnClose();   // returns to the level map
-  void StepBack();  // called by the back key; hides the prize first if it is shown
+  void StepBack();  // called when the back key is pressed; hides the prize or, if none is shown, closes the screen
 
   // ---- What the player has ----
   std::vector<Ref<ElectricCountItem>> electrics;

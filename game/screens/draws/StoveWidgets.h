@@ -40,7 +40,7 @@ class ElectricCountItem final : public Component {
   CallBack_Void callBack;
 };
 
-// Shows examples of prizes. An icon repeatedly flies out of the egg, each time as a random prize.
+// Shows examples of prizes. An icon repeatedly flies out of the egg, showing a random prize each time.
 class ElectricAniItem final : public Component {
  public:
   COMPONENT(ElectricAniItem, Component, (tpAni, "needed"), (iconSprite, "needed"), maxTime, minTime, startScale,

@@ -41,8 +41,8 @@ constexpr int firstArmour = UIArmorManager::firstArmour, lastStage = UIArmorMana
 static UIArmorManager& armours() { return *UIArmorManager::instance; }
 static int stageOf(int armour) { return ItemManager::instance->GetItem(armour)->Level(); }
 
-// Replaces the model at `place` with the given armour and plays its entrance. If the armour has no model, `place` stays
-// empty.
+// Replaces the model at `place` with the given armour and plays its entrance animation. If the armour has no model,
+// `place` stays empty.
 static void placeModel(const Ref<SceneObject>& place, int armour, int stage, bool isArmed) {
   UI_TransformExtension::DeleteAllChild(place);
   auto source = armours().GetLevelPrefab(armour, stage);

@@ -1,5 +1,5 @@
 // The screens for the heroes' armour (mechs). On these screens, the player upgrades the armour, previews its evolution,
-// calls it during a run, and buys the pack with all armour. Many identifiers call the armour a weapon.
+// summons it during a run, and buys the pack with all armour. Many identifiers call the armour a weapon.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -81,14 +81,14 @@ class ArmorInfoPanel final : public Component {  // shows the armour before and 
   Ref<SceneObject> viewObj;
 };
 
-class CallArmorPanel final : public Component {  // pauses the run and offers to call the armour
+class CallArmorPanel final : public Component {  // pauses the run and offers to summon the armour
  public:
   COMPONENT(CallArmorPanel, Component, armorId, canBuy, (animator, "needed"), (priceItem, "needed"), callObj, buyObj,
             guideObj, (armorIcon, "needed"), (armorPos, "needed"), (armorName, "needed"), CallArmor, OnBuyArmor,
             OnClose, OnEventOver, Show)
   static inline Ref<CallArmorPanel> instance;
   static void Show(bool canBuy);
-  // Offers to call the armour if the player owns it or can try it for free. Otherwise, offers it for sale.
+  // Offers to summon the armour if the player owns it or can try it for free. Otherwise, offers it for sale.
   static void ShowPresent();
   void onCreate() override { instance = this; }
 

@@ -60,7 +60,7 @@ void CustomBtnItem::release(const Pointer&) {
 }
 void CustomBtnItem::onDisable() {
   Control::onDisable();
-  // Without this, an action such as rotating a model would go on after the screen is closed.
+  // Without this, an action such as rotating a model would continue after the screen is closed.
   if (std::exchange(isHeld_, false)) callAll(OnBtnUp);
 }
 

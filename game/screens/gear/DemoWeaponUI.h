@@ -7,8 +7,8 @@ class EquipAttribute;
 class Hearts;
 class StarFlight;
 
-// Sells, upgrades and evolves the heroes' weapons. A second view of the same screen is for imbuing them, which
-// increases the damage.
+// Sells, upgrades and evolves the heroes' weapons. The screen has a second view for imbuing weapons, which increases
+// their damage.
 class DemoWeaponUI final : public GearScreen {
  public:
   ENUM_INSIDE(attrType, buy, upgrade, imbue, skill)  // groups of controls that slide in and out

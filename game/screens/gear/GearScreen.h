@@ -35,7 +35,7 @@ class GearScreen : public BrowseScreen {
   void OnBuyGift();
 
   OpenUIFrom enterFrom = OpenUIFrom::UISelectRole;
-  CallBack_Void closeCallback;  // called when the screen closes, if a run has opened it
+  CallBack_Void closeCallback;  // called when the screen closes if it was opened from a run
   void OpenStore();
   virtual void OnClose() = 0;
 
@@ -52,7 +52,7 @@ class GearScreen : public BrowseScreen {
   virtual int storeDepth() const { return priorityAbove(200); }
 
   void showInfo(int itemId, const std::string& description, int targetRoleId, const std::string& quality);
-  void goBack(int roleId);  // returns to the previous screen; the heroes' screen shows this hero
+  void goBack(int roleId);  // returns to the previous screen; if that is the hero screen, it shows this hero
 };
 
 // Slides a part of a screen to the end of its tween or back to the start. If `useAni` is false, the part is moved
@@ -63,7 +63,7 @@ void showSecondButton(const Ref<Box>& main, const Ref<Button>& second, bool isSh
 // Sets the caption of an upgrade button. If `isMaxed` is true, the button is greyed out and says "highest level
 // reached".
 void setUpgradeCaption(const Ref<Button>&, bool isMaxed, const std::string& caption);
-std::string shortNumber(float);               // at most two decimals, such as "19.2"
+std::string shortNumber(float);               // formats a number with at most two decimals, such as "19.2"
 std::string qualitySprite(int evoLevel);      // sprite of the evolution stage, from 1 to 3; empty for other values
 std::string nextQualitySprite(int evoLevel);  // sprite of the next evolution stage; for the last stage, its own sprite
 

@@ -9,7 +9,7 @@ REGISTER(StarFlight)
 
 void StarFlight::Stop() {
   for (auto& path : Paths) {
-    path->setEnabled(false);  // moves the star back to the start of the path
+    path->setEnabled(false);  // stops the star
     path->setEnabled(true);
   }
   setShown(Star, false);

@@ -13,7 +13,7 @@ class UpgradeScreen : public GearScreen {
   static constexpr int maxLevel = 5;
   Ref<SceneObject> buyInfo;      // shown until the item is owned
   Ref<SceneObject> upgradeInfo;  // shown once the item is owned; contains `upPart` and `topPart`
-  Ref<SceneObject> upPart;       // shown below the highest level
+  Ref<SceneObject> upPart;       // shown until the highest level is reached
   Ref<SceneObject> topPart;      // shown at the highest level
   Ref<Label> curValue, nextValue, topValue;
   Ref<Button> upgradeBtn;

@@ -6,7 +6,7 @@
 namespace game {
 
 struct HeroLevels {
-  static constexpr int maxLevel = 5;  // the highest level
+  static constexpr int maxLevel = 5;
   int role;
   int level() const;  // from 1 to `maxLevel`
   bool canUpgrade() const { return level() < maxLevel; }

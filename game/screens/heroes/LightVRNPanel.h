@@ -1,5 +1,5 @@
-// Unlocks a hero in return for watching nine video adverts. Each advert lights up one piece of the hero's picture. Two
-// heroes can be unlocked like this, one after the other.
+// Unlocks a hero in return for watching video adverts. Each advert lights up one of nine pieces of the hero's picture.
+// Two heroes can be unlocked this way, one after the other.
 #pragma once
 #include "game/ui/framework/IptvPanel.h"
 

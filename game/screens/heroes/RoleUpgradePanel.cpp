@@ -54,7 +54,7 @@ void RoleUpgradePanel::RefrePage() {
   HeroLevels hero{roleID};
   int level = hero.level();
   NameText->text = ItemManager::instance->GetItem(roleID)->name;
-  setShown(fingerObj, isFree(roleID) && !DataController::IsIPTV);  // the TV remote has its own finger (IptvManager)
+  setShown(fingerObj, isFree(roleID) && !DataController::IsIPTV);  // on TVs, IptvManager shows its own finger
   setShown(upgradeObj, hero.canUpgrade());
   setShown(maxObj, !hero.canUpgrade());
   if (!hero.canUpgrade()) return;

@@ -148,7 +148,7 @@ void RolesPanel::showPrices() {
 }
 
 // ---- Upgrade details -----------------------------------------------------------------------------
-// Stops all tweens of the object and returns one of them.
+// Stops all tweens of the object and returns the one with the index `which`.
 static Ref<SimpleTweenAni> stopTweens(const SceneObject& part, size_t which) {
   auto tweens = part.getAll<SimpleTweenAni>();
   for (auto& other : tweens) other->StopAni();

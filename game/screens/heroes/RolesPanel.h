@@ -142,8 +142,8 @@ class RolesPanel final : public BrowseScreen {
   void showOffers();
   void CheckIsShowDailyAward();
   void RefreshGiftBtn();
-  // Closes this screen, because another screen is about to open that will return here. While a hero is entering the
-  // showroom, returns false without closing the screen.
+  // Closes this screen so that the caller can open another one. While a hero is entering the showroom, returns false
+  // without closing the screen.
   bool leave(const char* button);
   static void startWith(int role);
   static void UnlockRoleResult(int role, bool isBought);

@@ -62,7 +62,7 @@ class RolesUI final : public Component {
             OpenEquipmentUI, OpenWeaponUI, SetInnerGameInfo)
   static constexpr const char* Name = "RolesPanel";
   static inline Ref<RolesUI> instance;
-  static void Show(int roleId, int depth);  // -1 may choose a random hero instead of the current one
+  static void Show(int roleId, int depth);  // if `roleId` is -1, a random hero may be selected
   static void Hide(bool destroy);
   void onCreate() override;
   void onFrame() override;
@@ -74,7 +74,7 @@ class RolesUI final : public Component {
   std::shared_ptr<Item> mRole;
   std::shared_ptr<RoleAttr> roleAttr;
   Ref<StartSceneCtrl> sceneCtrl;
-  bool isClick = false;  // true for a second after the hero has changed; further changes are then ignored
+  bool isClick = false;  // true for a second after the hero has changed; prevents further changes
   void PreBtnClick() { step(false); }
   void NextBtnClick() { step(true); }
 

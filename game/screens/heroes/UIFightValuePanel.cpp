@@ -280,7 +280,7 @@ void UIFightValuePanel::OpenGift() {
   if (!open.empty()) open[size_t(Random::range(0, int(open.size())))](priorityAbove(500));
 }
 
-// ---- Buying all remaining upgrades in one payment ------------------------------------------------
+// ---- Buying several upgrades in one payment ------------------------------------------------------
 void UIFightValuePanel::OnMaxUpgrade() {
   playClickSound();
   logPress("人物一键满级");

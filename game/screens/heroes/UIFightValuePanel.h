@@ -1,5 +1,5 @@
 // Shows how strong a hero is with his pet, weapon and gadget. This panel opens after RolesPanel and before the level
-// map. The player can buy all upgrades of an item at once, or open the item's own screen.
+// map. The player can buy several upgrades of an item at once, or open the item's own screen.
 #pragma once
 #include <memory>
 
@@ -42,7 +42,7 @@ class UIFightValuePanel final : public IptvPanel {
   std::shared_ptr<FightValueConfig> FConfig;
 
   // ---- Buttons ----
-  bool Is_CanClick = true;  // false until the buttons have appeared; items can't be opened until then
+  bool Is_CanClick = true;  // false until the buttons have appeared; prevents opening the items' screens
   void StartGame();
   void OnClose();
   void ShowPetUI();
@@ -51,7 +51,7 @@ class UIFightValuePanel final : public IptvPanel {
   void OpenStore();
   void OpenGift();  // opens a random gift pack that still contains something new
 
-  // ---- Buying all remaining upgrades in one payment ----
+  // ---- Buying several upgrades at once. Pets and weapons only get as far as the next evolution stage ----
   void OnMaxUpgrade();
   void OnEvoPet();
   void OnEvoWeapon();
@@ -73,7 +73,8 @@ class UIFightValuePanel final : public IptvPanel {
   Ref<SceneObject> LackPet, LackWeapon, LackDevice;  // shown if the hero has no such item
   Ref<SceneObject> PetLock;                          // part of `LackPet`, shown if the player owns no pet
   Ref<Label> PetRemark;                              // says whether the player owns no pet or hasn't chosen one
-  Ref<SceneObject> MaxIconPet, MaxIconWeapon, MaxIconDevice;  // shown if the item can't be upgraded further
+  Ref<SceneObject> MaxIconPet, MaxIconWeapon;        // shown at the last evolution stage
+  Ref<SceneObject> MaxIconDevice;                    // shown at the highest level
   Ref<SceneObject> BtnOneKeyMax, BtnOneKeyEvoPet, BtnOneKeyEvoWeapon, BtnOneKeyMaxDevice;
   Ref<PriceItem> MaxPrice, EvoPetPrice, EvoWeaponPrice, MaxDevicePrice;
   Ref<Image> QIconPet, QIconWeapon;
@@ -89,7 +90,7 @@ class UIFightValuePanel final : public IptvPanel {
   void initPage();
   Routine bringButtons();
   void RefreshPage();
-  // These three show an item and return what it adds to the fight value.
+  // Each of these functions shows an item and returns how much it adds to the fight value.
   float refreshPet();
   float refreshWeapon();
   float refreshDevice();

@@ -27,7 +27,7 @@ namespace game {
 
 REGISTER(DemoStartUI)
 
-constexpr int beforeLevel = 0;  // position that UIPushManager uses for offers before a level
+constexpr int beforeLevel = 0;  // tells UIPushManager that the offer is shown before a level, not after it
 
 void DemoStartUI::Hide() { hidePanel(PanelNames::DemoStartPanel()); }
 

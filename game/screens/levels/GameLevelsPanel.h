@@ -1,5 +1,5 @@
 // The map of the campaign. It has three pages of levels, with challenges between the levels and bosses that walk across
-// the map. If a new level has been opened since the last time, `Show` animates the path to it.
+// the map. If a new level has been unlocked since the last visit, `Show` animates the path to it.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -31,7 +31,7 @@ class GameLevelsPanel final : public IptvPanel {
   void onFrame() override;
 
   void RefershNewLevelPage(bool firstIn);  // `firstIn` is ignored
-  bool ShowBossAni();                      // returns false if no boss is shown
+  bool ShowBossAni();                      // returns false if there are no bosses or the map isn't in front
   Ref<LevelItem> GetLvelItem(int levelId) const;
   void ShowOpenNewLevelEffect(int levelID);
 
@@ -41,8 +41,8 @@ class GameLevelsPanel final : public IptvPanel {
   void OnPrePage();
   void OpenStore();
   void ShowVip();
-  void ShowRoleUpPanel();   // alternates between offering a pack and opening the hero's upgrade
-  void ShowPushPetPanel();  // offers the pack of all pets once each time the map opens, otherwise previews a pet
+  void ShowRoleUpPanel();   // opens the hero's upgrade screen; may offer a pack instead on every other press
+  void ShowPushPetPanel();  // previews a pet; may offer a pack instead on the first press after the map has opened
   void ShowLotteryPanel();
   void EnterKillBeast();
   void OpenRobotGift();
@@ -60,12 +60,12 @@ class GameLevelsPanel final : public IptvPanel {
   Ref<SceneObject> RobotGiftIcon, firstPlayerObj, getFreeVideoAwardBtn, previousBtn, nextBtn;
   Ref<Label> nameText, coinText, diamondText;
 
-  int lastLevel = -1;  // the highest level that the map shows as open
+  int lastLevel = -1;  // the highest level that the map shows as unlocked
   int curPageIndex = 0;
-  bool isFirstIn = false;      // true until the pet button is pressed for the first time
+  bool isFirstIn = false;      // true from the opening of the map until the pet button is pressed
   bool isShowCurLevel = true;  // if true, the map scrolls to `lastLevel`; a touch ends this
   float showCurLevelSpeed = 3;
-  int randomTemp = 1;  // 1 if the next press on the hero button offers a pack, otherwise 0
+  int randomTemp = 1;  // 1 if the next press on the hero button may offer a pack, otherwise 0
 
  private:
   void TrueRefresh();

@@ -23,7 +23,7 @@ class LevelItem final : public Component {  // a level, and the path from there 
   std::vector<Ref<Image>> stars;
   Ref<SceneObject> closeObj;
   int levelId = 0;
-  Ref<Label> levelNumSelect;    // shown on the highest open level
+  Ref<Label> levelNumSelect;    // shown on the highest unlocked level
   Ref<Label> levelNumUnselect;  // shown on all other levels
   Ref<SceneObject> newLevelEffect;
   Ref<SceneObject> middlePos;  // where the path bends
@@ -33,10 +33,10 @@ class LevelItem final : public Component {  // a level, and the path from there 
   int lineWidth = 22;
   Ref<SceneObject> rotBac;
   std::shared_ptr<ModelLevelSimpleMessage> mes;
-  Ref<Image> openLine1, openLine2;  // grow along the path while the next level is being opened
+  Ref<Image> openLine1, openLine2;  // grow along the path while the next level is being unlocked
   CallBack_Void callBack;
 
-  void RefreshLevel(int highest);  // `highest` is the highest open level
+  void RefreshLevel(int highest);  // `highest` is the highest unlocked level
   void RefreshLine(const LevelItem& next);
   void PlayNextLevelTween(CallBack_Void callBack);  // `callBack` is called when the path has reached the next level
   void ShowOpenNewEffect() {}
@@ -44,7 +44,7 @@ class LevelItem final : public Component {  // a level, and the path from there 
 
  private:
   void showHighest(bool isHighest);
-  void showPlayer();  // shows the selected hero's picture on the highest open level
+  void showPlayer();  // shows the selected hero's picture on the highest unlocked level
   void showKind();
   void showBoss(const std::string& model);
   Ref<Image> startGrowing(const Image& way);

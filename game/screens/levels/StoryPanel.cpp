@@ -28,7 +28,7 @@ namespace game {
 REGISTER(StoryItem)
 REGISTER(StoryPanel)
 
-constexpr int player = 0, firstRole = 100;  // model IDs of speakers: the player's hero, and the first of all heroes
+constexpr int player = 0, firstRole = 100;  // model IDs: the selected hero, and the first of the hero IDs
 
 // ---- A speaker -----------------------------------------------------------------------------------
 void StoryItem::Init(const TalkContent& tc) {

@@ -23,7 +23,7 @@ class StoryItem final : public Component {  // the speaker on one side of the pa
   Ref<SceneObject> RolePos;  // contains the speaker's model; slides in
   Ref<SceneObject> Bg;       // background of the text; slides in
   Ref<Label> NameLbl;
-  TalkContent talk;  // example for content authors
+  TalkContent talk;  // not used by the game; shows content authors the format
   Ref<SimpleTweenAni> posAni, bgAni;
   float delayTime = 0;  // seconds until the speaker has slid in
   Ref<SceneObject> curModel;

@@ -13,7 +13,7 @@ namespace game {
 
 ENUM(UIBossActionType, outEye = 1, stayIn, move, destroy)
 
-struct levelActionConfig {  // where a boss stands once `levelId` is the highest open level
+struct levelActionConfig {  // where a boss stands once `levelId` is the highest unlocked level
   RECORD(levelActionConfig, actionId, levelId, positionId, boosId, acType, targetId, spriteName)
   int actionId = 0, levelId = 0;
   int positionId = 0;  // ID of the level where the boss stands
@@ -24,15 +24,15 @@ struct levelActionConfig {  // where a boss stands once `levelId` is the highest
   std::string spriteName;
 };
 
-struct UIBossAction {  // a boss
+struct UIBossAction {  // a boss and the places where it appears on the map
   RECORD(UIBossAction, boosId, spriteName, actions, actionsId)
   int boosId = 0;
   std::string spriteName;
   std::vector<levelActionConfig> actions;
   std::string actionsId;  // not used by the game
 
-  // Returns what the boss does while `levelId` is the highest open level, or null if it isn't on the map. The actions
-  // `move` and `destroy` are returned only once.
+  // Returns what the boss does while `levelId` is the highest unlocked level, or null if it isn't on the map. The
+  // actions `move` and `destroy` are returned only once.
   levelActionConfig* GetLvelConfig(int levelId);
   static bool IsBossAniPlay(int boosId, int levelId);
   static void SetIsBossAniPlay(int boosId, int levelId);
@@ -60,7 +60,7 @@ class UIBossAvatarItem final : public Component {  // a boss on the map
  public:
   COMPONENT(UIBossAvatarItem, Component, boosSprite)
   Ref<Image> boosSprite;
-  // `moveTrans` contains the levels that the boss walks past. The levels may be moved while it is walking.
+  // `moveTrans` contains the levels that the boss walks past. The levels may be moved while the boss is walking.
   void RefreshBossAni(const levelActionConfig& ua, std::vector<Ref<SceneObject>> moveTrans);
 
  private:

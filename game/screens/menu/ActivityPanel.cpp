@@ -1,4 +1,4 @@
-// Starts a race against a rival, and shows the score that the player has to beat.
+// Starts a race against a rival, and shows his score. The player wins by overtaking him or by beating this score.
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/progression/equipment/DeviceManager.h"

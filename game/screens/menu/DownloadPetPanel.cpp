@@ -58,7 +58,7 @@ void DownloadPetPanel::OnClose() {
 }
 void DownloadPetPanel::stop() {
   auto models = PetModelManager::SharedPetModelManager();
-  if (!models || models->IsLoadPetModel(petId)) return;  // the download finished before the player answered
+  if (!models || models->IsLoadPetModel(petId)) return;  // the download finished before the player chose to cancel it
   models->CancelDownLoadPetAsset();
   Hide();
 }

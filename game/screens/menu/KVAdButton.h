@@ -1,4 +1,4 @@
-// Advertises another game with a button on the heroes' screens, which may open a panel with a larger picture.
+// Advertises another game with a button, which may open a panel with a larger picture.
 #pragma once
 #include "game/services/channel/QBZSDK.h"
 #include "game/ui/framework/IptvPanel.h"

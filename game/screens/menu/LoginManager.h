@@ -19,7 +19,7 @@ class LoginManager final : public Component {
 
   // ---- Daily limits ----
   static constexpr StoredCount m_TodayPoundTimes{"TODAY_POUND_TIMES"};
-  // How many more times the heroes' screen offers the daily free video advert today.
+  // How many more times the hero screen offers the daily free video advert today.
   static constexpr StoredCount SHOW_IOS_FREEVIDEO_DAILY{"SHOW_IOS_FREEVIDEO_DAILY_TIME"};
 
  private:

@@ -1,6 +1,6 @@
 // The main menu, from which the player starts a run and opens gifts, services and settings.
 //
-// Most buttons only show a tip until the player has agreed to the terms.
+// Many buttons only show a tip until the player has agreed to the terms.
 #pragma once
 #include "game/ui/framework/IptvPanel.h"
 
@@ -31,7 +31,7 @@ class MainUI final : public IptvPanel {
   void onFrame() override;
   void onDisable() override;
 
-  // ---- Starting a run. The heroes' screen opens first ----
+  // ---- Starting a run. The hero screen opens first ----
   void StartGame();
   void StartWidthModel();  // may select another hero at random
 

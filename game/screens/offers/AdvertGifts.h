@@ -9,7 +9,7 @@ class Slider;
 
 namespace game {
 
-class ResurrenctionGiftPanel final : public IptvPanel {  // revives the hero, so that the run goes on
+class ResurrenctionGiftPanel final : public IptvPanel {  // revives the hero, so that the run can continue
  public:
   COMPONENT(ResurrenctionGiftPanel, IptvPanel, OnFreeVideoClick, OnCloseClick, OnClose)
   static constexpr const char* panelName = "RessurectGiftPanel";
@@ -24,7 +24,7 @@ class ResurrenctionGiftPanel final : public IptvPanel {  // revives the hero, so
   bool isPlaying_ = false;  // true while the video advert is loading or playing
 };
 
-class WingsGiftUI final : public IptvPanel {  // offers a pair of wings for a few seconds
+class WingsGiftUI final : public IptvPanel {  // a limited-time offer for a pair of wings; closes after a few seconds
  public:
   COMPONENT(WingsGiftUI, IptvPanel, durationTime, isPause, countDownText, countDownSlider, StartCountDown,
             OnFreeVideoButtonClick, OnCloseClick, OnClose)

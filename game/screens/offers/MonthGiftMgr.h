@@ -29,12 +29,14 @@ class MonthGiftMgr final : public Component {
   void onCreate() override;
   void Initialize();
 
-  static PayPrice price();                 // price per month
-  MonthGiftDescribe cur_GiftDesc() const;  // for the player's carrier; all texts are empty if it has no monthly gift
-  // Returns the goods that the player gets at once when buying the gift or, if `isFirstBuy` is false, every day.
+  static PayPrice price();  // price per month
+  // Returns the texts for the player's carrier. They are all empty if the carrier has no monthly gift.
+  MonthGiftDescribe cur_GiftDesc() const;
+  // Returns the goods that the player gets immediately after buying the gift or, if `isFirstBuy` is false, the daily
+  // goods.
   ItemList goods(bool isFirstBuy) const;
-  // Like `MonthGiftDescribe::fillIn`, but also replaces "{2}" with the goods that the player gets at once and "{3}"
-  // with those for every day.
+  // Like `MonthGiftDescribe::fillIn`, but also replaces "{2}" with the goods that the player gets immediately and "{3}"
+  // with the daily goods.
   std::string fillIn(std::string text) const;
   // Returns whether the monthly gift is offered instead of the product with this charge ID.
   bool IsNeedShowMonthGiftUI(int chargeId) const;

@@ -13,7 +13,7 @@ namespace game {
 
 ENUM(PayReceiveType, 待购买, 待领取, 已领取)
 
-// The screen that sells a monthly gift. Once the player has the gift, the same button claims the goods of the day.
+// The screen that sells a monthly gift. Once the player has the gift, the same button claims the daily goods.
 // `MonthGiftManager` sets the text of the button.
 class MonthGiftPanel : public IptvPanel {
  public:
@@ -58,7 +58,7 @@ class GiftCMPayMonthlyUI final : public MonthGiftPanel {  // for China Mobile
 
 // ---- Price and goods, which are updated when the tables change ----
 // Fills in the text of the label on the same object: "{0}" is replaced with the gift's name, "{1}" with its price,
-// "{2}" with the goods that the player gets at once, and "{3}" with those for every day.
+// "{2}" with the goods that the player gets immediately, and "{3}" with the daily goods.
 class MonthGiftWords final : public Component {
  public:
   COMPONENT(MonthGiftWords, Component)
@@ -69,10 +69,10 @@ class MonthGiftWords final : public Component {
   void onTables(Ref<Object>, const GameEvent&) { write(); }
   std::string pattern_;
 };
-class MonthGiftShare final : public Component {  // shows pictures and counts of the goods
+class MonthGiftShare final : public Component {  // shows the icon and amount of each item in the gift
  public:
   COMPONENT(MonthGiftShare, Component, isFirstBuy, icons, counts)
-  bool isFirstBuy = false;  // if true, shows the goods that the player gets at once; if false, those for every day
+  bool isFirstBuy = false;  // true for the goods that the player gets immediately, false for the daily goods
   std::vector<Ref<Image>> icons;
   std::vector<Ref<Label>> counts;
   void onCreate() override;

@@ -40,7 +40,7 @@ void VipShowPanel::onCreate() {
 }
 void VipShowPanel::onEnable() {
   IptvPanel::onEnable();
-  rewardAniFlag = false;  // its animation was stopped when the panel was hidden
+  rewardAniFlag = false;  // hiding the panel has stopped the reward animation
 }
 void VipShowPanel::Show(const std::string& fromPage) {
   if (!VipManager::instance) return;
@@ -136,8 +136,8 @@ void VipShowPanel::onFrame() {
 }
 
 // ---- Buying --------------------------------------------------------------------------------------
-// Grants what comes with the new level. This doesn't depend on the panel, which may have been closed during the
-// payment.
+// Grants the benefits of the new VIP level and the item that comes with it. This doesn't depend on the panel, which may
+// have been closed during the payment.
 static void grantLevelGift(const Ref<VipShowPanel>& screen, int modelId) {
   bool isSeen = screen && screen->object().isActive();
   if (!isSeen) vip().ShowGetVipMessage();

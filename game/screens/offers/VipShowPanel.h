@@ -26,7 +26,7 @@ class VipShowPanel final : public IptvPanel {
 
   std::string fromPageName;
   Ref<SceneObject> Reward_Item_Prefab, Show_Attrs_Prefab;
-  // Each VIP level comes with a hero, pet, weapon or gadget. The model of this item is added to one of these objects.
+  // A VIP level can include a hero, pet, weapon or gadget. The model of this item is added to one of these objects.
   Ref<SceneObject> rolePos, petPos, weaponPos, devicePos;
   Ref<Label> vipName, btnLabel, timeLabel, CurModelName;
   Ref<PriceItem> priceItem;
@@ -39,7 +39,7 @@ class VipShowPanel final : public IptvPanel {
   Ref<SceneObject> buyObj;     // shown only if the player isn't a VIP
   int curModelId = -1;         // the item whose model is shown
   bool rewardAniFlag = false;  // true while the icons of a claimed reward are flying to the player
-  double beginTime = 0;        // when the countdown started; it takes an hour and then starts again
+  double beginTime = 0;        // when the countdown started; it restarts every hour
 
   void ShowPage(int level);  // a negative number stands for the player's own level
   void Flush(int level);

@@ -18,8 +18,8 @@ void ButtonKey::onEnable() {
 
 void ButtonKey::onDisable() { setShown(sign, false); }
 
-// Keys are meant for the panel on top. The run's buttons also work while the tutorial panel is on top, because it
-// doesn't cover them.
+// Keys only affect the panel on top. The run's buttons also react to keys while the tutorial panel is on top, because
+// it doesn't cover them.
 static bool isForRun() {
   auto& ui = UIManager::instance;
   auto top = ui ? ui->GetTopShown() : nullptr;

@@ -9,8 +9,8 @@ class Label;
 
 namespace game {
 
-// Presses the button on the same object when the player presses a number key. The number keys of a TV remote are
-// reported like those of a keyboard.
+// Lets a number key press the button on the same object. The number keys of a TV remote are reported like those of a
+// keyboard.
 class ButtonKey final : public Component {
  public:
   // Runs before the panels. Otherwise a key that closes a panel would also press a button behind it.

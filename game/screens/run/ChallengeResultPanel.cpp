@@ -39,7 +39,7 @@ void ChallengeResultPanel::initPage() {
     levels->SetSpecialLvChCount(std::max(levels->SpecialLvChCount() - 1, 0));
     levels->SetSpeLvCompCount(curChId, levels->GetSpeLvCompCount(curChId) + 1);
   } else {
-    // A failed challenge pays no coins, even if the player quits the game now.
+    // No coins are granted for a failed challenge, even if the player quits the game now.
     GameDataManager::resetVal(G_DataType::Coin_Collection);
   }
   bool hasCount = sLevelCfg && sLevelCfg->ChCount > 0;
@@ -79,7 +79,7 @@ void ChallengeResultPanel::OnCotinue() {
 }
 void ChallengeResultPanel::OnClose() {
   if (!object().isActive()) return;
-  payCoins();  // coins may have reached the hero since the panel was opened
+  payCoins();  // more coins may have been collected since the panel was opened
   LoadGameSceneUI::Show(false, 1);
 }
 

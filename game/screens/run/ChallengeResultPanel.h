@@ -27,7 +27,7 @@ class ChallengeResultPanel final : public IptvPanel {
   void onCreate() override { instance = this; }
   void onFrame() override;
 
-  // Call this only once per run, because a success pays the run's coins and counts as a win.
+  // Call this only once per run, because a success grants the run's coins and counts as a win.
   static void Show(bool isSuccess, int depth);
   static void Hide();
   void OnClose();
@@ -41,7 +41,7 @@ class ChallengeResultPanel final : public IptvPanel {
   std::shared_ptr<SpecialLevelConfig> sLevelCfg;  // null if the run wasn't a challenge
 };
 
-class BackMenuUI final : public IptvPanel {  // asks whether to leave the run and, if so, pays its coins
+class BackMenuUI final : public IptvPanel {  // asks whether to leave the run; if confirmed, grants the run's coins
  public:
   COMPONENT(BackMenuUI, IptvPanel, OnConfirm, OnClose, UpdateRole)
   void OnConfirm();
@@ -49,7 +49,7 @@ class BackMenuUI final : public IptvPanel {  // asks whether to leave the run an
   Routine UpdateRole();  // shows the selected hero in the older start scene; not used by the game
 };
 
-class GamePushPanel final : public IptvPanel {  // only has a button that leads back to the heroes' screen
+class GamePushPanel final : public IptvPanel {  // only has a button that returns to the hero screen
  public:
   COMPONENT(GamePushPanel, IptvPanel, modelPos, OnMenu)
   Ref<SceneObject> modelPos;

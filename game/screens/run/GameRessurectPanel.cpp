@@ -70,11 +70,11 @@ void GameRessurectPanel::refresh() {
   show(vipRessurect, false);
 }
 static constexpr double videoButtonDelay = 0.5;  // seconds until the button for the video advert appears
-// Detects a player who is still pressing keys as in the fight. This includes the arrow keys, because they could select
-// the button that gives up or pays, and the confirm key would then press it.
+// Returns true if the player is probably still pressing keys from the fight. The arrow keys are checked too, because
+// they could select a button that gives up or costs something, and the confirm key would then press it.
 bool GameRessurectPanel::isHasty() {
   constexpr double reactionTime = 1.5;  // seconds that the player needs to notice the panel
-  constexpr double pause = 0.5;         // after this many seconds without a press, the next one is deliberate
+  constexpr double pause = 0.5;         // after this many seconds without a press, the next press counts as deliberate
   double now = Time::realNow, completeAt = shownAt_ + videoButtonDelay + 0.1;
   double lastPress = std::max(std::exchange(pressedAt_, now), completeAt - pause);
   bool isSurprised = now < shownAt_ + reactionTime && now - lastPress < pause;

@@ -20,7 +20,7 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
   Ref<PriceItem> currency;
   Ref<Label> btnText;
   Ref<SceneObject> fingerObj, BlackMask;                          // direct new players to the upgrade button
-  Ref<SceneObject> freeRessurectByPlayAds, AndroidFreereliveBtn;  // revive the hero for watching a video advert
+  Ref<SceneObject> freeRessurectByPlayAds, AndroidFreereliveBtn;  // buttons that revive the hero after a video advert
   Ref<SceneObject> vipRessurect, vipBuyBtn, UpLevelBtn, FuHuoBtn;
   void onCreate() override { instance = this; }
   void onEnable() override;
@@ -43,7 +43,7 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
   void OnVipResClick();
   void OnClose();
   void ClosePanelLogic();     // gives up and shows the run's result
-  void ResetMaskAndFinger();  // called by the upgrade screen; the finger may then point to the revive button
+  void ResetMaskAndFinger();  // ends the upgrade hint; the finger may then point to the revive button
 
  private:
   bool isHasty();

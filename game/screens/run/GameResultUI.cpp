@@ -154,7 +154,7 @@ void GameResultUI::showGains() {  // shows the coins and rewards, including thos
     }
   };
   add(overMessage.rewardItems);
-  auto& forStars = overMessage.Star_Reward;  // each star is rewarded only the first time
+  auto& forStars = overMessage.Star_Reward;  // each star is rewarded only the first time it is earned
   for (size_t star = size_t(overMessage.bestStarNum); star < std::min(stars.size(), forStars.size()); ++star)
     if (stars[star]->object().isActiveSelf()) add(forStars[star]);
   if (isGetVipReward) add(overMessage.VIP_Reward);

@@ -21,17 +21,17 @@ class GameResultUI final : public IptvPanel {  // shows the result of a level
             ShakePanel, ShowVip, OnClose, OnMenu)
   static inline Ref<GameResultUI> instance;
   Ref<Label> restartText;         // says "next level" or "play again"
-  std::vector<Ref<Image>> stars;  // drop into place one after another
+  std::vector<Ref<Image>> stars;  // the stars drop into place one after another
   Ref<SceneObject> sucessObj, failObj, RolePos;
   Ref<Label> TaskDescription;
   Ref<Image> RenWuDaChen;          // stamp that shows whether the goal was reached
   Ref<Image> TargetIcon;           // icon of the goal
   Ref<Button> vipGift;             // claims the VIP reward; only shown to VIPs
   Ref<SceneObject> vipOffer;       // opens the VIP offer; shown to everybody else
-  Ref<Label> coins;                // coins earned in the level; the number grows with each star
+  Ref<Label> coins;                // coins earned in the level, including rewards for the stars shown so far
   Ref<SceneObject> things;         // container for all other rewards
   Ref<SceneObject> thing;          // template for a reward, with a ChItemPref
-  Ref<CommonPushPanel> pushPanel;  // replaces the hero if there is something to offer
+  Ref<CommonPushPanel> pushPanel;  // shown instead of the hero if there is an offer
   Ref<SceneObject> objPreView;     // shown together with `pushPanel`
   GameOverMessage overMessage;
   int finalPoint = 0;
@@ -39,7 +39,7 @@ class GameResultUI final : public IptvPanel {  // shows the result of a level
   int starIndex = 0;            // index of the last star shown
   void onCreate() override { instance = this; }
 
-  // Pays the run's coins and rewards, so call this only once per run. `point` is negative if the level was lost.
+  // Grants the run's coins and rewards, so call this only once per run. `point` is negative if the level was lost.
   static void Show(int point);
   void RefreshPage();  // updates the panel and plays the animation of the stars again
   void ShakePanel();   // called when a star has dropped into place

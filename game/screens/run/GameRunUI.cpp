@@ -106,7 +106,7 @@ void GameRunUI::fillHearts() {
 void GameRunUI::OnPlayerHurt(int health) {
   curHealth = std::max(health, 0);
   int full = curHealth / hpScale;
-  // Outside shooting levels, a partly filled heart is only shown if it is the hero's last one.
+  // Outside shooting mode, a partly filled heart is only shown if it is the hero's last one.
   bool showsRest = full == 0 || KVUIInterface::instance->mInf->IsShootMode();
   float rest = showsRest ? float(curHealth % hpScale) / float(hpScale) : 0;
   heartsShown_ = full + (rest > 0);

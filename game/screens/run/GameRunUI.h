@@ -50,7 +50,7 @@ class GameRunUI final : public IptvPanel {
   static inline Ref<GameRunUI> instance;
 
   static void Show();  // called when the run starts; shows a pair of closed doors, which then open
-  void InitPage();     // shows the widgets; called when the doors are open or the run is paused
+  void InitPage();     // shows the widgets; called when the doors are open, or earlier if the run is paused
   void onCreate() override;
   void onEnable() override;
   void onFrame() override;
@@ -103,9 +103,9 @@ class GameRunUI final : public IptvPanel {
   int nowStar = 0;  // number of stars that are lit
   static constexpr const char* liangStar = "gkxq_xin";
   void showLevelTargetAni();
-  void PlayTargetAnim2();  // folds the announcement away
+  void PlayTargetAnim2();  // folds up the announcement after `targetShowTime`
   void PauseTargetAnim();  // pauses the announcement while another screen covers the run
-  void PlayTargetAgain();  // continues the announcement when the other screen has been closed
+  void PlayTargetAgain();  // continues or ends the announcement when the other screen has been closed
   void ResetTargetAnim();
   // Returns the fraction of the progress bar that is filled. Each star stands for a third of the bar.
   static float goalProgress(int counted, const std::vector<int>& starConditions, int starsLit);
@@ -142,13 +142,13 @@ class GameRunUI final : public IptvPanel {
 
   // ---- The offer of a pet to players who run without one ----
   Ref<SceneObject> PushPetObj, PushPetPos;
-  float pushShowTime = 10, pushHideTime = 8;  // seconds for which the offer is shown and hidden in turn
+  float pushShowTime = 10, pushHideTime = 8;  // seconds for which the offer is alternately shown and hidden
   int pushPetId = 31;
   Ref<PetAnimsCtrl> petAniCtr;  // animates the offered pet
   void ShowPetUI();
   void togglePushAni(bool showPet, bool useAni);
 
-  // ---- Double damage for watching an advert, in shooting levels ----
+  // ---- Double damage for watching an advert, offered in shooting mode ----
   Ref<SceneObject> objDoubleShootGift;
   bool FirstCurlevel = true;  // false once the player has got double damage
   void OnClickDoubleShootGift();
@@ -172,7 +172,7 @@ class GameRunUI final : public IptvPanel {
 
   // ---- The crosshair, and the speech bubbles of monsters ----
   Ref<SceneObject> cross, monsterWorldPrefab;
-  bool Is_ShootLevel = false;  // true while the player is aiming; a remote's arrow keys don't steer the hero then
+  bool Is_ShootLevel = false;  // true while the player is aiming, when a remote's arrow keys don't steer the hero
   void SetCrossShow(bool isShow);
   void SetCroseePosition(Vec2 pixel, bool load, bool flash);
   void ShowMonsterWorld(Vec3 worldPosition, const std::string& content, float destroyTime, Vec3 scale, int talkType);
@@ -186,7 +186,7 @@ class GameRunUI final : public IptvPanel {
   void OnBuyMiddleCallResult(bool result) { callBought(result, 1); }
   void OnBuyRightCallResult(bool result) { callBought(result, 2); }
   int GetGuidAssitId(int id) const { return callIdArry[id == 2 ? 2 : 1]; }
-  void AdjustCallArry();  // replaces helpers who already take part in the run
+  void AdjustCallArry();  // replaces helpers that are already in the run
 
   // ---- Keys of a TV remote ----
   bool OnPressedUp() override { return steer(0); }
@@ -250,13 +250,13 @@ class GameRunUI final : public IptvPanel {
   void HideBossWarning();
 
   std::shared_ptr<ModelLevelGameMessage> message;  // contains the goal of the level or race; null if the run is neither
-  Ref<ActivityManager> race_;    // null unless this run is a race, in which the progress bar shows the score
-  Ref<SceneObject> mainContent;  // everything except the doors
+  Ref<ActivityManager> race_;                      // set only in races, where the progress bar shows the score
+  Ref<SceneObject> mainContent;                    // everything except the doors
   Ref<SceneObject> CameraBoxObj;
   Ref<SimpleTweenAni> timeCountAni, pushAni;
   int heartsShown_ = 0;
-  int shotShown_ = -1;            // the type of shots that is marked as selected; -1 if there is no choice
-  bool isDamageOffered_ = false;  // whether double damage is offered; the button is hidden while the hero doesn't shoot
+  int shotShown_ = -1;            // the shot type that is marked as selected; -1 if there is no choice
+  bool isDamageOffered_ = false;  // whether double damage is offered; the button is hidden when the hero isn't shooting
   double comboStartTime = 0;
   std::string darkStar_;
   std::vector<Ref<BossHurtTipsEls>> HurtTips_speed, HurtTips_ball;

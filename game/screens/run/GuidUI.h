@@ -52,9 +52,9 @@ class GuidUI final : public Component {  // shows the guides; part of the run's 
   Ref<SimpleTweenAni> textAreaAnim;
   std::vector<std::string> ShowMessage;  // one for each guide; the last one is used for all further guides
   std::string shootContent = "这里是射击引导信息";
-  int ShowTimes = 0;                     // index of the next guide's message
+  int ShowTimes = 0;                     // number of guides so far; selects the message
   std::vector<std::string> talkContent;  // pages of the message
-  int conIndex = 0;                      // number of pages that have been typed
+  int conIndex = 0;                      // number of pages that have been typed out
   float wordAppearTime = 0.1f;
   bool isBreak = false;                 // set this to show the whole page at once
   void ShowTip(std::string tipString);  // pages are separated by "_"; only the first one is shown

@@ -9,7 +9,7 @@ namespace game {
 
 ENUM(EnterPauseType, PauseSuccess = 1, PauseFail)
 
-class PauseUI final : public IptvPanel {  // shown while the player has paused the run
+class PauseUI final : public IptvPanel {  // the run's pause screen
  public:
   COMPONENT(PauseUI, IptvPanel, currentCoin, currentDistance, currentKill, rolePos, enterType, health, RefreshPage,
             ContinueGame, OnClose, OnMenu, OnMeneuConfirm, OnUpgradeRole, openBackMainPanel)
@@ -27,9 +27,9 @@ class PauseUI final : public IptvPanel {  // shown while the player has paused t
   void showHealth(int hearts);
   void ContinueGame();  // starts the countdown after which the run continues
   void OnClose() { ContinueGame(); }
-  void openBackMainPanel();          // asks whether to leave the run and, if so, pays its coins
-  void OnMenu();                     // leaves the run without asking and without paying its coins
-  void OnMeneuConfirm(bool result);  // goes to the heroes' screen if `result` is true; not used by the game
+  void openBackMainPanel();          // asks whether to leave the run; if confirmed, grants the run's coins
+  void OnMenu();                     // leaves the run without asking and without granting its coins
+  void OnMeneuConfirm(bool result);  // goes to the hero screen if `result` is true; not used by the game
   void OnUpgradeRole();
   void OnUpgrade() {}
 };

@@ -1,5 +1,5 @@
-// Props that the player can use during a run. Each press of a prop's button uses up one prop. If the player has none
-// left, the game offers to sell some.
+// Props that the player can use during a run. Pressing a prop's button uses up one prop, unless the previous one is
+// still working. If the player has none left, the game offers to sell some.
 #pragma once
 #include <map>
 
@@ -16,12 +16,12 @@ namespace game {
 
 class PropItem : public std::enable_shared_from_this<PropItem> {
  public:
-  float cdTime = 0;      // seconds for which the prop works; set by the run when the prop is used
+  float cdTime = 0;      // how long the prop works, in seconds; set by the run when the prop is used
   float timeRemain = 0;  // seconds left
   bool isCDing = false;
   PropType type{};
   ItemID itemId{};         // the item in the player's inventory
-  bool isWaiting = false;  // true while the run is paused for a purchase
+  bool isWaiting = false;  // true while the run is paused for a payment
   Ref<Image> cdIcon;
   Ref<Label> labPropNum;
 

@@ -6,8 +6,8 @@ namespace game {
 
 ENUM(RandomMissionType, None, Pemmo, TresureBox, CoinBag, PropItem, PlayerRank)
 
-// Asks the player to run a certain distance. The reward for the first mission is the pet Pemmo. Runs don't start any
-// missions at present.
+// Asks the player to run a certain distance. Players who don't own the pet Pemmo get it as the reward. Other missions
+// have no reward. At present, runs don't start any missions.
 class RandomMissionManager final : public Component {
  public:
   COMPONENT(RandomMissionManager, Component, curMissionType, targetDistance, pemmoDistance, Initialize,
@@ -19,7 +19,7 @@ class RandomMissionManager final : public Component {
   void onCreate() override { instance = this; }
 
   void Initialize();        // starts the mission for Pemmo if the player doesn't own it
-  void GetRandomMission();  // starts a new mission if there is none, or only a `PlayerRank` mission
+  void GetRandomMission();  // starts a new mission, unless one other than `PlayerRank` is in progress
   void UpdateDistance(float distance);
   void CompleteMission() { curMissionType = RandomMissionType::None; }
   bool IsCompletedPemmo() const;  // whether the player owns Pemmo

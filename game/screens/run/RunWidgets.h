@@ -22,7 +22,7 @@ class SwipeGround final : public Control {
   bool acceptsDrag(Vec2 way) const override;
 };
 
-// Returns the point of the interface's canvas that covers `worldPosition` on the screen. The returned point is also a
+// Returns the point on the interface's canvas that covers `worldPosition` on the screen. The returned point is also a
 // world position. Returns nullopt if `worldPosition` is behind the camera or there is no camera.
 std::optional<Vec3> placeOnScreen(const SceneObject& ofInterface, Vec3 worldPosition);
 
@@ -50,7 +50,7 @@ class MonsterWorldItem final : public Component {  // a speech bubble in the run
   COMPONENT(MonsterWorldItem, Component, talkBac, talkText, Init)
   Ref<Image> talkBac;
   Ref<Label> talkText;
-  // If `talkType` is 0, the bubble has the shape of an explosion.
+  // If `talkType` is 0, the bubble is shaped like an explosion.
   void Init(Vec3 worldPosition, std::string content, float destroyTime, Vec3 scale, int talkType);
 };
 

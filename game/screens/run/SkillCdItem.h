@@ -8,12 +8,12 @@ class Image;
 
 namespace game {
 
-class SkillCdItem final : public Component {  // shows a skill's cooldown and how much longer the skill works
+class SkillCdItem final : public Component {  // shows a skill's cooldown and remaining duration
  public:
   COMPONENT(SkillCdItem, Component, cdIcon, durIcon, cdTime, durTime, curCd, curDur, Init, StartSkill, IsCd)
   Ref<Image> cdIcon, durIcon;     // dials for the cooldown and the duration; may be null
-  float cdTime = 0, durTime = 0;  // length of the cooldown and the duration in seconds
-  float curCd = 0, curDur = 0;    // seconds left of the cooldown and the duration
+  float cdTime = 0, durTime = 0;  // total cooldown and duration in seconds
+  float curCd = 0, curDur = 0;    // remaining cooldown and duration in seconds
 
   void Init();  // makes the skill available
   void StartSkill(float cdTime, float durTime);

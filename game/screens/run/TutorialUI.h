@@ -17,7 +17,7 @@ class TutorialUI final : public IptvPanel {  // shows gestures and tips during a
             SetData, OnClose)
   void onEnable() override;
   void onFrame() override;
-  void OnClose();  // called by the back key; pauses the run
+  void OnClose();  // called when the back key is pressed; pauses the run
 
   // ---- Gestures; one is shown at a time, until `Hide` is called ----
   Ref<SceneObject> leftPanel, rightPanel, clickPanel, upPanel, downPanel;
@@ -38,10 +38,10 @@ class TutorialUI final : public IptvPanel {  // shows gestures and tips during a
   Ref<SceneObject> textPanel;
   Ref<Label> contentLabel;
   std::vector<std::string> talkContent;  // pages of the tip
-  int conIndex = 0;                      // number of pages that have been typed
+  int conIndex = 0;                      // number of pages that have been typed out
   float wordAppearTime = 0.05f;
   bool isBreak = false;   // set this to show the whole page at once
-  bool canTouch = false;  // true when the whole page has been typed
+  bool canTouch = false;  // true when the whole page has been typed out
   bool showTip = false;
   float showTipTime = 0;                            // seconds left
   void ShowTip(std::string tipString, float time);  // pages are separated by "_"; only the first one is shown

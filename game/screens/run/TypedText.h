@@ -1,4 +1,4 @@
-// Shows a text letter by letter.
+// Types text into a label, letter by letter.
 #pragma once
 #include <string>
 

@@ -207,7 +207,7 @@ void CommonPushPanel::OnPushBuyClick() {
     case Kind::upgradeWeapon: {
       auto weapon = EquipManagerV2::instance->GetEquipAttribute(pushItemId);
       logIntent(PayReason::Upgrade_Weapon, level, weapon->GetEvoTargetLevel(weapon->m_EvoLevel));
-      return weapon->AddEvoLevel(mPagePos);  // costs what the button shows, unlike `OneKeyUpgradeEquip`
+      return weapon->AddEvoLevel(mPagePos);  // charges the price on the button, unlike `OneKeyUpgradeEquip`
     }
     case Kind::upgradePet: {
       auto pet = PetManager::SharedPetManager()->GetPetAttribute(pushItemId);

@@ -11,14 +11,14 @@ class GameGiftsPanel final : public GiftPackPanel {
   Ref<Label> TimeLbl;
   float DisplayTime = 5;      // seconds until the panel closes by itself
   float remainTime = 0;       // the value of `DisplayTime` when the panel was opened
-  float total = 0;            // seconds that the panel has been in front, not counting the time that payments take
+  float total = 0;            // seconds that the panel has been on top, not counting payments
   bool startFlag = false;     // true while the panel is open
   bool isBuyingFlag = false;  // true while a payment is in progress; this stops the countdown
   bool flag = false;          // true once the pack has been bought
   GameGiftsPanel() { priceId = 46; }
   void onCreate() override { instance = this; }
   void onFrame() override;
-  static void Show(CallBack_Void_B onClosed, int depth);  // the callback receives whether the pack was bought
+  static void Show(CallBack_Void_B onClosed, int depth);  // `onClosed` receives true if the pack was bought
   static void Hide() { hideScreen(instance); }
 
   void initPage() override;

@@ -1,5 +1,5 @@
 // A gift pack is a bundle of goods that is sold for real money. `GiftPack` describes and sells a pack, and
-// `GiftPackPanel` is the base class of the screens that offer one:
+// `GiftPackPanel` is the base class of most screens that offer one:
 //
 //   static constinit const GiftPack pets{.itemId = 1503, .tag = "petGifts", .give = [] { … }, .given = "…"};
 //   chongwulibao::chongwulibao() { priceId = 47, pack = &pets; }
@@ -35,7 +35,7 @@ struct GiftPack {
   void (MusicManager::*sound)() = nullptr;         // played when the pack is offered
 
   // Sells the pack and grants the goods. `onResult` is called afterwards, when the screen may already have been
-  // destroyed. Returns false if the purchase is refused; `onResult` isn't called then.
+  // destroyed. Returns false if the purchase is refused. In that case, `onResult` isn't called.
   bool buy(CallBack_Void_B onResult) const;
 
   static const GiftPack heroes;  // sold in the menu and during runs
@@ -46,7 +46,7 @@ class GiftPackPanel : public IptvPanel {
   COMPONENT(GiftPackPanel, IptvPanel, BuyPrice, priceId, initPage, OnBuy, OnClose)
   Ref<PriceItem> BuyPrice;
   int priceId = 0;
-  CallBack_Void_B buyCallback;  // receives whether the pack was bought
+  CallBack_Void_B buyCallback;  // called with true if the pack was bought
 
   virtual void initPage();
   virtual void OnBuy() { buy(*pack); }
@@ -55,7 +55,7 @@ class GiftPackPanel : public IptvPanel {
 
  protected:
   const GiftPack* pack = nullptr;
-  void showPrice(int itemId);  // shows the price for which this item is sold
+  void showPrice(int itemId);  // shows the price of this item
   bool buy(const GiftPack&);
   // Reports the result of a purchase to `buyCallback`, even if the purchase has failed. If the pack was bought, hides
   // the screen first.
@@ -88,8 +88,8 @@ class MonthGiftPackPanel : public GiftPackPanel {
   void initPage() override;
   void OnClickInfoButton();
 
-  // Returns true if an open screen already offers the monthly gift instead of the pack with this charge ID. The player
-  // then isn't asked again.
+  // Returns true if an open screen already offers the monthly gift instead of the pack with this charge ID. In that
+  // case, the player doesn't have to be asked again.
   static bool isShownFor(int chargeId);
 
  private:

@@ -3,7 +3,7 @@
 // - the pack (`PushGiftType`)
 // - the page on which it is opened
 // - the chance that it is opened, in percent
-// - how many times it is opened at most until the game is restarted
+// - the maximum number of times that it is opened before the game is restarted
 //
 // If the player already has everything in a pack, another pack is opened instead.
 //
@@ -30,7 +30,7 @@ class GiftsPushManager final : public Component {
   void onCreate() override { instance = this; }
   void InitGiftsPool();
 
-  // ---- Pages: 2 is the heroes' screen, 7 the level map, 62 the main menu ----
+  // ---- Pages: 2 is the hero screen, 7 the level map, 62 the main menu ----
   static void onPageShown(int pageId) {  // call this when the page is shown
     if (instance) instance->CheckIsShowGift(pageId);
   }
@@ -45,20 +45,21 @@ class GiftsPushManager final : public Component {
   bool Is_Test = false;  // if true, `m_test` replaces the server's parameter
   std::string m_test, m_ServerString;
   std::vector<PushGiftType> m_ShowGiftList;
-  // How many times each entry has opened a pack. The key consists of the entry's pack and page, such as "RoleGift_2".
+  // How many times each pack, or another one in its place, has been opened on each page. A key consists of a pack and a
+  // page, such as "RoleGift_2".
   std::map<std::string, int> m_ShowGiftTimes;
   int m_PageId = -1;
-  std::vector<int> m_GiftsPool{1, 3, 4, 5};     // packs that can replace another one
+  std::vector<int> m_GiftsPool{1, 3, 4, 5};     // packs that can be opened instead of another one
   std::vector<PushGiftType> m_CanBuyGiftsPool;  // packs in `m_GiftsPool` that could be bought when the game started
 
  private:
   struct Entry {
     PushGiftType type;
     int chance;    // in percent
-    int maxTimes;  // how many times the pack is opened at most
+    int maxTimes;  // the pack is opened at most this many times
   };
-  std::vector<Entry> entriesOf(int pageId) const;  // empty if the parameter contains an invalid entry
-  // Decides by chance whether to open a pack. Returns false if neither the entry's pack nor any replacement can be
+  std::vector<Entry> entriesOf(int pageId) const;  // returns an empty list if it finds an invalid entry
+  // Randomly decides whether to open the entry's pack. Returns false if neither this pack nor a replacement can be
   // sold.
   bool choose(const Entry&);
   Routine showGifts();

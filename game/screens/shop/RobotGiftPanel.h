@@ -22,7 +22,8 @@ class RobotGiftPanel final : public GiftPackPanel {
   bool flag = false;       // true once the mech has been bought or the video advert has been watched
   RobotGiftPanel() { priceId = 57; }
   void onCreate() override { instance = this; }
-  static void Show(CallBack_Void_B onClosed, int depth);  // the callback receives whether the player got the mech
+  // `onClosed` receives true if the player got the mech or a free use of it.
+  static void Show(CallBack_Void_B onClosed, int depth);
   static void Hide() { hideScreen(instance, true); }
 
   void initPage() override;

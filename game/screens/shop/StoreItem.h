@@ -18,7 +18,8 @@ class StoreItem final : public Component {
             OnFirstGift)
   static constexpr int Heroes = 1017, SuperPrivilege = 1021, Suit = 1050, Pets = 1503;
   Ref<Label> priceText, contentTex;
-  // The item that is sold and its amount. For a gift pack, these are its goods if `m_GiftReward` is empty.
+  // The item that is sold and its amount. If the entry sells a gift pack and `m_GiftReward` is empty, these are the
+  // pack's goods.
   int ItemId = 0, buyCount = 0;
   bool Is_Gift = false;  // true if `OnClick` sells a gift pack
   std::string m_GiftTag = "superPrivilegeGift";
@@ -28,7 +29,7 @@ class StoreItem final : public Component {
   Ref<ScrollView> scrollRect;
   void onEnable() override;
 
-  void Init();  // sets the texts; the price is the one that the player will actually pay
+  void Init();  // sets the texts, including the price that the player will actually pay
   // Returns whether the entry is offered. Hides `Suit` and `SuperPrivilege` if the player already has them or can't buy
   // them. All other entries are always offered.
   bool checkOffer();
@@ -36,8 +37,8 @@ class StoreItem final : public Component {
   void OnClick();      // buys a currency or a gift pack
   void OnGiftClick();  // shows the goods of a gift pack
   void OnPropClick();  // buys a prop
-  void OnRoleGift();   // opens the heroes' pack
-  void OnPetGift();    // opens the pets' pack
+  void OnRoleGift();   // opens the hero pack
+  void OnPetGift();    // opens the pet pack
   void OnFirstGift() {}
 
   // ---- Drags, which scroll the store ----

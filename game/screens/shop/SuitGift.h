@@ -26,7 +26,7 @@ class zhuanshulibao final : public IptvPanel {
   Ref<SceneObject> xuanwoEffect;
   int curRoleId = 0;
   void onCreate() override { instance = this; }
-  static void Show(int depth);  // closes again at once if the player already has everything
+  static void Show(int depth);  // closes immediately if the player already has the whole suit
   static void Hide() { hideScreen(instance, true); }
   void initPage();
   void OnBuy();

@@ -14,7 +14,7 @@ struct PushItem {
   RECORD(PushItem, levelId, isRandom, beforePushType, successPushType, failPushType, roleId, levelDegree, propertyId,
          priceId, befroeDes, successDes, failDes, cardDes)
   int levelId = 0;
-  bool isRandom = false;  // if true, any available kind of offer is chosen, and the next three fields are ignored
+  bool isRandom = false;  // if true, a random kind of offer is chosen, and the next three fields are ignored
   // Kinds of offers (`PushMessageType`) before the level, after a win and after a loss.
   int beforePushType = 0, successPushType = 0, failPushType = 0;
   int roleId = 0;  // preferred hero if the kind is `buyRole`
@@ -38,8 +38,8 @@ class UIPushManager final : public Component {
   std::shared_ptr<PushMessage> GetPushMessage(int levelId, int position);
   PushItem* GetItem(int levelId);  // null if the level has no row; the pointer is valid until the table is reloaded
   int GetRandomType() const;       // returns an available kind of offer, or -1 if there is none
-  // Not used by the game. Returns `kind` if it is available, otherwise the same as `GetRandomType`. If `kind` is -1,
-  // returns 0 unless nothing is available.
+  // Not used by the game. Returns `kind` if it is available, otherwise the result of `GetRandomType`. If `kind` is -1,
+  // returns 0, or -1 if nothing is available.
   int GetPushType(int kind) const;
 
   // ---- Functions that write a sample of the table ----
@@ -53,7 +53,7 @@ class PushItemUI final : public Component {  // makes a card sparkle for a while
  public:
   COMPONENT(PushItemUI, Component, cardParticle, waitTime, sparkle)
   Ref<SceneObject> cardParticle;
-  float waitTime = 2;  // seconds before the card sparkles; it then sparkles for the same time
+  float waitTime = 2;  // seconds until the card sparkles, and also how long it sparkles
   void onEnable() override { startRoutine(sparkle()); }
   Routine sparkle();
 };

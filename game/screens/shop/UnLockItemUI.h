@@ -24,7 +24,7 @@ class UnLockItemUI final : public IptvPanel {
   CallBack_Void_B callback;
   void onCreate() override;
 
-  static void Show(int itemId, CallBack_Void_B onResult, PayPos);  // `onResult` receives whether the item was bought
+  static void Show(int itemId, CallBack_Void_B onResult, PayPos);  // `onResult` receives true if the item was bought
   void ShowPage(int itemId);
   void OnConfirm();
   void BuyResult(bool isBought);

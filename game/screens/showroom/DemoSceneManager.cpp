@@ -133,7 +133,7 @@ void DemoSceneManager::enter() {
 void DemoSceneManager::onCount(Ref<Object>, const GameEvent& event) {
   int weapon = EquipManagerV2::GetEquipidByRole(roleId);
   if (int(static_cast<const ItemCountChangeEvent&>(event).itemId) != weapon || !lastPlayerAni || showWingsUI) return;
-  lastPlayerAni->HideWeaponParticle();  // also hides the hero's own particles, which are only shown without a weapon
+  lastPlayerAni->HideWeaponParticle();  // also hides the hero's own particles
   isOwned(weapon) ? lastPlayerAni->EquipWeapon(true) : lastPlayerAni->UnloadWeapon();
 }
 void DemoSceneManager::DestroyPlayer1() {
@@ -261,7 +261,7 @@ void DemoSceneManager::rotatePet(bool clockwise) {
 }
 void DemoSceneManager::RotateModel(float length) { modelPos->rotate({0, roleRotateSpeed * length, 0}); }
 
-// Returns the length of the frame in units of 1/60 second, which all speeds here use.
+// Returns the length of the frame in sixtieths of a second, the unit of time that the speeds here use.
 static float sixtieths() { return Time::delta * 60; }
 void DemoSceneManager::onFrame() {
   if (isRotate) turnStep();

@@ -26,7 +26,7 @@ class UIWeaponModelController;
 struct RoleOnStageEvent : GameEvent {  // sent when a hero enters, 0.2 seconds after he was chosen
   static constexpr const char* Tag = "RoleOnStageEvent";
   explicit RoleOnStageEvent(Ref<UIAnimatorControl> role) : GameEvent(Tag), role(role) {}
-  Ref<UIAnimatorControl> role;  // screens may repeat his animation every `LoopSelectInterval` seconds
+  Ref<UIAnimatorControl> role;  // screens may repeat the hero's animation every `LoopSelectInterval` seconds
 };
 struct PetOnStageEvent : GameEvent {  // sent when a pet is chosen, before `SetChoicePet` returns
   static constexpr const char* Tag = "PetOnStageEvent";
@@ -54,7 +54,7 @@ class DemoSceneManager final : public Component {
   void onFrame() override;
 
   // ---- Choosing what the stage shows, by item ID ----
-  void SetChoiceRole(int role, bool isWithWings);  // it takes 0.6 seconds until the hero has replaced the previous one
+  void SetChoiceRole(int role, bool isWithWings);     // the hero enters after 0.2 seconds
   void SetChoiceWeapon(int weapon, int effectState);  // `effectState`: particles on (0), off (1) or alternating (2)
   void SetChoicePet(int pet);
   void SetChoiceDevice(int device);
@@ -62,7 +62,7 @@ class DemoSceneManager final : public Component {
   void LookRole();
   void LookWeapon();
   void LookPet();
-  void LookDevice();  // clears the stage, because the gadgets' screen shows the model itself
+  void LookDevice();  // clears the stage, because the gadget screen shows its own model
   void ShowRoleAni();
   void ShowRoleIdle(int role);  // shows a hero at once, without his entrance; not used by the game
   void ClearPos();              // removes the hero and the weapon
@@ -109,8 +109,8 @@ class DemoSceneManager final : public Component {
   int roleId = 100, lastRoleId = -1, weaponId = 850, petId = 31, deviceId = 300;
   Ref<SceneObject> weaponModel;
   bool isNextModel = true;
-  Ref<SceneObject> playerModel;  // the hero who is shown
-  Ref<SceneObject> lastPlayer;   // the hero who entered last; he becomes `playerModel` after 0.4 seconds
+  Ref<SceneObject> playerModel;  // the hero who is shown; set 0.4 seconds after he has entered
+  Ref<SceneObject> lastPlayer;   // the hero who entered last
   Ref<UIAnimatorControl> playerAni, lastPlayerAni;
   bool showWingsUI = false;
   Ref<PetAnimsCtrl> petAniCtr;

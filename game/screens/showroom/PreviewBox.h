@@ -35,7 +35,7 @@ class PreviewBox final : public Component {
   void ShowDevice(int deviceId);
   void ShowPet(int petId);
   void ShowWeapon(int weaponId);
-  void Reset();  // ends the demonstration and clears the stage
+  void Reset();  // ends the demonstration and turns off all cameras
 
   // ---- An item before and after an upgrade or, at the highest level, the item alone ----
   void CreatePet(int petId, bool isMax, int curEvoLevel);  // `curEvoLevel` is ignored; call `RefreshEvoState` next
@@ -65,7 +65,7 @@ class PreviewBox final : public Component {
 
   bool loopAni = false;
   float loopTime = 8;  // seconds until the demonstration is repeated
-  int prevId = 0;      // what is shown: an item ID or, for heroes and pets, the number of an animation
+  int prevId = 0;      // what is shown: an item ID or, for heroes and pets, their number (heroes from 0, pets from 1)
   Ref<UIAnimatorControl> roleAniCtr;
   Ref<PetAnimsCtrl> petAnisCtr;
   showType ctype{};

@@ -139,7 +139,7 @@ void PreviewPanel::OnItemCountChange(Ref<Object>, const GameEvent& event) {
   if (int(static_cast<const ItemCountChangeEvent&>(event).itemId) != tItemId) return;
   if (!isOwned(tItemId)) return refresh();  // the server has taken the item back
   showResult("恭喜你获得" + ItemManager::instance->GetItem(tItemId)->name);
-  pType == PreviewType::预览武器 ? OnClose() : refresh();  // goes back to the weapon's screen, where it can be upgraded
+  pType == PreviewType::预览武器 ? OnClose() : refresh();  // returns to the weapon screen, which can upgrade it
 }
 void PreviewPanel::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
   if (int(static_cast<const ItemUpgradeEvent&>(event).itemId) != tItemId || pType != PreviewType::预览耀晶杖) return;
@@ -201,7 +201,7 @@ Routine PreviewPanel::close() {
     for (auto& ani : OpenAnis) ani->PlayReverse();
     co_await realSeconds(OpenAnis.front()->duration);
   }
-  Hide();  // has to come first, because only the screen in front uses the preview box
+  Hide();  // must come first, because other screens only use the preview box while they are on top
   returnToOpener();
 }
 void PreviewPanel::returnToOpener() {  // reopens the weapon or pet screen; the gadget screen is still open

@@ -21,8 +21,8 @@ class PreviewPanel final : public IptvPanel {
             petAudioWaitTime, weaponAudioWaitTime, OnClose, OnBuyClick,
             (Show, engine::overload<void(int, PreviewType, int, OpenUIFrom)>))
   static inline Ref<PreviewPanel> instance;
-  // When this panel closes, it opens the weapon or pet screen again and passes `gameRunCallback` on to it, unless
-  // `from` is `GameLevels`.
+  // After showing a weapon or pet, the panel opens the weapon or pet screen again and passes `gameRunCallback` on to
+  // it, unless `from` is `GameLevels`.
   static void Show(int itemid, PreviewType pType, int depth, OpenUIFrom from, CallBack_Void gameRunCallback);
   static void Show(int itemid, PreviewType type, int depth, OpenUIFrom from) { Show(itemid, type, depth, from, {}); }
   static void Hide();
@@ -35,7 +35,7 @@ class PreviewPanel final : public IptvPanel {
   Ref<Label> ItemName, SkillName;
   Ref<SceneObject> PreWindow;  // hidden while the panel slides in or out
   bool UseAni = false;
-  std::vector<Ref<SimpleTweenAni>> OpenAnis;  // the first one's duration counts for all of them
+  std::vector<Ref<SimpleTweenAni>> OpenAnis;  // the first one determines the length of the animation
   Ref<SceneObject> BuyBtn;
   Ref<Label> BtnText;
   Ref<PriceItem> BuyPrice;

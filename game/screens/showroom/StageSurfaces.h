@@ -11,7 +11,7 @@ namespace game {
 
 class UIAnimatorControl;
 
-// Places a hero in front of a camera of its own. A CameraTexture can display the picture.
+// Places a hero in front of a separate camera, whose picture a CameraTexture can display.
 class CameraRenderPrefab final : public Component {
  public:
   COMPONENT(CameraRenderPrefab, Component, rolePos, targetCamera, roleModel, roleAni, ShowRole)

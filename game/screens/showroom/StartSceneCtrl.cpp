@@ -40,7 +40,7 @@ void StartSceneCtrl::SetArrayActive() {
   SetArrayActive(PlayerArray1, true);
   SetArrayActive(PlayerArray2, false);
 }
-static void choose(const Ref<SceneObject>& player, int number) {  // `number` counts from 1
+static void choose(const Ref<SceneObject>& player, int number) {  // `number` is counted from 1
   player->send("playSelectRoleAni", number, Need::None);
   player->send("hideWaterParticle", Need::None);
 }
@@ -58,7 +58,7 @@ void StartSceneCtrl::PlayPlayerChoice(int nowIndex, bool isNext) {
   }
   size_t place = size_t(nowIndex), first = PlayerArray1.size();
   if (place < first) return PlayChoiceAnim(PlayerArray1[place]);
-  // The rows may not contain all heroes.
+  // The rows might not contain every hero.
   if (place - first < PlayerArray2.size()) PlayChoiceAnim(PlayerArray2[place - first]);
 }
 
@@ -85,7 +85,8 @@ void StartSceneCtrl::CreateRoles(int role) {
   callLater("PlayPlayer2Anima", 0.4);
 }
 void StartSceneCtrl::PlayPlayer2Anima() {
-  auto model = RoleManager::instance().GetRoleModelWithWeapon(roleIndex);  // this model has selection animations
+  // Use the menu's model, which has selection animations.
+  auto model = RoleManager::instance().GetRoleModelWithWeapon(roleIndex);
   if (!model) return;
   player2 = UI_TransformExtension::AddChild(Boat->find("pos1"), model);
   setActiveHero(player2);

@@ -21,7 +21,7 @@ class StartSceneCtrl final : public Component {
   void onEnable() override;
   void onStart() override;
 
-  // ---- Called by RolesUI. Heroes are numbered from 0 to 4; CreateRoles also accepts their item IDs ----
+  // ---- Choosing a hero. Heroes are numbered from 0 to 4; a `role` may also be an item ID ----
   void SetMoveNext() { isLeftClick = false; }
   void SetMovePre() { isLeftClick = true; }
   void PlayPlayerChoice(int nowIndex, bool isNext);  // selects a hero in the rows
@@ -61,9 +61,9 @@ class StartSceneCtrl final : public Component {
 
   Ref<SceneObject> sceneCamera, Boat;
   Ref<SceneObject> player1;  // the hero on the boat
-  Ref<SceneObject> player2;  // the hero who is about to replace him; null if there is none
+  Ref<SceneObject> player2;  // the hero who is about to replace `player1`; null if there is none
   Ref<SceneObject> Pet, petPositionObj;
-  Players playerCameraPosition;        // camera positions
+  Players playerCameraPosition;        // where the camera can stand; the boat only uses the first position
   Players PlayerArray1, PlayerArray2;  // the two rows of heroes
   int roleIndex = 0;
   bool isCameraMove = false;
@@ -71,7 +71,7 @@ class StartSceneCtrl final : public Component {
   Ref<SceneObject> CGStartPrefab;  // not used by the game
   float durTime = 1;               // seconds from the next hero's entrance until the previous one is removed
   Ref<SceneObject> cameraBac;      // background, scaled to the width of the screen
-  Ref<UIAnimatorControl> anima1;   // controls the hero on the boat who was animated last
+  Ref<UIAnimatorControl> anima1;   // controls the most recently animated hero on the boat
   Ref<SceneObject> levelRot, petCameraPosition;
   bool isLeftClick = false;  // true if the player has gone to the previous hero, false for the next one
 

@@ -82,7 +82,7 @@ class UIAnimatorControl final : public Component {
   void ShowBakeEffect() {}
 
   // ---- Skill demonstrations in the preview box. Call the reset functions to remove their shots ----
-  // `deviceId` is an item ID or a number that counts from 1. `onEnd` isn't called.
+  // `deviceId` is the gadget's item ID or its number, counted from 1. `onEnd` isn't called.
   void PlayDeviceSkill(int deviceId, CallBack_Void onEnd);
   void PlayPlayerWeaponSkillAni(CallBack_Void onEnd);
   void ResetDeviceSkillCtr();

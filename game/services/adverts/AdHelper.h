@@ -30,7 +30,7 @@ class PushDataManager {
   RECORD(PushDataManager, checkCanPlayToday, getPosStr, HasData)
   static inline std::map<int, AdCoverParam> mConvertParams;  // rules by position
   static inline AdPools mAdMap;                              // after `sort`, the most valuable units come first
-  // The positions whose buttons may offer an advert of this type: "all", "none" or a list such as "3,5". An empty
+  // For each type of advert, the positions whose buttons may offer it: "all", "none" or a list such as "3,5". An empty
   // string means all.
   static inline std::map<AdType, std::string> mPosControl;
 

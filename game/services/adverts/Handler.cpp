@@ -52,7 +52,7 @@ void Handler::queueDue() {
 void Handler::onProgramPause(bool paused) {
   if (paused) {
     pausedAt_ = DateUtil::Now();
-    DataHelper::flush();  // the device may end a paused program without notice
+    DataHelper::flush();  // the device may kill a paused program without warning
   } else {
     pauseLength_ = double((DateUtil::Now() - pausedAt_).count());
   }

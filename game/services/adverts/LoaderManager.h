@@ -11,7 +11,7 @@ namespace game {
 class AdTimer;
 struct EventData;
 
-// Chooses the units to load, and keeps track of which ones are loading, ready or have failed.
+// Chooses the units to load, and keeps track of which ones are loading, are ready or have failed.
 class ILoader {
  public:
   virtual ~ILoader() = default;
@@ -22,7 +22,7 @@ class ILoader {
   virtual void printStatus(AdType pool) = 0;
 
   void addReady(AdType pool, const AdRef&);
-  bool RemoveReady(AdType pool, const AdRef&);  // removes a unit; returns true if others are still ready
+  bool RemoveReady(AdType pool, const AdRef&);  // removes a unit; returns true if other units are still ready
   void AddLoading(AdType pool, const AdRef&);
   void loadResult(bool isLoaded, AdType pool, const AdRef&);
   bool isInLoadings(AdType pool, const AdRef& unit) const { return isIn(Loadings, pool, unit); }

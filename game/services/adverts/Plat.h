@@ -26,6 +26,7 @@ class IPlat {
 class PlatManager {
  public:
   // In China, a loaded advert is used up as soon as it is shown. Elsewhere, it is used up when its result arrives.
+  // Banners can be shown again.
   static constexpr bool isCN = true;
   static IPlat& CurrentPlat();  // in authoring tools, returns a substitute without adverts
 };

@@ -9,8 +9,9 @@ struct EventData;
 struct VideoEvents {
   static void onShow(int position, const EventData&);
   static void onPlayResult(bool wasSeen, int position, const EventData&);
-  // Counts the videos that the player has watched so far. Those watched after midnight don't count if the game was
-  // started before it. When the count reaches certain values, such as 7 or 10, this is reported once per installation.
+  // Counts the videos that the player has watched so far. Videos watched after midnight don't count if the game was
+  // started before midnight. When the count reaches certain values, such as 7 or 10, this is reported once per
+  // installation.
   static void checkIsVideoLiker(const std::string& network, AdType pool);
 };
 

@@ -28,8 +28,8 @@ LanguageInf& texts() { return *PravikManager::mLanguageInf; }
 // ---- Rewards: "type_id_number" ----
 enum RewardType { Items = 1, Levels = 2, CampaignLevels = 3 };
 
-// Returns how many levels are open. This can be more than the count of the item `GameLevel`, because the first level is
-// open from the start.
+// Returns how many levels are unlocked. This can be more than the count of the item `GameLevel`, because the first
+// level is unlocked from the start.
 int openLevels() {
   int open = PravikSDK::countOpenLevels ? PravikSDK::countOpenLevels() : 0;
   return open > 0 ? open : ItemManager::instance->GetItem(ItemID::GameLevel)->Count();
@@ -106,7 +106,7 @@ bool isRefusal(const std::string& data) { return data.empty() || SDKUtils::toTex
 void PravikSDK::getCDKeyData(const std::string& cdKey, CallBack_Void_S callback) {
   engine::Log::info("getCDKeyData>" + masked(cdKey));
   if (!IsHaveInternet()) return PravikManager::ShowAlertTip(texts().getNetErrorTip());
-  // The game centre isn't started before the player has accepted the privacy notice. Start it now, because the player
+  // The game centre isn't started until the player has accepted the privacy notice. Start it now, because the player
   // wants to use it.
   if (!Consent::isGiven()) ServerLibControl::getPravi().doInitPravi(appId);
   mGetCDKeyCallback = std::move(callback);
@@ -169,7 +169,7 @@ void PravikSDK::giveUserReward(std::string data) {
 }
 void PravikSDK::ParseReward(const std::string& data) { grantRewards(splitText(data, ','), {"role", "weapon"}); }
 
-void PravikSDK::reduceUserItems(std::string value) {  // "id_number"
+void PravikSDK::reduceUserItems(std::string value) {  // `value` has the form "id_number"
   Log::d("reduceUserItems:" + value);
   auto fields = SDKUtils::parseInts(value, 2);
   if (!fields) return;

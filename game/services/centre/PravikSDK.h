@@ -73,7 +73,7 @@ class PravikSDK final : public Component {
   void addUserItem(std::string data) { giveUserReward(std::move(data)); }  // called by the service
   void reduceUserItems(std::string value);                                 // called by the service to take items away
   static void ParseReward(const std::string& data);                        // grants the rewards "type_id_number,…"
-  static inline int (*countOpenLevels)() = nullptr;  // returns how many levels are open; set by the campaign
+  static inline int (*countOpenLevels)() = nullptr;  // returns how many levels are unlocked; set by the campaign
 
   // ---- Offers from the server ----
   void discount(std::string data);            // called by the service

@@ -87,7 +87,7 @@ void PravikSDK::OnGotValidateVIPStatusData(std::string data) {
   if (SDKUtils::GetVal(Json::parse(data), "status", 0) != hasEnded) return;
   MonthGiftManager::SetAlreadyBuyMontyGiftPriceType(-1);
   MonthGiftManager::SetVIPStatusFromServer(hasEnded);
-  TablesEvent::publish();  // open screens offer the monthly gift again
+  TablesEvent::publish();  // makes open screens offer the monthly gift again
 }
 
 // ---- Pages of the service ------------------------------------------------------------------------

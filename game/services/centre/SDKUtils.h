@@ -18,7 +18,7 @@ class SDKUtils {
   static std::string GetVal(const Json& map, const std::string& key, const char* defaultVal) {
     return GetVal(map, key, std::string(defaultVal));
   }
-  // Returns an array if `defaultVal` is one, and otherwise an object. If the member is null, null is returned.
+  // Returns an array if `defaultVal` is an array, otherwise an object. Returns null if the member is null.
   static Json GetVal(const Json& map, const std::string& key, const Json& defaultVal);
   static void Print(const Json& map);
   static void printTestLog(const std::string&) {}

@@ -38,6 +38,7 @@ class ILog {
   virtual void SendPageLog(bool /*isPage*/, const std::string& /*from*/, const std::string& /*to*/,
                            const std::string& /*mark*/) {}
 
+  // ---- Each function passes one field of the record ----
   virtual void CallMethod(const std::string& /*method*/, float /*param*/) {}
   virtual void CallMethod(const std::string& /*method*/, int /*param*/) {}
   virtual void CallMethod(const std::string& /*method*/, const std::string& /*param*/) {}

@@ -32,7 +32,7 @@ struct PayLogInfo {  // an intent: what the player is about to pay for
   int itemId = 0, level = 0;  // -1 if not specified
   int pos = 0;                // an additional number, whose meaning depends on the screen
   std::string extra;
-  int time = 0;  // seconds since the program's start
+  int time = 0;  // seconds since the program was started
   int path = 0;  // a PayPos
   PayLogInfo copy() const { return *this; }
   friend bool operator==(const PayLogInfo&, const PayLogInfo&) = default;
@@ -78,7 +78,7 @@ class LogSender final : public Component {
   void SendLog(LogType);
   bool IsHaveInternet();
   static int CurLevel();  // level of the current run, or -9999 if there is none
-  static int MaxLevel();  // number of levels opened by the item `GameLevel`, plus 1; 0 until the first level is played
+  static int MaxLevel();  // levels unlocked by the item `GameLevel`, plus 1; 0 until the first level is played
   void WriteToScreen(const std::string&) {}
 
  private:

@@ -56,7 +56,8 @@ struct PayCharge {
   int chargeId = -1;  // ID sent to the payment service
   // Items to add to the inventory; empty for upgrades and for charges that were requested by their ID.
   std::vector<ChargeItemContent> goods;
-  // The code that requested the charge grants upgrades and server offers. They are stored in case the answer is lost.
+  // Upgrades and server offers are granted by the code that requested the charge. They are stored here in case the
+  // answer is lost.
   int raisedItem = 0;  // ID of the item to upgrade; 0 if none
   int level = 0;       // level to upgrade the item to
   std::string offer;   // rewards of the server offer

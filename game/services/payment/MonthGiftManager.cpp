@@ -179,7 +179,7 @@ void MonthGiftManager::OnBuyMonthGiftButtonClick(const MonthGiftResult& callback
   }
   int chargeId = GetMonthGiftChargeId(MonthGiftType(), -1);
   auto onPaid = [=](bool isPaid, int charge, int) {
-    bool isRefused = charge != -1;  // with -1, the player may have paid or already knows the reason
+    bool isRefused = charge != -1;  // -1 means that the player may have paid, or already knows why there was no payment
     isPaid ? Subscribe(callback) : notify(reward, callback, false, isRefused);
   };
   auto& payment = *PaymentManager::instance;

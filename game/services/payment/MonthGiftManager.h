@@ -60,7 +60,7 @@ class MonthGiftManager {
   static bool GetIsMonthGiftHasBuy() { return MonthGiftStatus() != MonthGiftStatusType::未订购; }
   static bool GetHasMonthGift();           // true if the player has the monthly gift or can buy it
   static int GetMonthGiftGetTimes();       // number of daily gifts claimed; may be -1 without the monthly gift
-  static DateTime LastMonthGiftGetTime();  // when the last gift was claimed; two days ago if there was none
+  static DateTime LastMonthGiftGetTime();  // when a gift was last claimed; two days ago if none has been
   static void SetMonthGiftHasGetTimes(MonthGiftTypeEnum, int count);
   // Returns the price index of the player's monthly gift or, if they don't have it, of the current offer. The price
   // index selects one of the carrier's charge IDs.

@@ -19,8 +19,8 @@ struct PayConfigItem {
   float priceInMoney = 0;   // yuan
   int buyInFragmentId = 0;  // item ID of the fragments that the player can pay with instead
   int priceInFragment = 0;  // number of fragments needed; 0 if fragments aren't accepted
-  // How many coins or diamonds the player is offered for real money if they have too few. 0 offers as many as the
-  // price.
+  // How many coins or diamonds the player is offered for real money if they have too few. 0 means the full amount of
+  // the price.
   int priceInLess = 0;
 };
 

@@ -35,7 +35,7 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   // Enables the dialogs of `OnCostCurrencyListener` and `OnStartPayListener`. If this is false, the functions
   // `IsSpecialUser` and `NeedShowSmallGiftPush` of PaymentSDK always return false.
   static inline bool keepSpecialFunc = false;
-  Ref<PaymentSDK> paymentSdk;  // a component of the same object
+  Ref<PaymentSDK> paymentSdk;  // a component on the same object
   void onCreate() override;
   void onDestroy() override;
   void onProgramPause(bool) override { charges_.forgetLastAnswer(); }
@@ -52,7 +52,7 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   void StartBuyItem(int requestCode, int itemId, int nums, const CallBack_Void_BII& callback);
   bool StartBuyItem(int requestCode, int itemId, int nums) { return StartBuyItem(requestCode, itemId, nums, {}), true; }
   bool StartUpgrade(int requestCode, int toLevel, int itemId, const CallBack_Void_BII& callback = {});
-  // Upgrades the item straight to its highest level.
+  // Pays for an upgrade by several levels at once.
   bool StartOneUpgrade(int requestCode, int itemId, const CallBack_Void_BII& callback = {});
   bool StartPayByTag(int requestCode, const std::string& tag, int nums, const CallBack_Void_BII& callback = {});
   // `offer` lists the rewards of a server offer, so that they can be granted even if the answer is lost.

@@ -81,7 +81,7 @@ Routine PaymentManager::warnAfterTimeout(ChargePtr charge) {
 }
 
 // ---- Waiting for the service ---------------------------------------------------------------------------
-// Requests that are made while a charge is being settled wait until the result has been stored.
+// Lets a request wait while an earlier one is unanswered or being settled. It replaces a request that already waits.
 bool PaymentManager::queueIfBusy(const CallBack_Void_B& callback) {
   if (isServiceFree()) return false;
   if (charges_.isAnyPending()) showPleaseWait();

@@ -13,13 +13,13 @@ REGISTER(ScriptedPayment)
 namespace {
 
 using Counts = std::map<std::string, int>;  // number of payments by charge ID
-// Payments that the game learns of at the time `at`, either from an answer or from a list of orders.
+// Payments that are reported to the game at the time `at`, either in an answer or in a list of orders.
 struct Delivery {
   double at;
   Counts orders;
   bool isReceived = false;
 };
-// A request that the player pays at the time `at`.
+// A payment request. The player pays at the time `at`.
 struct Request {
   double at;
   std::string id;

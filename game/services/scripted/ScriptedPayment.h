@@ -1,6 +1,6 @@
 // Simulates the payment service if the program is started with `--platform android` or `tvbox`. The player pays a
 // moment after the request, and the answer arrives a moment later. The service stores unanswered payments in its own
-// file, and reports them as orders when it is started the next time.
+// file, and reports them as orders the next time it is started.
 #pragma once
 #include <map>
 
@@ -14,7 +14,7 @@ struct ScriptedPayment {
   static inline ScriptedAnswers answers;
   static inline std::string cardSymbol;      // carrier of the SIM card, such as "CU"
   static std::map<std::string, int> sold();  // number of payments so far, by charge ID
-  static void restart();                     // simulates that the service was killed together with the game
+  static void restart();                     // simulates the service being killed together with the game
 };
 
 }  // namespace game

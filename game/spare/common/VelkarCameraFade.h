@@ -57,7 +57,7 @@ class VelkarCameraFade final : public VelkarInstanceMono<VelkarCameraFade> {
   void SetAction();
   void SetTexture() { SetTexture(Colour::black); }
   void SetTexture(Colour);
-  void SetTexture(Ref<Texture>);  // the texture still belongs to the caller
+  void SetTexture(Ref<Texture>);  // the caller still owns the texture
   void SetRect();                 // covers the whole screen, even if its size changes
   void SetRect(float width, float height);
   void Init();

@@ -4,11 +4,12 @@
 
 namespace game {
 
-// Stores lists of numbers in the settings. Each element is stored under its own key, with a constant added.
+// Stores lists of numbers in the settings. A constant is added to each number, and each one is stored under its own
+// key.
 class VelkarEncryptSettings {
  public:
   static void Save(const std::string& key, const std::vector<float>& value);  // doesn't flush the settings
-  // Replaces the elements of `defValue` that have been stored, and keeps the others.
+  // Replaces each element of `defValue` that has a stored value, and keeps the others.
   static std::vector<float>& Load(const std::string& key, std::vector<float>& defValue);
 };
 

@@ -27,7 +27,7 @@ class VelkarSplineLogic {
   bool isLoop = false;   // whether the path starts again after `duration`
   float duration = 1;
   VelkarSplineTimeType timeType = VelkarSplineTimeType::距离;
-  std::vector<VelkarSplinePointVO> pointList;  // anchors at 0, 3, 6 …, with two control points in between
+  std::vector<VelkarSplinePointVO> pointList;  // anchors at indices 0, 3, 6 …, with two control points in between
 
   void Init(bool isClose, bool isLoop, float duration, VelkarSplineTimeType timeType,
             const std::vector<Ref<SceneObject>>& anchors);

@@ -12,7 +12,7 @@ class ParticleScaleAni final : public Component {
   void onEnable() override;
   void onFrame() override;
   Ref<SceneObject> parTrans;         // all particle systems on this object and below it are scaled
-  float startSize = 1, endSize = 1;  // factors for the original size of the particles
+  float startSize = 1, endSize = 1;  // multiples of the particles' original size
   float duration = 0;                // seconds for each direction
 
  private:

@@ -84,7 +84,7 @@ void MonsterAttack::CreateBullet() {
 
 void MonsterAttack::RecycleMonster() {
   GameEventDispatcher::dispatcherEvent(this, MonsterDieEvent(monsterCtrl));
-  if (monsterCtrl) monsterCtrl->isBornInWave = false;  // the monster is counted by the call below, not by `AddDieCount`
+  if (monsterCtrl) monsterCtrl->isBornInWave = false;  // prevents `AddDieCount` from counting the monster again
   if (MonsterManager::Instance) MonsterManager::Instance->RemoveMonsterOutGround(&object(), 1);
 }
 

@@ -38,10 +38,10 @@ class MonsterAttack final : public Component {
   float bulletSpeed = 25, bulletOffset = 4, hitRate = 0.2f;
   float attackCDTime = 1;  // seconds from the end of a ranged attack to the start of the next one
   float damage = 1;
-  float attackFrame = 0.3f;  // when the attack hits, as a fraction of the clip
+  float attackFrame = 0.3f;  // when the blow lands or the shot is fired, as a fraction of the clip
   float shootTimer = 0;
   bool startAttack = false;  // an attack is in progress
-  bool attacked = false;     // this attack has already hit
+  bool attacked = false;     // whether the blow has landed or the shot has been fired
   Ref<MonsterWeaponPart> mWeaponPart;
   Ref<MonsterControl> monsterCtrl;
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Draws a horizontal grid in front of its object while the level is edited.
+// Draws a horizontal grid in front of its object in the level editor.
 class SquareGridding final : public Component {
  public:
   COMPONENT(SquareGridding, Component, row, column, size, showGizmos)

@@ -3,7 +3,7 @@
 
 namespace game {
 
-// Creates the movement attribute for an obstacle. Supports only the types 1 to 4; for the others, the result is null.
+// Creates the movement attribute for an obstacle. Returns null for all types except 1 to 4.
 class MoveAttributeFactory {
  public:
   static MoveAttributeFactory& Instance();

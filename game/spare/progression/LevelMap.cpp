@@ -9,8 +9,8 @@ namespace game {
 REGISTER(ModelLevelPosition)
 REGISTER(LevelSymbolItem)
 
-// Returns the angle that turns a picture pointing to the left in the direction of `way`. If `way` is vertical or points
-// straight to the left, the angle is always -90.
+// Returns the angle by which a picture that points to the left must be rotated to point along `way`. If `way` is
+// vertical or points straight to the left, the angle is always -90.
 static float lineAngle(Vec2 way) {
   if (way.x == 0 || (way.y == 0 && way.x < 0)) return -90;
   float slope = std::atan(way.y / way.x) * 180 / std::numbers::pi_v<float>;

@@ -11,7 +11,7 @@ struct PetTalkText {
       idle2;
 };
 
-// Writes pet tables, for developers.
+// A tool for developers that writes pet tables.
 class PetConfigDebug final : public Component {
  public:
   COMPONENT(PetConfigDebug, Component, CreateDeafultPetConfig, CreateDefaultPetFood)

@@ -20,7 +20,7 @@ class WeaponDriver final : public Component {
   Ref<Animator> driverAnimator;
   void onEnable() override { instance = this; }
 
-  void PlayAni(int _weaponId);  // must be called first
+  void PlayAni(int _weaponId);  // sets the weapon and shows it; call this before the other functions
   void PlayUpgeade();
   void OnGunUpgradeHalf() { CreateWeapons(); }
   void CreateWeapons();

@@ -27,7 +27,8 @@ class TrackGenerator : public Component {
   static constexpr int SPECIAL_ITEM_SELECTION_TRIES = 5;
   COMPONENT(TrackGenerator, Component, randomSeed, nextChunkId, distanceCounter, createdCoins)
   int randomSeed = 0, nextChunkId = 0;
-  int distanceCounter = 0;  // length of the road since the last `Reset`; each chunk's length is rounded down to metres
+  // Length of the road that has been built since the last `Reset`. The length of each chunk is rounded down to metres.
+  int distanceCounter = 0;
   int createdCoins = 0;
   std::shared_ptr<Segment> currentSegment;
 

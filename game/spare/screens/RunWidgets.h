@@ -26,7 +26,7 @@ class CrossItem final : public Component {
   void onFrame() override;
 };
 
-// The buttons and the coin counter of a simpler run screen.
+// The buttons and the coin counter of a simple run screen.
 class GameRunLevelUI final : public Component {
  public:
   COMPONENT(GameRunLevelUI, Component, pauseBtn, shieldBtn, magnetBtn, equipSkillBtn, CoinLabel)

@@ -198,7 +198,7 @@ std::vector<int> R3DPayConfig::__getAllChargeIds() const {
   return ids;
 }
 
-// Products of the Oppo and Vivo stores aren't listed.
+// For the Oppo and Vivo stores, `getAllChargeIds` and `getAllCharges` return empty lists.
 static bool listsNothing(EnumChargeType type) { return type == EnumChargeType::OPPO || type == EnumChargeType::VIVO; }
 static bool listsOwn(EnumChargeType type) { return type == EnumChargeType::GooglePlay || type == EnumChargeType::MI; }
 std::vector<int> R3DPayConfig::getAllChargeIds() {

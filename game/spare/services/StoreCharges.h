@@ -23,7 +23,8 @@ struct QV_ChargeItem {
 };
 struct QVChargeConfigGroup {
   RECORD(QVChargeConfigGroup, desc, code, items)
-  std::string desc, code;  // name of the store or country, and code of the country
+  // `desc` is the name of the store or country that the list is for. `code` is the country code.
+  std::string desc, code;
   std::vector<QV_ChargeItem> items;
   std::optional<QV_ChargeItem> find(int index) const;
 };
@@ -61,7 +62,7 @@ class QV_VIVOChargeConfig final : public QV_ChargeConfigBase {
   QV_VIVOChargeConfig() { mGoup.desc = "VIVO"; }
 };
 
-// This store has a separate list for each country.
+// The products of the Oppo store, which has a separate list for each country.
 class QV_OppoChargeConfig final : public Component {
  public:
   COMPONENT(QV_OppoChargeConfig, Component, mGoupIN, mGoupID, mGoupTW, mGoupVN, mGoupTH, mGoupPH, mGoupMY,
@@ -101,7 +102,7 @@ class R3DPayConfig final : public Component {
     float iosPrice = 0;
   };
   COMPONENT(R3DPayConfig, Component, tag, QVPayItems, mChargeType, writeToLocal, loadFromConfig, doInit)
-  std::string tag;  // part of the file name of the list
+  std::string tag;  // part of the list's file name
   std::vector<PayItem> QVPayItems;
   EnumChargeType mChargeType = EnumChargeType::GooglePlay;
   static inline std::map<int, PayItem> payIndexMaps;

@@ -1,5 +1,5 @@
-// Makes the world appear curved in the distance. This only works if `showFog` is true, because otherwise the materials
-// get a shader that can't bend.
+// Makes the world appear curved in the distance. This works only if `showFog` is true. Otherwise, the materials use a
+// shader without this effect.
 #pragma once
 #include "engine/core/Math.h"
 #include "engine/core/Names.h"

@@ -8,7 +8,7 @@ namespace game {
 class EnableByQualityLevel final : public Component {
  public:
   COMPONENT(EnableByQualityLevel, Component, enableLevels)
-  std::vector<bool> enableLevels;  // whether the object is shown, by quality level from 0
+  std::vector<bool> enableLevels;  // for each quality level, whether the object is shown
   void onEnable() override;
 };
 

@@ -28,7 +28,7 @@ class KVAlphaAnima : public KVAnimation {
   Ref<Box> widget;
 };
 
-// Fades in and out `times` times. `revert` must be false.
+// Makes the element flicker by fading it in and out. `times` is the number of repetitions. `revert` must be false.
 class KVFlickerAnima final : public KVAlphaAnima {
  public:
   COMPONENT(KVFlickerAnima, KVAlphaAnima, times, startAtIntro)

@@ -8,7 +8,7 @@ class KVAnimaGroup final : public KVAnimation {
  public:
   COMPONENT(KVAnimaGroup, KVAnimation, animations, startBaseOnGroup, intentToShow, Destroy)
   std::vector<Ref<KVAnimation>> animations;
-  bool startBaseOnGroup = false;  // whether the members are started only by the group
+  bool startBaseOnGroup = false;  // whether the animations are started only by the group
   bool intentToShow = false;      // true if the intro was started last, false if it was the outro
 
   void onCreate() override;
@@ -16,10 +16,10 @@ class KVAnimaGroup final : public KVAnimation {
   void startOutro() override;
   void stop() override;
   void reset() override;
-  void Destroy();  // stops listening to the members
+  void Destroy();  // unsubscribes from the events of the animations
 
-  // Called when a member starts or finishes, with the number of members in each phase. The group's own `mStatus`
-  // follows the members only if there is a listener.
+  // Called when an animation of the group starts or finishes, with the number of animations in each phase. The group's
+  // own `mStatus` follows the animations only if there is a listener.
   Listeners<void(Ref<KVAnimation>, bool intentToShow, int intros, int outros, int show, int hide)> onGroupEvent;
 
  private:
@@ -27,7 +27,7 @@ class KVAnimaGroup final : public KVAnimation {
   AnimaType getAnimaType() const override { return AnimaType::POSITION; }
   void onAnima();
   template <class F> void each(F call);
-  std::vector<int> subscriptions_;  // one per member
+  std::vector<int> subscriptions_;  // one per animation
 };
 
 struct AnimaItem {

@@ -40,7 +40,7 @@ class KVAnimation : public Component {
   virtual void startIntro(bool force);  // `force` calls setEnabled(true) even if the component is enabled
   virtual void startOutro();
   virtual void stop();   // ends the current phase
-  virtual void reset();  // restarts both delays
+  virtual void reset();  // restarts the delays `timeToShow` and `timerToEnd`
   void bindTarget(Ref<SceneObject> o) { target = o; }
 
   // Called with (intro, false) when a phase starts, and with (intro, true) when it has finished and the delay before an
@@ -65,7 +65,8 @@ class KVAnimation : public Component {
  private:
   void fillTarget();
   void finish();
-  float mEndTime = 0, mStartTime = 0;  // seconds left; -1 after the end has been reported
+  // Seconds left of `timerToEnd` and `timeToShow`; -1 after `onTimeReach` has been called.
+  float mEndTime = 0, mStartTime = 0;
   bool stopAtEnd = false;
 };
 

@@ -17,10 +17,11 @@ class KVRotateGUI final : public Component {
   void onEnable() override;
   void onFrame() override;
   void RotateFree();
-  // Turns by `angle` degrees, then sets the angle to this value. `angle` must have the same sign as `Speed`.
+  // Turns the wheel by `angle` degrees and then jumps to the rotation `angle`, regardless of where the wheel started.
+  // `angle` must have the same sign as `Speed`.
   void RotateTo(float angle);
   void RotateTo(float angle, float newSpeed);
-  float RotateToAtLeastRound(float _angle, float newSpeed);  // turns by at least 180 degrees; returns the exact number
+  float RotateToAtLeastRound(float _angle, float newSpeed);  // turns by at least 180 degrees; returns the exact angle
 
  private:
   void stopIfThere();

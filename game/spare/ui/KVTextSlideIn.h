@@ -20,10 +20,11 @@ class KVTextSlideIn final : public Component {
   Vec3 startPos, endPos;
   bool resetOnEnable = true, startOnEnable = false;
   float timeToStart = 0;  // delay in seconds
-  // Duration in seconds. In the mode TIME, the duration is divided by the speed. The mode ACCELERATE doesn't use it.
+  // Duration in seconds. If `mSlideMode` is TIME, the duration is divided by the speed. If it is ACCELERATE, the
+  // duration isn't used.
   float timeCount = 0;
   float startSpeed = 0, maxSpeed = 0;
-  float slideAcceleration = 0;  // set it for ACCELERATE; the other modes calculate it
+  float slideAcceleration = 0;  // must be set for ACCELERATE; calculated in the other modes
   STATUS mStatus = STATUS::Hide;
   SLIDEMODE mSlideMode = SLIDEMODE::TIME;
 

@@ -35,7 +35,7 @@ class KVScaleAnima final : public KVScaleSteps {
   void onUpdate(float) override;
 };
 
-// Bounces around the end scale, less each time.
+// Scales an element and lets it bounce around the end scale. Each bounce is weaker than the one before.
 class KVScaleBoundAnima final : public KVScaleSteps {
  public:
   COMPONENT(KVScaleBoundAnima, KVScaleSteps, BounceFactor, boundInIntro, boundInOutro, boundLimitRate, changeRate, init)
@@ -66,7 +66,8 @@ class KVPopUpAnimation final : public KVAnimation {
   COMPONENT(KVPopUpAnimation, KVAnimation, startScale, endScale, startPos, endPos, mTarget, useTarget, speed,
             accelerata, outroSpeedAtEnd)
   Vec3 startScale, endScale{1, 1, 1}, startPos{0, -350, 0}, endPos;
-  // If `useTarget` is true, this object's world position, converted to its own axes and scale, replaces `startPos`.
+  // If `useTarget` is true, the animation starts at the world position of `mTarget` instead of `startPos`. The position
+  // is converted to the axes and scale of `mTarget`.
   Ref<SceneObject> mTarget;
   bool useTarget = false;
   float speed = 2, accelerata = 10;  // change of the scale per second, and its acceleration

@@ -34,7 +34,7 @@ class KVSlideAnima2 : public KVAnimation {
   AnimaType getAnimaType() const override { return AnimaType::POSITION; }
   void onAnimaStart() override;
   void onUpdate(float deltaTime) override;
-  float rate() const;  // square of the fraction of the way that has been covered
+  float rate() const;  // square of the fraction of the distance that has been covered
 
  private:
   void move(float deltaTime);
@@ -46,8 +46,8 @@ class KVSlideScaleAnima : public KVSlideAnima2 {
  public:
   COMPONENT(KVSlideScaleAnima, KVSlideAnima2, startScale, endScale, revertProgress)
   Vec3 startScale{1, 1, 1}, endScale{1, 1, 1};
-  // If this is above 0, the element has its end scale only in the middle of the slide. It is scaled while `rate()` is
-  // below this value, and scaled back while `rate()` is above 1 minus this value.
+  // If this is above 0, the element changes to its end scale at the start of the slide, and back at the end. The first
+  // change ends when `rate()` reaches this value. The second one starts when `rate()` reaches 1 minus this value.
   float revertProgress = 0;
 
  protected:

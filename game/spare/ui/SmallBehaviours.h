@@ -16,7 +16,7 @@ class AniActiveAnimation final : public Component {
  public:
   COMPONENT(AniActiveAnimation, Component, delyTime, isAutoPlay, aniObj, Show)
   float delyTime = 0;
-  bool isAutoPlay = true;  // whether to hide the object until then
+  bool isAutoPlay = true;  // whether to hide the object until `delyTime` is over
   Ref<SceneObject> aniObj;
   void onEnable() override;
   void Show() { aniObj->setActive(true); }
@@ -68,7 +68,8 @@ class TestStringBuilder final : public Component {
   COMPONENT(TestStringBuilder, Component)
 };
 
-ENUM(KVFuncType, 无, 修改昵称, 兑换码功能, 邮箱功能, 打开客服)  // functions of a KVFuncButton
+// What a KVFuncButton is for: nothing, changing the nickname, redeeming a code, the mailbox, or customer service.
+ENUM(KVFuncType, 无, 修改昵称, 兑换码功能, 邮箱功能, 打开客服)
 
 class KVFuncButton final : public Button {
  public:

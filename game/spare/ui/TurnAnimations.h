@@ -8,7 +8,7 @@ class KVRotateAnima : public KVAnimation {
  public:
   COMPONENT(KVRotateAnima, KVAnimation, rotateAngle, direct, startSpeed, accelerate)
   float rotateAngle = 0;  // angle of the whole turn
-  Vec3 direct{0, 0, 1};   // factors for the three local angles
+  Vec3 direct{0, 0, 1};   // multiplied by the current angle to get the local Euler angles
   float startSpeed = 0, accelerate = 0;
 
  protected:
@@ -44,7 +44,7 @@ class KVRotateRevertAnima final : public KVAnimation {
   float startAngle = -20, endAngle = 20;
   bool loop = false;
   Vec3 direct{0, 0, 1};
-  float startSpeed = 50, accelerate = 100;  // `accelerate` always acts towards larger angles
+  float startSpeed = 50, accelerate = 100;  // `accelerate` is added to the speed even on the way back
   void startOutro() override {}
 
  private:

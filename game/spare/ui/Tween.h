@@ -17,7 +17,7 @@ class Tween final : public Component {
   float m_fMinValue = 0, m_fMaxValue = 1;
   unsigned RepeatTimes = 1;  // 0 repeats endlessly
   bool Revert = false;       // whether to play the curve backwards
-  // Called after the last repetition. If the last listener returns true, everything starts again.
+  // Called after the last repetition. If the last listener returns true, the tween starts again.
   Listeners<bool()> OnComplete;
   Listeners<void(float)> OnUpdate;
 

@@ -18,7 +18,7 @@ class UIMaskHide final : public Component {
   COMPONENT(UIMaskHide, Component, m_type, m_delay, m_duration, m_start, m_final, m_auto, curve, finalEvent, init,
             initStart, initFinal, show, OnAniOver)
   MaskAxis m_type = MaskAxis::Horizontal;
-  float m_delay = 0, m_duration = 0;  // seconds; the delay isn't used for the way back
+  float m_delay = 0, m_duration = 0;  // seconds; there is no delay when the animation runs backwards
   float m_start = 0, m_final = 0;     // sizes at the start and at the end, at least 1
   bool m_auto = false;                // whether to start whenever the component is enabled
   Curve curve;
@@ -27,7 +27,7 @@ class UIMaskHide final : public Component {
   void onCreate() override;
   void onEnable() override;
   void onDisable() override;
-  Ref<Tweening> init(bool isForward);    // starts the animation from `m_start` to `m_final`, or back
+  Ref<Tweening> init(bool isForward);    // animates the size from `m_start` to `m_final`, or backwards
   void initStart() { jumpTo(m_start); }  // jumps to the size at the start
   void initFinal() { jumpTo(m_final); }
   void show();  // moves the element along the z axis by 1, alternately forwards and backwards

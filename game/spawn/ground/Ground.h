@@ -84,20 +84,20 @@ class Ground final : public Component {
   std::vector<Ref<SceneObject>> needResetObjects;        // `ResetRoad` sends them the message "Reset"
   std::vector<Ref<SceneObject>> trackNode;               // nodes of the current path
   std::vector<GroundTrackNode> trackNodes;               // path 1 comes first
-  std::vector<std::vector<TrackChunkInfo>> trackChunks;  // for each path
-  // For each path, the number of the path on the next road piece that it leads to; 0 if the number stays the same.
+  std::vector<std::vector<TrackChunkInfo>> trackChunks;  // one list for each path
+  // For each path, the number of the path on the next road piece where it continues; 0 if the number stays the same.
   std::vector<int> keepRoadIDs;
   bool isOld = false;  // set when the road piece no longer lies ahead of the hero
   bool isInScene = false;
   Ref<Ground> preGround, nextGround;     // `nextGround` comes next in the running direction
   std::vector<TrackWaypoint> waypoints;  // waypoints of the current path
   int startNodeId = 0;                   // where the hero was last found; start of the next search
-  int roadID = 1;                        // path of the last `Reset`, which determines the spline sections
+  int roadID = 1;                        // path passed to the last `Reset`; determines the spline sections
   int defaultRoadID = 1;
   std::vector<bool> roadBreakPoint;  // for each node, whether the road turns sharply at the next one
   int curRoadID = -1;
   int preRoadID = 1;  // current path of the previous road piece when this one was added
-  std::map<int, std::vector<SplineSection>> splineSegmentInfo;  // for each path
+  std::map<int, std::vector<SplineSection>> splineSegmentInfo;  // the spline sections, by path number
   int sceneID = 0, obstacleID = 0, buildID = 0;                 // from the road piece's entry in the map plan
   int SceneID = 0, SceneMapId = 0;                              // position in the map plan when the piece was added
   std::string key;

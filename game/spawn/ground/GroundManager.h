@@ -49,7 +49,7 @@ class GroundManager final : public RoadSupply {
   std::shared_ptr<TrackInfo> GetLastTrackInfo() const { return trackInfo; }
   bool IsAhead(Ref<Ground> piece) const;  // also true for the current road piece
   // Returns the road piece after the last node of this one. On a reversed road, it is the piece that the hero came
-  // from, or null if he turned on this one.
+  // from, or null if he turned around on this one.
   static Ref<Ground> pieceAfterLastNode(const Ground&);
   bool IsGapAhead(Vec3 from, float way) const;  // `from` must be on the current road piece
   void ChangeCurGround(Ref<Ground> ground, bool changeCurGround);
@@ -90,7 +90,8 @@ class GroundManager final : public RoadSupply {
   float RoadAddDistance = 350;
   bool ShowTrackNodes = false;
   std::vector<StartRoadConfig> StartRoadConfigs;
-  std::map<int, int> startRoadDict;  // for some levels, the number of the opening cutscene's road
+  // Which road the opening cutscene shows, by level ID. By default, it depends on the first theme of the map plan.
+  std::map<int, int> startRoadDict;
   // For each obstacle (by its number in the spawn registry), the highest number of copies on one road piece.
   std::map<int, int> MaxObstacleNum;
   std::vector<int> spawnObstacleNum;  // `MaxObstacleNum` as a list
@@ -112,7 +113,8 @@ class GroundManager final : public RoadSupply {
   void removeAfter(Ref<Ground>);
   void clearWayBack();
   void movePlayerTo(Ref<SceneObject> start);
-  void run(const std::optional<SplineStretch>&);  // without a section, the hero uses lanes
+  // Makes the hero follow the spline of this section. Without a section, he uses lanes.
+  void run(const std::optional<SplineStretch>&);
   Ref<Ground> wayBack_;  // the road piece that the hero came from when he last changed direction
 };
 

@@ -8,10 +8,10 @@
 namespace game {
 
 struct GroundUtil {
-  // The section from A to B. The road continues to C.
+  // Checks the section from A to B of a road that continues to C.
   static bool IsPointInQuad(Vec3 P, Vec3 A, Vec3 B, Vec3 C, float w);
   static bool IsPointInQuad(Vec3 P, Vec3 A, Vec3 B, Vec3 C, float w1, float w2);
-  // If the node faces backwards, only the first of these functions works correctly.
+  // If a node faces backwards, only the first of these functions works, and the last two if both nodes do.
   static bool IsPointInQuad(Vec3 P, Vec3 A, const SceneObject& BTR, float w, float w1);
   static bool IsPointInQuad(Vec3 P, Vec3 A, const SceneObject& BTR, float w);
   static bool IsPointInQuad(Vec3 P, const SceneObject& ATR, Vec3 B, float w);

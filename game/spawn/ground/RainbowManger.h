@@ -1,5 +1,5 @@
-// Leads a hero with a flyer prop to the rainbow road, a bonus stretch, and back again. The rainbow road consists of the
-// theme's gold pieces.
+// Takes the hero to the rainbow road when he collects a flyer prop, and back again later. The rainbow road is a bonus
+// section that consists of special road pieces, the gold pieces of the current theme.
 #pragma once
 #include <optional>
 
@@ -15,13 +15,14 @@ class RainbowManger final : public Component {
   static inline Ref<RainbowManger> instance;
   bool openSpc = false;  // true if the white flash leads to the rainbow road, false if it leads back
   bool isInRainbow = false;
-  std::vector<std::string> GoldLevels;  // the gold pieces of each theme: "map_layout,map_layout"
+  // For each theme, a list of gold pieces such as "3_1,5_2": the numbers of the road piece and its obstacle layout.
+  std::vector<std::string> GoldLevels;
   void onCreate() override { instance = this; }
 
   void EnterRainbowRoad();
   void ExitRainbowRoad();    // also makes the hero invincible for 5 seconds
   Routine ShowWhiteFlash();  // changes the road while the screen is white
-  // Returns a random gold piece of this theme, or nothing if it has none.
+  // Returns a random gold piece of this theme, or nullopt if it has none.
   std::optional<MapConfig> GetGoldLevelMapConfig(int sceneID) const;
 };
 

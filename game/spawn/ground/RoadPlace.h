@@ -1,8 +1,8 @@
 // The point on a path that is nearest to a position.
 //
-// A path's nodes are numbered in the order in which it was built. Segment i lies between the nodes i and i + 1, in
-// whichever direction runners take. They usually enter it at node i, but on a reversed road at node i + 1. The node
-// where a runner has entered the current segment is `TrackInfo::id`.
+// A path's nodes are numbered in the order in which it was built. Segment i lies between the nodes i and i + 1,
+// regardless of the running direction. Runners usually enter it at node i, but on a reversed road at node i + 1. The
+// node where a runner has entered the current segment is `TrackInfo::id`.
 #pragma once
 #include "engine/core/Math.h"
 #include "game/common/Common.h"
@@ -13,7 +13,7 @@ class Ground;
 
 struct RoadPlace {
   // `step` is 1 for runners who pass the nodes in ascending order and -1 for the others. At a corner, two segments can
-  // be equally near. Then this returns the one that the runner reaches later.
+  // be equally near. In that case, returns the one that the runner reaches later.
   static RoadPlace nearest(const std::vector<Ref<SceneObject>>& nodes, Vec3 position, int step = 1);
   // Searches the road piece `from`, then its neighbours in both directions. Returns the first result that is on the
   // road or, if there is none, the nearest one.

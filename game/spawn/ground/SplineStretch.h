@@ -10,7 +10,7 @@ class Ground;
 class Spline;
 
 struct SplineStretch {
-  static std::optional<SplineStretch> at(Ref<Ground>, int segment);  // returns nothing where runners use lanes
+  static std::optional<SplineStretch> at(Ref<Ground>, int segment);  // returns nullopt where runners use lanes
 
   // Returns the segment of a runner who has reached the end of this section, or -1 if he isn't on the path.
   int segmentAtEnd(Ground& piece, Vec3 position) const;

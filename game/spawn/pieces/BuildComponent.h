@@ -21,7 +21,7 @@ class BuildComponent final : public Component {
  public:
   ENUM_INSIDE(MoveType, 两点移动, 旋转, 静止)  // moves by `target`, rotates, or doesn't move
   ENUM_INSIDE(RotateType, X轴, Y轴, Z轴)
-  ENUM_INSIDE(AnimType, 无, 暂停后播放一次)  // none, or paused at the beginning and then played once
+  ENUM_INSIDE(AnimType, 无, 暂停后播放一次)  // no clip, or a clip that is played once when the hero comes near
   COMPONENT(BuildComponent, Component, trans, playerTrans, moveType, rotateType, animType, target, speed, acceration,
             activeDis, anim, animClip, showEffect, isMoveEnd, isPlayAnim, direction, startSpeed, startPos)
   void onCreate() override { trans = &object(); }
@@ -43,16 +43,16 @@ class BuildComponent final : public Component {
   AnimType animType{};
   Vec3 target;                      // the offset that the decoration moves by
   float speed = 0, acceration = 0;  // for rotations, `speed` is in radians per second
-  // The decoration is activated when it is at most this far ahead of the hero. It may also be beside or behind him.
+  // The decoration is activated when it is no more than this far ahead of the hero, or when it is beside or behind him.
   float activeDis = 0;
   Ref<ClipPlayer> anim;
   std::shared_ptr<ObstacleAnimClip> animClip;
-  bool showEffect = false;  // the hero has come near
+  bool showEffect = false;  // whether the decoration has been activated
   bool isMoveEnd = false;
   bool isPlayAnim = false;
   Vec3 direction;
   float startSpeed = 0;  // current speed
-  Vec3 startPos;         // where the movement ends
+  Vec3 startPos;         // the end of the movement, despite the name
 
  private:
   void drawMovement() const;

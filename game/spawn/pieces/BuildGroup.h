@@ -19,8 +19,8 @@ struct BuildInfo {  // a decoration of the layout
   std::string buildName;  // the name of its template
   Vec3 localPosition, localRotation, localScale{1, 1, 1};
   std::shared_ptr<BuildComponentInfo> buildCompInfo;
-  // If decorations are shown by distance: whether this one has been shown since the layout was activated, and whether
-  // it has been hidden again.
+  // Used only if decorations are shown by distance. `isSpawned` is true if this one has been shown since the layout was
+  // activated, and `isHide` is true if it has been hidden again.
   bool isSpawned = false, isHide = false;
 };
 

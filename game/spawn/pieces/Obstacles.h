@@ -36,7 +36,8 @@ class Obstacles final : public Component {
   int ID = 0;  // the chosen layout of obstacles, counted from 0; -1 for none
   std::vector<Ref<SceneObject>> obstacle;
   Ref<ObstacleGroup> obstacleGroup;  // the chosen layout while it is in use; otherwise null
-  bool isShowObstacles = true;       // if false, the obstacles appear at the latest when the hero comes near the start
+  // If this is false, the obstacles are shown when the hero comes near the start of the road piece.
+  bool isShowObstacles = true;
   Ref<Ground> ground;
   Ref<SceneObject> playerTrans;
   int buildId = 0;  // the chosen layout of scenery, counted from 0; -1 for none

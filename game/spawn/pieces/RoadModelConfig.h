@@ -7,7 +7,7 @@
 //       WayPoints  WayPoints1  point_1 …
 //     start  Point_A  Point_B  障碍方案1 …  装饰方案1 …
 //
-// Runners find out which path they are on by the name of the track.
+// The name of the track determines which path a runner is on.
 #pragma once
 #include <array>
 #include <map>
@@ -26,7 +26,7 @@ struct TrackWaypoint;
 struct RoadModelConfig {
   using SplineSection = std::array<int, 3>;  // first waypoint, last waypoint, always 0
   using Paths = std::vector<std::vector<TrackWaypoint>>;
-  // By track, counted from 1; only tracks with spline sections.
+  // The keys are track numbers, counted from 1. Tracks without spline sections aren't included.
   using Sections = std::map<int, std::vector<SplineSection>>;
 
   // Creates the road piece's objects below `root` and the models below `parent`. Returns false if the segment doesn't
@@ -35,7 +35,7 @@ struct RoadModelConfig {
                                                Ref<SceneObject> parent);
 
   // ---- Single steps ----
-  // Builds one track, counted from 0. Returns nothing if a chunk is missing or damaged.
+  // Builds one track, counted from 0. Returns nullopt if a chunk is missing or damaged.
   static std::optional<std::vector<TrackWaypoint>> CreateChunkFromSegmentGenerator(
       const std::shared_ptr<Segment>&, Ref<SceneObject> root, Ref<SceneObject> parent, int trackId,
       std::vector<TrackChunkInfo>& info, int& keepRoadId, std::vector<SplineSection>& splineInfoList);

@@ -5,7 +5,8 @@
 
 namespace game {
 
-// The tables that `SpawnManager::GetSpawnObject` uses. `Num` is their number.
+// The tables that `SpawnManager::GetSpawnObject` uses: obstacles, pickups, props and monsters. `Num` is the number of
+// tables.
 ENUM(SpawnType, 障碍物, 收集物, 道具, 怪物, Num)
 
 class SpawnBase : public Component {

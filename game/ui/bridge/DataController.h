@@ -29,8 +29,8 @@ class DataController final : public Component {
   static void ShowCommentView() {}
 
   // ---- Purchases. `isGift` is true for gift packs, which may be worded differently. ----
-  // For tests on the desktop: if Is_TestGift is true, Is_Standard is the result of `UseValidateUI` and `IsSmallBtnUI`,
-  // which otherwise depends on the server.
+  // For tests on the desktop. The results of `UseValidateUI` and `IsSmallBtnUI` normally depend on the server. If
+  // Is_TestGift is true, both functions return Is_Standard instead.
   bool Is_TestGift = false, Is_Standard = true;
   static bool UseValidateUI(bool isGift);  // whether buttons have to say clearly that the player is buying something
   static bool OperatorParamBool(bool isGift) { return UseValidateUI(isGift); }

@@ -44,8 +44,8 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   void SetUIInterface(std::shared_ptr<UIInterface>);
 
   // ---- Pausing the run while a screen is open ----
-  // Returns false if the run can't be paused or already is. If `screen` is given, the run is resumed automatically when
-  // the screen is closed.
+  // Returns false if the run is already paused or can't be paused. If `screen` is given, the run is resumed
+  // automatically when the screen is closed.
   bool PauseGame(Ref<Component> screen = nullptr);
   bool InterruptGame(Ref<Component> screen);  // like PauseGame, but works even while the player isn't allowed to pause
   void ResumeGame();
@@ -61,12 +61,12 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   void GoToLevelModelScene();                  // starts a run of the selected level
   void GotoMenuScene(CallBack_Void onLoaded);  // leaves the run and closes all panels except the loading screen
   void GotoMenuScene() { GotoMenuScene(nullptr); }
-  void StopRun();                             // stops the run before it is left; it can't be resumed
+  void StopRun();                             // ends the run, which can't be resumed, before the menu is loaded
   void GotoGameScene();                       // starts a run without the loading screen
   void ActivateScene();                       // lets the run start as soon as its scene has been loaded
   float GetLevelLoadProgress() const;         // fraction from 0 to 1
   int loadScene = 1;                          // scene that was loaded last: 1 is the menu, 2 is a run
-  void ShowRandomRolePanel(bool isfromGame);  // opens the heroes' screen with the current or a random hero
+  void ShowRandomRolePanel(bool isfromGame);  // opens the hero screen with the current or a random hero
   void UIOpenPageId(int pageId);              // call this when the player opens a page, see PushShowPage
 
   // ---- The current level or challenge ----
@@ -103,7 +103,7 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   // by themselves. The first revive is free; for customers of China Telecom, it counts as two.
   static constexpr StoredCount IsFirstResurrect{"UIIsFirstResurrect"};
   static bool IsResurrectFree();
-  // Revives the hero for free, for a revive that the player owns, or for money. On iPhones, it costs diamonds instead
+  // Revives the hero for free, with a revive that the player owns, or for money. On iPhones, it costs diamonds instead
   // of money.
   void PayResurrect();
   // Not used by the game. Revives the hero for free or for money, without using revives that the player owns. Calls the
@@ -182,7 +182,7 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   bool IsAllGet() const;
   bool HasGotGameGifts() const;  // whether the player owns all heroes
   bool IsShowGameGifts() const;
-  bool IsPointOnUI() const;  // true if touches don't aim, or if the current one is on a control
+  bool IsPointOnUI() const;  // whether the current touch is on a control; always true if `isUseMissile` is set
 
  private:
   Routine PlayPlayerAnim();

@@ -30,7 +30,7 @@
 namespace game {
 
 // ---- Screens that replace each other -------------------------------------------------------------
-// These functions go to a screen step by step: from the title screen to the heroes' screen, and from there to the next
+// These functions go to a screen step by step: from the title screen to the hero screen, and from there to the next
 // one. They do nothing if the player is on any other screen.
 template <class Screen> static bool isAt() { return Screen::instance && isOnTop(*Screen::instance); }
 static void goToTitle(int) {

@@ -1,5 +1,5 @@
-// Used by the screens until the first run is loaded. Most functions do nothing or return fixed values. Some attacks
-// throw an exception.
+// The UIInterface that the screens use until the first run is loaded. Most functions do nothing or return fixed values.
+// The functions for some attacks throw an exception.
 #pragma once
 #include "game/ui/bridge/UIInterface.h"
 

@@ -59,7 +59,7 @@ class UIInterface {
   virtual void isPre1000(bool /*value*/) {}
   virtual bool isPre1000() { return false; }
   virtual void OnRide() {}
-  virtual bool PauseGame() = 0;  // returns false if the run can't be paused or already is
+  virtual bool PauseGame() = 0;  // returns false if the run is already paused or can't be paused
   virtual void ReverseGameState() = 0;
   virtual void SaveGameStateAndPause() = 0;
   virtual bool IsGameRunState() = 0;

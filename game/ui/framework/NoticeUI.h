@@ -28,7 +28,7 @@ class NoticeUI final : public IptvPanel {
   CallBack_Void_B callback;
   Ref<PriceItem> priceItem;
   Ref<Label> btnText;
-  bool OpenWithAni = false;  // whether OpenAnis are played when the dialog opens, and backwards when it is closed
+  bool OpenWithAni = false;  // whether to play OpenAnis when the dialog opens, and in reverse when it closes
   float DelayTime = 0;       // seconds before the dialog closes, so that OpenAnis can finish
   std::vector<Ref<SimpleTweenAni>> OpenAnis;
   Ref<VideoReward> getFreeItemBtn;

@@ -6,7 +6,7 @@
 
 namespace game {
 
-enum class Reply { None, Closed, Opened, Refused, Gained };  // the least important first
+enum class Reply { None, Closed, Opened, Refused, Gained };  // in order of increasing importance
 
 class Replies final : public Component {
  public:

@@ -8,7 +8,7 @@ namespace {
 using namespace engine;
 
 std::string trace;
-std::function<void()> inside;  // run once, by the next call of `act`
+std::function<void()> inside;  // run once, by the next call to `act`
 void act() {
   if (auto f = std::exchange(inside, {})) f();
 }
@@ -25,7 +25,7 @@ struct Guest : Component {
   void onTriggerEnter(Ref<Collider>) override { hear(); }
   void onBecameVisible() override { hear(); }
 };
-struct Deaf : Component {  // has methods with the same names but other parameters
+struct Deaf : Component {  // has methods with the same names but different parameters
   COMPONENT(Deaf, Component, hear, hearOne)
   void hear(int, int) { trace += "!"; }
   void hearOne() { trace += "d"; }
@@ -101,10 +101,10 @@ TEST_F(Interruptions, CopiesCanBeNested) {
   };
   Ref<SceneObject> inner;
   auto nested = [&] { inner = copy(o); };
-  inside = nested;  // the first call while copying is a constructor
+  inside = nested;  // runs in the first constructor that the copy calls
   check(copy(o));
   check(inner);
-  inside = [&] { inside = [&] { inside = nested; }; };  // after two constructors, the getter is called
+  inside = [&] { inside = [&] { inside = nested; }; };  // runs in the getter, which is called after two constructors
   check(copy(o));
   check(inner);
   inside = [] { throw std::runtime_error("not today"); };

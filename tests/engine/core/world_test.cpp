@@ -96,7 +96,7 @@ struct Door : Ticker, Openable {
   void onLateFrame() override { trace += 'L'; }
   int open() override { return 7; }
 };
-struct Early : Component {  // has no list of names; derived classes have one
+struct Early : Component {  // isn't declared with `COMPONENT`; only derived classes are
  protected:
   void onFixedStep() override { trace += '1'; }
 };

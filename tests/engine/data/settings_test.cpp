@@ -97,7 +97,8 @@ TEST(Settings, ADamagedFileIsMovedAside) {
   Settings::close();
 }
 
-// Writes values of all types and lengths, which fill many pages. The last third of them is only in the log.
+// Writes values of all types and lengths, which fill many pages of the database. The last third of the values is only
+// in its write-ahead log.
 static std::map<std::string, std::string> fill(const std::string& folder) {
   std::map<std::string, std::string> all;
   Settings::open(folder);
@@ -148,7 +149,7 @@ TEST(Settings, ADamagedPageLosesOnlyItsOwnRows) {
       EXPECT_EQ(Settings::getInt("later"), 1);
       Settings::close();
     }
-    constexpr int besides = 7 + 6 * 2;  // the numbers, and the additional pages of long texts
+    constexpr int besides = 7 + 6 * 2;  // the 7 numbers, and 2 additional pages for each of the 6 long texts
     EXPECT_LE(lost, int(all.size()) + besides) << "every page must contain different values";
   }
 }
@@ -166,7 +167,7 @@ TEST(Settings, SurviveTheLossOfAnEarlierLog) {
 }
 
 TEST(Settings, SurviveTheLossOfTheirFolder) {
-  for (bool hasAnother : {false, true}) {  // true: an earlier copy is restored while the game is running
+  for (bool hasAnother : {false, true}) {  // if true, an earlier copy is restored while the game is running
     TemporaryFolder folder;
     std::string data = folder.path + "/data", copy = folder.path + "/copy";
     Settings::open(data);
@@ -249,7 +250,7 @@ TEST(Settings, WritingIsRetriedAfterTheDiskWasFull) {
   Settings::close();
 }
 
-// A process makes 10,000 writes and flushes after every ten, which belong together. It is killed before it finishes.
+// A process writes 10,000 values in groups of ten and flushes after each group. It is killed before it finishes.
 TEST(Settings, FlushedValuesSurviveAKilledProcess) {
   constexpr int flushes = 1000, together = 10;
   for (int killAfter : {1, 400}) {

@@ -1,4 +1,4 @@
-// Checks that frames don't allocate memory if nothing starts or ends.
+// Checks that frames don't allocate memory while animations are playing.
 #include "engine/motion/Animator.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/Clocks.h"

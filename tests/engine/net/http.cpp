@@ -96,7 +96,7 @@ class Server {
   std::thread acceptor_;
 };
 
-int framesUntilDone(const Http::Answer& a) {  // sleeps between frames, because requests need real time
+int framesUntilDone(const Http::Answer& a) {  // sleeps between frames, because requests take real time
   int frames = 0;
   for (; !a->isDone() && frames < 3000; ++frames) {
     world.frame(0.01);

@@ -1,4 +1,5 @@
-// Fixture for shooting tests: a hero, object pools, a camera behind him, and targets that record the damage they take.
+// Fixture for shooting tests: a hero with a camera behind him, object pools, and targets that record the damage they
+// take.
 #pragma once
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"

@@ -132,7 +132,7 @@ TEST_F(Inventory, IsCreatedWithCommonServices) {
   clearWorld();
   auto common = spawn("Services/Common");
   ASSERT_TRUE(common);
-  world.clear();  // as when another scene is loaded
+  world.clear();  // also happens when another scene is loaded
   EXPECT_FALSE(common);
   ASSERT_TRUE(ItemManager::instance);
   EXPECT_TRUE(world.find("FileUtil") && world.find("ConfigUpdateManager") && world.find("Log"));

@@ -93,7 +93,7 @@ TEST_F(ConfigUpdate, IsCompletedOnNextStartAfterKill) {
   server.put("b", text("new b"));
   run();
   auto file = [](const char* name) { return PathConfig::getFilePath(ConfigType::XML, name, true); };
-  // as if the program had been killed between the two files
+  // as if the program had been killed after it replaced "a" and before it replaced "b"
   Files::move(file("b"), PathConfig::getTmpFilePath(ConfigType::XML, "b"));
   clearWorld();
   make<ConfigUpdateManager>();

@@ -31,7 +31,7 @@ struct Leaf : IDataSerializable {
   explicit Leaf(int type = 0) : type(type) {}
   void Serialize(DataSerializer& s) override { s.Serialize("number", number); }
 };
-struct LeafFactory : IDataSerializableFactory {  // creates types 0 and 1; a leaf may have an unknown type
+struct LeafFactory : IDataSerializableFactory {  // can create only types 0 and 1, but leaves may have other types
   int GetSerializableType(const IDataSerializable& r) const override { return dynamic_cast<const Leaf&>(r).type; }
   std::shared_ptr<IDataSerializable> GetInstance(int type) const override {
     return type < 2 ? std::make_shared<Leaf>(type) : nullptr;

@@ -213,7 +213,7 @@ TEST_F(OnRoad, MissingFieldsAreResetToTemplateValues) {
     EXPECT_EQ(crate->awardComponent->awardClasses[0].createTime, isPlain ? time : 9);
   }
   crate->Deserialize(*strong);
-  crate->RestoreTemplateValues();  // waves reuse obstacles without a record
+  crate->RestoreTemplateValues();  // waves do this when they reuse an obstacle
   EXPECT_EQ(imp->health, 3);
 }
 

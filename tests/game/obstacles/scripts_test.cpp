@@ -162,7 +162,7 @@ TEST_F(Script, StopEndsAfterTimeOrWithTargets) {
   };
   die(5);
   EXPECT_EQ(running(0.1f), "Defense");
-  die(7);  // listed twice, so it counts twice
+  die(7);  // this ID is listed twice, so the kill counts twice
   EXPECT_EQ(running(0.1f), "NormalRun");
   Master::SetGameMode(GameMode::Fly);
   die(7);
@@ -236,7 +236,7 @@ TEST_F(Script, SlowMotionReturnsToNormalSpeed) {
 }
 
 TEST_F(Script, SlowMotionNeverStopsTime) {
-  alone(慢镜头).timeScale = 0;  // the value if the field is missing in the level's file
+  alone(慢镜头).timeScale = 0;  // the default if the level's file doesn't contain this field
   enter();
   play(1);
   EXPECT_GT(Time::scale, 0.05f);
@@ -355,7 +355,7 @@ TEST_F(Script, SkippedOfferAlsoSkipsNextCameraChange) {
   enter();
   EXPECT_EQ(rig->targetparam.height, before);
   play(1.1f);
-  EXPECT_EQ(rig->targetparam.height, 7);  // both are named "high", and the last one wins
+  EXPECT_EQ(rig->targetparam.height, 7);  // both sets of parameters are named "high", and the last one is used
   EXPECT_EQ(Master::GameState, GameState::Running);
 }
 

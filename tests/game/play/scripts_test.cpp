@@ -12,7 +12,7 @@ class Scripts : public testing::TestWithParam<int> {
     signal(SIGPIPE, SIG_IGN);
     game("seed 1");
   }
-  // Starts the level and continues after the given entry of its plan.
+  // Starts the level and skips the entries of its road plan up to and including `behind`.
   void begin(int level, const std::string& behind) {
     game("scene Game");
     game("set TutorialManager.skipTotorial true");

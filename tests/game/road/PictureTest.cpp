@@ -33,7 +33,7 @@ struct RoadPictures : Stage {
     return at({(share / 1.25f + 1) * across / 2, along / 2, 0});
   }
   int gaps() const { return count(Colour::magenta, {across * 0.15f, 0, across * 0.7f, along}); }
-  // Calls `told` for each cross-section that has floor on both sides, together with the previous cross-section.
+  // Calls `told` for each cross-section of a floor except the first and the last, together with the previous one.
   template <class F> static void eachRow(const std::string& road, F told) {
     auto segment = loadSegment(road);
     ASSERT_TRUE(segment);
@@ -64,8 +64,8 @@ TEST_F(RoadPictures, FloorsHaveNoGapsAndLinesAreInPlace) {
     eachRow(name, [&](const TrackWaypoint& w, const TrackWaypoint& before, const std::string& where) {
       lookDownAt(w);
       EXPECT_EQ(gaps(), 0) << where;
-      if (dot(before.forward(), w.forward()) < 0.97f) return;  // the lines bend in a sharp corner
-      if (w.trackColor.r != w.trackColor.g) return;            // painted in another colour
+      if (dot(before.forward(), w.forward()) < 0.97f) return;  // skips sharp corners, where the lines bend
+      if (w.trackColor.r != w.trackColor.g) return;            // skips parts that are painted in another colour
       Colour left = seenAt(-lines), right = seenAt(lines), middle = seenAt(0.2f);
       EXPECT_GT(left.r, left.b * 1.5f) << where;
       EXPECT_GT(right.r, middle.r * 1.3f) << where;
@@ -75,7 +75,7 @@ TEST_F(RoadPictures, FloorsHaveNoGapsAndLinesAreInPlace) {
 }
 
 TEST_F(RoadPictures, CavesAreClosedAndLitInBands) {
-  int bands = 0;  // number of bands after the one at the entrance
+  int bands = 0;  // number of bright bands after the one at the entrance
   bool wasLit = false;
   eachRow("Road_1_3", [&](const TrackWaypoint& w, const TrackWaypoint&, const std::string& where) {
     if (w.position.z > 79) return;  // skips the hill behind the cave

@@ -25,8 +25,8 @@ class BossBrumaxCtrl final : public BrumaxBoss {
   std::vector<Ref<SceneObject>> FinishedCGPrefab;  // cutscenes of the brute's defeat, one for each hero
   int completeCameraAnimID = 0;                    // ID of the camera animation at the end of the level
   int tutorialAttackID = 1, tutorialAPCorssID = 1;
-  // True during the tutorial, which ends when the brute staggers. Until then, the brute repeats one attack with one set
-  // of crosses, and the player is shown what to do.
+  // True during the tutorial, which ends when the brute staggers. Until then, the brute repeats one attack with the
+  // same weak points, and the player is shown what to do.
   bool isShowTutorial = false;
   float shakeCamTimer = 0, shakeCamInterval = 2, shakeCamIntensity = 0.2f, shakeCamLength = 0.2f;
   Ref<BossBrumaxMoveCtrl> moveCtrl;

@@ -69,8 +69,8 @@ void BossBrumaxStoneCtrl::AttackPlayer(float num) {
   if (apCross) apCross->setActive(false);
 }
 void BossBrumaxStoneCtrl::rush() {
-  // Square of the distance at which the stone's collider is disabled. Otherwise the stone would hurt the hero twice:
-  // when it touches him and when it reaches its target.
+  // Square of the distance from the hero at which the stone's collider is disabled. If it stayed enabled, the stone
+  // would hurt the hero twice: when it touches him and when it reaches its target.
   constexpr float near = 9;
   Vec3 head = playerTrans->position() + playerTrans->up() * 2;
   if (collider && (head - object().position()).lengthSquared() < near) collider->setEnabled(false);

@@ -23,7 +23,7 @@ REGISTER(BrumaxBoss)
 
 using enum BossBrumaxStats;
 
-static constexpr double laserTime = 1.1;  // seconds; matches the attack clip
+static constexpr double laserTime = 1.1;  // seconds until the laser disappears; matches the attack clip
 
 void BrumaxBoss::onEnable() {
   stats = 初始;
@@ -161,7 +161,7 @@ void BrumaxBoss::OnAttackPointDestroy() {
 void BrumaxBoss::stagger() { health -= attackPointData.damage; }
 
 void BrumaxBoss::OnAttackAnimEnd() {
-  // The last stone may be shot down after the brute's defeat.
+  // An attack may end after the brute's defeat.
   if (stats == 死亡) return;
   stopCast();
   stats = 移动;
@@ -173,7 +173,7 @@ void BrumaxBoss::CreateLaser() {
   if (laserPrefab && laserTR) {
     auto laser = copy(laserPrefab, laserTR);
     laser->setLocalPosition({});
-    // The hero isn't straight ahead where the road bends.
+    // Aim at the hero. On a bend, he isn't straight ahead of the brute.
     if (playerTrans) laser->lookAt(playerTrans->position() + playerTrans->up());
     destroy(laser, laserTime);
   }

@@ -1,5 +1,5 @@
-// Base class of the brute bosses. A brute appears when the hero comes near and then attacks again and again. During an
-// attack, weak points marked by crosses appear on its body. If the player destroys all crosses in time, the brute
+// Base class of the brute bosses. A brute appears when the hero comes near and then attacks again and again. During
+// most attacks, weak points marked by crosses appear on its body. If the player destroys all crosses in time, the brute
 // staggers.
 //
 // The animation clips report blows and the end of attacks through BossBrumaxAnimReceiver.
@@ -47,7 +47,7 @@ class BrumaxBoss : public Component {
   virtual void CreateLaser();
 
   // ---- Course of the fight ----
-  virtual void StartAttackPrepare();  // chooses an attack, which starts at the right distance from the hero
+  virtual void StartAttackPrepare();  // chooses an attack, which starts once the hero is at the right distance
   virtual void OnVictoryCGEnd();      // removes the brute and continues the run
 
   // ---- Properties ----
@@ -56,7 +56,7 @@ class BrumaxBoss : public Component {
   float Health = 0;      // full health
   float deadHealth = 0;  // the brute is defeated once its health is down to this value
   float NormalDistance = 20, CastSkillDistance = 20, HurtDistance = 30, AttackDistance = 10, ThrowStoneDistance = 10;
-  float attackPrepareTime = 4;  // seconds that the brute waits before it attacks or just roars
+  float attackPrepareTime = 4;  // seconds that the brute waits before each attack or roar
   // `AttackConfigs` lists the possible attacks for each stage of the fight, such as "1,2,2". `HealthPercent` contains a
   // limit for each stage. The current stage is the first one whose limit is below the brute's health in percent.
   std::vector<int> HealthPercent;
@@ -91,7 +91,7 @@ class BrumaxBoss : public Component {
   virtual float distanceToHero() const { return distance(object().position(), playerTrans->position()); }
   virtual AttackPointData chooseSet() { return attackPointCtrl->GetAttackPointDataByAttackID(AttackID); }
   virtual int chooseAttack() const;
-  // Called with true before the crosses of an attack appear, and with false by `hideCrosses`.
+  // Called with true before the crosses (weak points) of an attack appear, and with false when they are hidden.
   virtual void showCrosses(bool /*areShown*/) {}
   virtual void stagger();  // called when all crosses have been destroyed in time
   virtual bool laserHurts() const { return true; }
@@ -99,7 +99,7 @@ class BrumaxBoss : public Component {
   void prepare(int attack);
   void checkAttack();      // starts the prepared attack if the distance is right
   void countDown();        // carries out the attack if the player hasn't destroyed all crosses in time
-  void countDownStones();  // sends the remaining stones at the hero when the player's time is over
+  void countDownStones();  // throws the remaining stones at the hero when the countdown ends
   void hideCrosses();
   // Plays the cutscene `scene`. If it is null or has no LevelCGCtrl, the run continues in the next frame.
   void playVictory(Ref<SceneObject> scene);
@@ -110,7 +110,7 @@ class BrumaxBoss : public Component {
   void stopCast();
   void throwStones();
   Ref<RunningRoutine> opening_;
-  std::vector<Ref<SceneObject>> thrown_;  // stones of all attacks; null if already destroyed
+  std::vector<Ref<SceneObject>> thrown_;  // stones from all attacks; destroyed ones are null
   BossBar bossBar;
   Ref<LevelCGCtrl> victory_;
   bool isBeaten_ = false;

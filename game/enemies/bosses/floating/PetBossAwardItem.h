@@ -15,12 +15,12 @@ class PetBossAwardItem final : public Component {
 
   float lifeTime = 2;     // seconds until the player receives the coins
   float growTime = 0.8f;  // seconds during which the coins spread
-  // `accSpeed` and `followAccSpeed` are the changes of the speeds per second, but they are applied once for each item.
-  // So the more items there are, the faster the speeds change.
+  // `accSpeed` and `followAccSpeed` define how much the speeds change per second. They are applied once for each item,
+  // so the speeds change faster if there are more items.
   float growSpeed = 1, accSpeed = -1;
   float followSpeed = 1, followAccSpeed = 0.1f;
   int coinCount = 1;
-  float downOffset = 3;  // height above the target to which the coins fly
+  float downOffset = 3;  // the coins fly to a point this far above the target
   float soundBeforeLife = 0.5f;
   std::vector<Ref<SceneObject>> rewardItems;
   Ref<SceneObject> target;

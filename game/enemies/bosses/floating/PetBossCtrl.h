@@ -4,8 +4,8 @@
 // The boss can be hurt by charges, kicked balls and skills, but not by shots. The hero charges at the boss by running
 // over a charge strip.
 //
-// As soon as it is clear that the next hit will kill the boss, time slows down and the player's input is disabled for a
-// moment.
+// As soon as it is clear that a charge or a kicked ball will kill the boss, time slows down and the player's input is
+// disabled for a moment.
 #pragma once
 #include "game/camera/CameraParam.h"
 #include "game/enemies/bosses/floating/PetBossObstacleManager.h"
@@ -57,7 +57,7 @@ class PetBossCtrl final : public MonsterControl {
   void OnSkillHurt();  // does damage at most once every 5 seconds
   void OnBallHurt(float damage);
   void OnForceDead();
-  void TestPetDied(float damage);  // called before a hit; starts the slow motion if the hit will kill the boss
+  void TestPetDied(float damage);  // starts the slow motion if a hit with this damage will kill the boss
   void DoCameraChange();           // changes the camera settings for one second if `useAccCameraChange` is true
 
   // ---- For content files; not called by the game ----
@@ -90,7 +90,7 @@ class PetBossCtrl final : public MonsterControl {
   int curAttackIndex = 0;                               // index in the current sequence
   int AttackID = 0;                                     // type of the current or last attack, a `BossAttackType`
   int createSkillId = 1;
-  // `SkillDelyTime`: seconds after throwing fire until the boss returns to the middle lane.
+  // `SkillDelyTime`: seconds until the boss returns to the middle lane after it has thrown fire.
   float skillAnimTime = 4, skillHurtTime = 1.5f, SkillDelyTime = 0.5f;
   float createObstacleAnimTime = 1, CreateObstacleDelyTime = 0.5f;
   float obstacleDistance = 2;  // how far ahead of the boss thrown obstacles appear
@@ -114,7 +114,7 @@ class PetBossCtrl final : public MonsterControl {
   ChangeCameraAttri hitCameraAttri;
 
   // ---- Death ----
-  bool isPlaySlow = false;  // true if the next hit will kill the boss
+  bool isPlaySlow = false;  // true once a charge or ball that will kill the boss is on its way
   float slowTimeScale = 0.3f, slowTimeDuration = 1, slowTimeSpeed = 1, slowTimeDelay = 0;
   float BossDeadDelyTime = 0.5f;
   float DeadBombDelayTime = 0, DeadBombContinueTime = 2;

@@ -128,7 +128,7 @@ void PetBossCtrl::slowDown() {
   startRoutine(slowMotion());
 }
 Routine PetBossCtrl::slowMotion() {
-  constexpr float slowest = 0.05f;  // above 0, because this loop depends on the game time
+  constexpr float slowest = 0.05f;  // must be above 0, because this loop runs on game time
   co_await seconds(slowTimeDelay);
   float scale = Time::scale;
   for (float timer = 0; timer <= slowTimeDuration;) {

@@ -31,7 +31,8 @@ void BossCtrl::onEnable() {
   if (anim) anim->play("move");
 }
 
-// Ends the boss road even if the hauler hasn't been defeated. Otherwise the road would repeat forever.
+// Lets the road continue even if the hauler hasn't been defeated. Otherwise, the same road piece would be repeated
+// forever.
 void BossCtrl::onDisable() {
   returnCoins();
   destroyAll(bombList);

@@ -30,8 +30,8 @@ class BossCtrl final : public Component {
 
   // ---- Movement ----
   float ActiveDistance = 60;  // the hauler starts when the hero is closer than this
-  float Phase1Disance = 60;   // distance to the hero until the hauler starts to open
-  float Phase2Disance = 30;   // distance to the hero from then on
+  float Phase1Disance = 60;   // distance that the hauler keeps from the hero until it starts to open
+  float Phase2Disance = 30;   // distance that it keeps after that
   float adjustSpeed = 15;     // how quickly the hauler corrects its distance
   float speed = 0;
 
@@ -55,8 +55,8 @@ class BossCtrl final : public Component {
   float skillTime = 0;  // seconds since the last throw
   float skillCD = 2;    // seconds between two throws
   float roadWidth = 0;  // width of a lane
-  // Decides whether `throwLater` puts a mine (two ones) or a coin (a single one) in the middle lane. Inverted after
-  // each throw.
+  // Controls what `throwLater` puts in the middle lane: a mine if the list contains two ones, or a coin if it contains
+  // a single one. Each throw swaps the zeros and the ones.
   std::vector<int> roadObs{0, 1, 0};
   std::vector<Ref<SceneObject>> coinList, bombList;  // coins and mines that the hauler has laid
 

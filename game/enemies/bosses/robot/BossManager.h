@@ -13,7 +13,8 @@ class BossManager final : public Component {
   void onCreate() override { instance = this; }
   void Init() {}
 
-  // Creates the boss with this ID from the spawn registry, counted from 1. Returns null if there already is a boss.
+  // Creates a boss. `id` is its number in the spawn registry, counted from 1. Returns null if there already is a boss
+  // or if the ID is unknown.
   Ref<SceneObject> CreateBoss(int id);
   void EndBossRoad();  // called when the boss has been defeated
 

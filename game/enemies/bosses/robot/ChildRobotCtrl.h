@@ -25,7 +25,7 @@ class ChildRobotCtrl final : public Component {
 
   // Called when the robot throws this object. If `isRandomLane` is true, it may also move to a lane next to `lane`.
   void EnableMove(int lane, bool isRandomLane);
-  void Die();  // called when the player taps the child; the clip then calls `DieAnimEnd`
+  void Die();  // called when the player taps the child; the death clip then calls `DieAnimEnd`
   void DieAnimEnd();
   void BezierMove();  // advances the flight to the robot's feet by one frame; not called by the game
 
@@ -37,8 +37,8 @@ class ChildRobotCtrl final : public Component {
 
   // ---- Running towards the hero ----
   bool isMove = false;
-  float speed = 0;   // running speed, opposite to the forward axis
-  Curve animCurve;   // height over the road, depending on the seconds since the throw
+  float speed = 0;   // running speed; the object moves opposite to its forward direction
+  Curve animCurve;   // height above the road as a function of the seconds since the throw
   float height = 1;  // factor for `animCurve`
   int trackID = 0;   // lane, from -1 to 1
   float upTime = 0, moveDistance = 0;

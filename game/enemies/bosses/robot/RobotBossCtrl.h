@@ -19,7 +19,7 @@ class ChildRobotCtrl;
 
 ENUM(RobotBossState, Show, MoveToPlayer, WaitTap, Attack, Recover, Die)
 
-// Values for the state `Recover`.
+// How long the state `Recover` lasts and how often the robot attacks afterwards. `attackNum` isn't used.
 struct BossAction {
   RECORD(BossAction, attackNum, attackCD, recoverTime)
   BossAction() = default;
@@ -62,7 +62,7 @@ class RobotBossCtrl final : public Component {
   int attackNum = 0, attackID = 0;
   float updateTime = 0;       // seconds since `Init`
   float Phase2Duration = 20;  // the attacks become stronger after this many seconds
-  int Phase3Health = 6;       // after `Phase2Duration`, the robot may use its strongest attack below this health
+  int Phase3Health = 6;       // below this health, the robot may use its strongest attack (only after `Phase2Duration`)
   int phase2AttackNum = 10;   // after this many attacks, children may also land in neighbouring lanes
 
   // ---- Child robots ----
@@ -70,7 +70,7 @@ class RobotBossCtrl final : public Component {
   std::vector<Ref<SceneObject>> ChildPrefabs, ChildBombPrefabs;
   std::vector<Ref<SceneObject>> childRobots;     // the child waiting in each position, or null
   std::vector<Ref<ChildRobotCtrl>> childThrows;  // the last child thrown from each position, or null
-  std::vector<Ref<SceneObject>> thrown;          // thrown children and missiles; null if already destroyed
+  std::vector<Ref<SceneObject>> thrown;          // thrown children and missiles; destroyed ones are null
   bool isReady = false;                          // true if the children for the next attack are waiting
   Ref<SceneObject> missleBornTr, MisslePrefab;
   Ref<SceneObject> throwChildParticle, beHurtParticle;

@@ -24,13 +24,13 @@ class LoadGameSceneUI final : public Component {
             ProgressSlider, OpenPercent, CircleAnis, openFlagF, openFlagB, toPos, isShowing, uptime, targetProgress,
             progress, showSlider, showCircle, hidePanel)
   static inline Ref<LoadGameSceneUI> instance;
-  // Closes the doors. If _isEnterGame is false, this also leaves the run and loads the menu, which then shows the
-  // heroes' screen (_toPos is 1) or the title screen (0, or after a race).
+  // Closes the doors. If _isEnterGame is false, this also leaves the run and loads the menu, which then shows the hero
+  // screen (_toPos is 1) or the title screen (0, or after a race).
   static void Show(bool _isEnterGame, int _toPos);
   static void Hide();
   // Returns whether the loading screen is shown. Panels that are opened during that time may be closed again.
   static bool isShown() { return instance && instance->object().isActive(); }
-  void returnToHeroes();      // returns to the heroes' screen because the run can't be loaded
+  void returnToHeroes();      // returns to the hero screen because the run can't be loaded
   static void ClearPanels();  // destroys all other panels
 
   Ref<Label> text;
@@ -53,7 +53,7 @@ class LoadGameSceneUI final : public Component {
   bool openFlagF = false;    // whether the run may start
   bool openFlagB = false;    // whether the doors are opening or have opened
   int toPos = 0;             // see `Show`
-  // Fractions of the bar. `uptime` advances by itself.
+  // Fractions of the bar. `uptime` increases with time. The other two also depend on how much has been loaded.
   float uptime = 0, targetProgress = 0, progress = 0;
   float shutDuration() const;  // how long the doors take to close, in seconds
 

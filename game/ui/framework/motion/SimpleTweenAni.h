@@ -7,7 +7,7 @@ namespace game {
 
 ENUM(StaType, 位置, 旋转, 缩放, 颜色, 透明)
 
-// Moves, rotates, scales or colours its object from one value to another. It starts whenever it is enabled or when
+// Animates the position, rotation, scale, colour or opacity of its object. It starts whenever it is enabled or when
 // `PlayForward` or `PlayReverse` is called. It uses real time, because screens are also shown while a run is paused.
 class SimpleTweenAni : public Component {
  public:

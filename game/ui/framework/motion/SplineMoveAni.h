@@ -20,7 +20,7 @@ class SplineMoveAni final : public Component {
   SplineWrapMode WrapMode = SplineWrapMode::ONCE;
   bool isLoop = false;
   bool AutoClose = false;                     // whether the curve returns to the first point
-  std::vector<Ref<SceneObject>> mTransforms;  // the points; their local positions are used for MoveTrans
+  std::vector<Ref<SceneObject>> mTransforms;  // the points of the curve; MoveTrans is moved to their local positions
   Binding FinalEvent;                         // called at the end, unless isLoop is true
 
   void onEnable() override { Init(); }

@@ -54,7 +54,7 @@ TEST_F(Companions, PetCopiesOnlyItsOwnersMoves) {
   raise(player, AnimatorEventType::Fall_To_Ground);
   EXPECT_EQ(pet->object().localPosition(), pet->originalPos);
 
-  raise(player, AnimatorEventType::Use_Skill);  // until the skill ends, the pet copies no moves
+  raise(player, AnimatorEventType::Use_Skill);  // the pet doesn't copy the hero's moves until the skill ends
   plays();
   raise(player, AnimatorEventType::Roll);
   EXPECT_EQ(plays(), "Run");

@@ -59,7 +59,7 @@ TEST_F(Shots, HitUsesShootersLevelProperties) {
   struct Case {
     float crit, pass, damage;
   };
-  for (int rate : {15, 60})  // even at 60 fps, a bullet moves farther in a frame than its target is deep
+  for (int rate : {15, 60})  // even at 60 fps, a bullet travels farther in one frame than the target's depth
     for (auto [crit, pass, damage] : {Case{0, 0, 3}, Case{100, 0, 6}, Case{0, 100, 3}}) {
       auto target = addTarget({0, 1, 20});
       level.critChance = crit, level.passChance = pass;
@@ -121,7 +121,7 @@ TEST_F(Shots, LightningJumpsToNextTarget) {
   auto chain = shot("Chain", [](Bullet& b) { b.type = BulletType::闪电链, b.FlashHitNum = 2, b.range = 40; });
   chain->get<Bullet>()->FlashBulletPrefab = chain;
   std::vector<Ref<RangeTarget>> targets{addTarget({0, 1, 12}), addTarget({5, 1, 12})};
-  for (int time = 1; time <= 2; ++time) {  // the second time, the links are reused from the pool
+  for (int time = 1; time <= 2; ++time) {  // the second time, the chain's links are reused from the pool
     take(chain, {0, 1, 1}, {0, 1, 12})->Init({0, 1, 12}, 0, nullptr);
     run(1);
     EXPECT_EQ(targets[0]->hits.size(), size_t(2 * time));

@@ -147,7 +147,7 @@ TEST_F(MonsterLife, MovesWithHeroOnlyOncePerFrame) {
   Master::gameMode = GameMode::Defense;
   EXPECT_EQ(step([&] { monster->RunForward(false); }), -player->GetCurrentSpeed());
   Master::gameMode = GameMode::NormalRun;
-  monster->object().setPosition({40, 0, 30});  // next to the road
+  monster->object().setPosition({40, 0, 30});  // the monster isn't on the road
   monster->Init();
   EXPECT_EQ(step([&] { monster->RunForward(false); }), -player->GetCurrentSpeed());
 }
@@ -268,8 +268,9 @@ TEST_F(MonsterLife, AwardsAreDroppedByChance) {
   EXPECT_EQ(left(2), 1000);
   EXPECT_NEAR(left(0.1f), 99, 40);
   size_t before = world.roots().size();
-  player->object().setPosition({0, 0, 200});              // the hero has run on
-  player->object().setRotation(Quat::euler({0, 90, 0}));  // and has passed a bend
+  // The hero has run on and passed a bend.
+  player->object().setPosition({0, 0, 200});
+  player->object().setRotation(Quat::euler({0, 90, 0}));
   registry->awardRate = 2;
   registry->CreateAward({0, 0, 210});
   auto newest = world.roots().back();
@@ -286,7 +287,7 @@ TEST_F(MonsterLife, AwardsAreDroppedOnReachableLanes) {
     registry->CreateAward({x, 0, 50});
     return world.roots().back()->position().x / player->roadWidth;
   };
-  EXPECT_NEAR(laneOf(-5), -1, 0.01f);  // next to the road
+  EXPECT_NEAR(laneOf(-5), -1, 0.01f);  // beyond the leftmost lane
   EXPECT_NEAR(laneOf(0.6f), 0, 0.01f);
   EXPECT_NEAR(laneOf(7), 1, 0.01f);
   player->isShootMode = true;  // in shooting mode, the hero can't change lanes

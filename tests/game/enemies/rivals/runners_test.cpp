@@ -102,7 +102,7 @@ TEST_F(Watcher, DodgesFourOfFiveObstaclesInHisLane) {
   int dodged = 0;
   for (int i = 0; i < 1000; ++i) {
     auto barrier = put({0, 0.5f, 8}, AIType::普通);
-    for (int frame = 0; frame < 5; ++frame) eyes->checkRoadObstacle();  // he decides only once
+    for (int frame = 0; frame < 5; ++frame) eyes->checkRoadObstacle();  // the rival decides only once
     dodged += lane() == 1;
     rival->character->trackId = 0;
     eyes->isMoving = false;

@@ -48,7 +48,7 @@ TEST_F(Keeper, PhoneCallPausesEvenIfPlayerCant) {
   EXPECT_TRUE(Master::GameState == Pause && world.isPaused(*one));
   EXPECT_FALSE(RunKeeper::interrupt()) << "the run is already paused";
   RunKeeper::resume();
-  RunKeeper::hold(other);  // a cutscene, which is paused with the scene and then continues
+  RunKeeper::hold(other);  // like a cutscene, which is paused by the interruption and then continues
   EXPECT_TRUE(!RunKeeper::pause() && RunKeeper::interrupt() && world.isPaused(*one));
   RunKeeper::resume();
   EXPECT_TRUE(Master::GameState == Pause && !world.isPaused(*one));
@@ -113,7 +113,7 @@ TEST_F(Keeper, ClosedScreenResumesRunAutomatically) {
   EXPECT_EQ(Master::GameState, Running);
   EXPECT_FALSE(root->paused);
 
-  EXPECT_TRUE(facade->PauseGame());  // a pause without a holder
+  EXPECT_TRUE(facade->PauseGame());  // no object holds this pause
   world.frame(0.01);
   EXPECT_EQ(Master::GameState, Pause);
   facade->ResumeGame();

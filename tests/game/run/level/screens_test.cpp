@@ -69,7 +69,7 @@ TEST_F(Menu, EveryFunctionWorksWithoutRun) {
   run.SaveGameStateAndPause();
   EXPECT_FALSE(run.IsGameRunState());
   run.ResumeGame();
-  EXPECT_TRUE(run.IsGameRunState());  // screens may do this, but no skill may become available
+  EXPECT_TRUE(run.IsGameRunState());  // screens can resume without a run, but no skill may become available
   EXPECT_FALSE(run.IsCanUseProp(PropType::StartRideShark, seconds));
   EXPECT_FALSE(run.UseProp(PropType::Magnet, seconds));
   EXPECT_FALSE(run.UseSkill(1, 1, seconds));

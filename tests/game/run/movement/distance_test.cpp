@@ -1,4 +1,4 @@
-// Tests runners that keep their distance to the hero.
+// Tests runners that keep a set distance from the hero.
 #include "game/run/movement/CommonMoveCtrl.h"
 #include "tests/game/run/movement/Track.h"
 

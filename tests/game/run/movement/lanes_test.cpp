@@ -45,7 +45,7 @@ TEST_F(Lanes, VeryLongFrameMovesLikeShortOne) {
     EXPECT_NEAR(at().z - from, 20 * way, 0.01f) << seconds;
   }
   float from = at().z;
-  Time::scale = 3;  // a frame is too long only if it takes long in real time
+  Time::scale = 3;  // the next frame isn't too long, because only its real time counts
   world.frame(0.1);
   Time::scale = 1;
   EXPECT_NEAR(at().z - from, 20 * 0.3f, 0.01f);
@@ -111,7 +111,7 @@ TEST_F(Lanes, FlightEndsWithLanding) {
   EXPECT_NEAR(at().y, 10, 0.1f);
   EXPECT_EQ(count(AnimatorEventType::Fall_To_Ground), 0);
   character->isFly = false;
-  character->isJump = true;  // the state in which the skill leaves the hero
+  character->isJump = true;  // the skill leaves the hero in this state
   play(2);                   // the hero falls for less than a second
   EXPECT_NEAR(at().y, 0, 0.05f);
   EXPECT_EQ(count(AnimatorEventType::Fall_To_Ground), 1);
@@ -127,7 +127,7 @@ TEST_F(Lanes, ChargeInterruptsBounce) {
   float side = at().x;
   running->StartHitAcc(0.5f, 40);
   play(0.2f);
-  EXPECT_NEAR(at().x, side, 0.01f);  // no lane change before he lands
+  EXPECT_NEAR(at().x, side, 0.01f);  // the hero doesn't change lanes before he lands
   play(1);
   EXPECT_EQ(count(AnimatorEventType::Fall_To_Ground), 1);
   EXPECT_NEAR(at().x, 3, 0.01f);
@@ -210,7 +210,7 @@ TEST_F(Lanes, HeroRunsBackwardsFacingForwards) {
   running->HandleSwipe(SwipeDir::Right);
   play(2);
   EXPECT_NEAR(at().z, from - 40, 1);
-  EXPECT_NEAR(at().x, 3, 0.01f);  // this is on the right for both the hero and the player
+  EXPECT_NEAR(at().x, 3, 0.01f);  // the hero still faces forwards, so his right side is the same as before
   EXPECT_NEAR(player->object().forward().z, 1, 0.01f);
 }
 
@@ -233,7 +233,7 @@ TEST_F(Lanes, FallingOffRoadLeadsToRevival) {
       EXPECT_NEAR(at().y, 0, 0.05f);
       EXPECT_GT(at().z, 205);
     }
-    Master::SetState(GameState::LevelComplete);  // after the level, a fall must neither kill him nor continue forever
+    Master::SetState(GameState::LevelComplete);  // after the level, a fall must neither kill the hero nor go on forever
     play(10, rate, [&] {
       EXPECT_GT(at().y, -30);
       return false;

@@ -22,8 +22,7 @@ struct Splines : Track {
     addPlayer();
     player->currentSpeed = running->speed = speed;
   }
-  // Returns the largest distance from the expected position after a frame. Only moving too far or backwards counts, not
-  // moving too little.
+  // Returns the largest distance by which the hero moved too far or backwards in one frame.
   float roughest(
       float seconds, const std::function<void()>& each = [] {}) {
     float most = 0;

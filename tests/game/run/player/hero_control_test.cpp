@@ -62,7 +62,7 @@ TEST_F(HeroControl, StandsWhileStunned) {
   float from = at().z;
   player->object().send("OnStun", 0.1f);
   EXPECT_NEAR(play(1, 60, [&] { return !player->isStun; }), 0.1f, 0.02f);
-  EXPECT_FLOAT_EQ(at().z, from);  // not even the last frame of the stun moves him
+  EXPECT_FLOAT_EQ(at().z, from);  // the hero doesn't move even in the last frame of the stun
   play(1 / 60.f);
   EXPECT_GT(at().z, from);
 }

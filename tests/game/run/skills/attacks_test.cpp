@@ -22,7 +22,7 @@ TEST_F(Cleaners, RunAheadAndRemoveObstacles) {
   auto obstacle = addObstacle({2, 1, 30}), stuck = addObstacle({-2, 1, 30});
   stuck->cannotBeHitFly = true;
   auto monster = addMonster({0, 1, 35});
-  auto cleaner = send(4, 2);  // index 4 starts 9 units ahead and looks like a ring
+  auto cleaner = send(4, 2);  // the cleaner with index 4 starts 9 units ahead and looks like a ring
   EXPECT_FALSE(cleaner->isDirect);
   EXPECT_NEAR(cleaner->object().position().z, 10, 0.1f);
   EXPECT_FALSE(cleaner->object().find("Ball")->isActive());

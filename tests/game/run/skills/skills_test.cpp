@@ -462,7 +462,7 @@ TEST_F(Buffs, FlightReplacesJumpOnSpline) {
 TEST_F(Buffs, EndOfFlightKeepsWaitingHeroWaiting) {
   for (auto [mode, then] : {std::pair{GameMode::SplineRun, GameMode::NormalRun},
                             {GameMode::Defense, GameMode::Defense},
-                            {GameMode::PassCGing, GameMode::PassCGing}}) {  // as at a fork
+                            {GameMode::PassCGing, GameMode::PassCGing}}) {  // the mode while the hero waits at a fork
     buffs->StartFly(1, 2);
     Master::SetGameMode(mode);
     buffs->EndFly();

@@ -84,7 +84,7 @@ TEST_F(BeastScreen, PaysChestOnceAndWaitsForNextBeast) {
     coins = count(ItemID::Coin);
     auto& chest = *BeastRewardPanel::instance;
     chest.OnConfirm();
-    chest.OnClose();  // a second tap at the same time
+    chest.OnClose();  // a second tap in the same frame
     EXPECT_EQ(count(ItemID::Coin), coins + 200 + 50 * beast);
     EXPECT_GT(count(ItemID::Diamond), diamonds);
     play(0.1);

@@ -54,7 +54,7 @@ TEST_F(Stove, ChargesNothingWithoutPrize) {
 
   eggs->lotteryItems = prizes;
   stove->OnGetRewardClick();
-  stove->AddLuckNum();  // uses a chip, so there aren't enough left
+  stove->AddLuckNum();  // uses up a chip, so that too few are left for the prize
   play(2.5);
   EXPECT_EQ(count(chip), 19);
   EXPECT_FALSE(isWon());

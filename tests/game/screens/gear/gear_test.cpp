@@ -203,7 +203,7 @@ TEST_F(Gear, CloseCallbackIsCalledOnce) {
   auto tell = [&] { ++told; };
   DemoWeaponUI::Show(850, OpenUIFrom::GameRun, 100, tell);
   DemoWeaponUI::instance->OnClose();
-  DemoWeaponUI::instance->OnClose();  // a second tap at the same time
+  DemoWeaponUI::instance->OnClose();  // a second tap in the same frame
   EXPECT_EQ(told, 1);
   DemoDevicePanel::Show(300, OpenUIFrom::GameRun, 100, tell);
   DemoDevicePanel::instance->OnClose();

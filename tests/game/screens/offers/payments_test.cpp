@@ -10,7 +10,7 @@ struct Payments : Offers {
   struct Ware {
     int item, number, charge;
   };
-  static constexpr Ware wares[] = {{20, 4, 9}, {30, 2, 9}, {2, 10000, 1}};  // the first two are sold by the same charge
+  static constexpr Ware wares[] = {{20, 4, 9}, {30, 2, 9}, {2, 10000, 1}};  // the first two have the same charge
   struct Payment {
     Ware ware;
     bool isPaid;

@@ -46,7 +46,7 @@ struct EndOfRun : Progression {
     levels->Initialize();
     GameDataManager::ResetInGame();
     GameDataManager::setVal(G_DataType::Role_Id, 100);
-    enter(4);  // the stars need 60, 120 and 180 coins
+    enter(4);  // the three stars require 60, 120 and 180 coins
   }
   void enter(int level) {
     levels->curLevelID = level;
@@ -90,7 +90,7 @@ TEST_F(EndOfRun, PaysWinOnlyOnce) {
   EXPECT_EQ(count(ItemID::Diamond), diamonds);
 }
 TEST_F(EndOfRun, PaysVipBonusWithResult) {
-  levels->gameOverAndGetReward(130);  // the rewards for the stars have already been paid
+  levels->gameOverAndGetReward(130);  // the rewards for the stars have already been granted
   give(ItemID::VIP, 1);
   auto rewards = levels->getModelLevelMessage()->getVIPRewardByVIPLevel(1);
   ASSERT_FALSE(rewards.empty());
@@ -153,7 +153,7 @@ TEST_F(EndOfRun, PaysOnlyCoinsForLoss) {
   EXPECT_EQ(levels->curLevelID, 4);
 }
 TEST_F(EndOfRun, PaysCoinsOnceHoweverItEnds) {
-  give(ItemID::VIP, 1);  // adds 30% to the coins that a result pays
+  give(ItemID::VIP, 1);  // adds 30% to the coins
   auto& ui = *UIManager::instance;
   auto collect = [](int coins) { GameDataManager::addVal(G_DataType::Coin_Collection, coins); };
   auto close = [] { world.notifyQuit(); };
@@ -245,7 +245,7 @@ TEST_F(EndOfRun, RevivalPriceMatchesCaption) {
     EXPECT_EQ(screen.btnText->text, caption);
     EXPECT_EQ(screen.rolePos->childCount(), 1);
     screen.OnResurrection();
-    screen.OnResurrection();  // a second tap at the same time
+    screen.OnResurrection();  // a second tap in the same frame
     EXPECT_EQ(run->revived, before + 1);
     EXPECT_FALSE(screen.object().isActive());
     EXPECT_EQ(count(ItemID::Resurrect), 0) << "the revival must be used up";
@@ -307,7 +307,7 @@ TEST_F(EndOfRun, KeepsLateRevivalForNextTime) {
 TEST_F(EndOfRun, RevivalCostsDiamondsOnIPhone) {
   KVUIInterface::IsFirstResurrect = 1;
   auto& id = ItemManager::instance->GetItem(ItemID::Resurrect)->price;
-  id = 57;  // a price in diamonds
+  id = 57;  // the ID of a price in diamonds
   int price = int(PayTools::GetPrice(id).payNum), smallestPack = 20;
   DataController::IsIos = true;
   for (int owned : {price + 5, price - 5}) {  // the second time, the missing diamonds are bought first
@@ -355,7 +355,7 @@ TEST_F(EndOfRun, CountsWonChallenges) {
   EXPECT_EQ(count(ItemID::Coin), coins + 20);
   EXPECT_EQ(levels->SpecialLvChCount(), 0);
   EXPECT_EQ(ChallengeRewardPanel::instance->chType, ChallengeRewardType::获得主奖励);
-  GameDataManager::addVal(G_DataType::Coin_Collection, 5);  // coins of the last monster that arrive late
+  GameDataManager::addVal(G_DataType::Coin_Collection, 5);  // coins from the last monster that arrive late
   screen.OnClose();
   EXPECT_EQ(count(ItemID::Coin), coins + 25);
 }

@@ -100,7 +100,7 @@ TEST_F(RunScreen, ShowsProgressTowardsGoal) {
   EXPECT_FLOAT_EQ(GameRunUI::goalProgress(0, {0, 0, 5}, 0), 0.33f);
   EXPECT_FLOAT_EQ(GameRunUI::goalProgress(5, {}, 0), 0);
 
-  auto& screen = open(4);  // the stars need 60, 120 and 180 coins
+  auto& screen = open(4);  // the three stars require 60, 120 and 180 coins
   EXPECT_TRUE(screen.TaskTarget->isActive());
   EXPECT_EQ(screen.TaskDescription->text, "收集180个金币");
   auto level = make<LevelModelManager>();

@@ -1,4 +1,4 @@
-// Tests what teaches the player during a run: gestures, tips, and guides that stop the run.
+// Tests the tutorials during a run: gestures, tips, and guides that stop the run.
 #include "engine/data/Templates.h"
 #include "engine/input/Input.h"
 #include "engine/interface/Canvas.h"

@@ -37,7 +37,7 @@ struct Shopping : Progression {
     play(0.05);  // new players receive their first hero
   }
 
-  // Sets a parameter of the server. This also selects Android, because desktops ignore these parameters.
+  // Simulates a parameter sent by the server. This also selects Android, because desktops ignore these parameters.
   static void serverSays(const std::string& key, const std::string& value) {
     Program::platform = Platform::Android;
     ServerLibControl::reset();

@@ -1,4 +1,4 @@
-// Tests every purchase on the screens with repeated presses, as impatient players make them.
+// Tests every purchase on the screens with repeated presses, like those of an impatient player.
 #include "game/progression/equipment/UIArmorManager.h"
 #include "game/progression/equipment/UISkillManager.h"
 #include "game/progression/equipment/WingsManager.h"
@@ -120,7 +120,8 @@ TEST_F(Wares, ArePaidOnceDespiteRepeatedPresses) {
 TEST_F(Wares, AlreadyOwnedArentSold) {
   for (auto& ware : wares) {
     SCOPED_TRACE(ware.name);
-    if (ware.item == 21 || ware.item == 306) continue;  // these packs always contain something new
+    // The player can own several mechs (21), and hasn't bought the newcomers' pack (306).
+    if (ware.item == 21 || ware.item == 306) continue;
     TearDown(), SetUp();
     ware.open();
     for (auto& item : ItemManager::instance->getItems())

@@ -283,7 +283,7 @@ TEST_F(CentreServices, ForwardAnswers) {
   EXPECT_EQ(shown->tip, "数据异常，请检查你的网络");
 }
 
-// Sends random messages in random order. Nothing may break, and only valid rewards may give anything.
+// Sends random messages in random order. Nothing may break, and only valid rewards may be granted.
 TEST_F(CentreServices, SurviveRandomMessages) {
   int rounds = std::getenv("MESSAGES") ? std::atoi(std::getenv("MESSAGES")) : 3000;
   const std::vector<std::string> messages{"onGotPackageListData",

@@ -40,7 +40,7 @@ struct Logs : Game {
     for (auto* c : {java, "com.pravk.gamecenter.sdk.offline.api.SdkAPI"}) JavaBridge::addRule({c, "any", "", "", {}});
   }
   void start() { sender->object().add<PravikManager>(); }  // starts the game centre, which starts the analytics
-  static std::string sent() {  // returns the calls to the service since the last call of this function
+  static std::string sent() {  // returns the calls to the service since this function was last called
     std::string all;
     for (auto& c : JavaBridge::calls())
       if (c.java == java) all += c.method + c.arguments + " ";

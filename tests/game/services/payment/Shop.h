@@ -1,4 +1,4 @@
-// Fixture with a shop that has its own tables, and a player who buys in it.
+// Fixture with a player and a shop that has its own tables.
 #pragma once
 #include "engine/core/Program.h"
 #include "engine/core/Text.h"
@@ -73,7 +73,7 @@ struct Shop : Game {
 
 // A shop whose program can be killed at any moment. After that, only the data that had been written to disk counts.
 struct MortalShop : Shop {
-  int moments = -1;  // number of calls of `moment` before the one that kills the program; negative if none does
+  int moments = -1;  // number of calls to `moment` before the one that kills the program; negative if none does
   std::string disk;  // folder with a copy of the data at the moment of the kill; empty while the program is running
   int kills = 0;
 

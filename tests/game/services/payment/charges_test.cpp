@@ -13,7 +13,8 @@ struct AnyAnswers : MortalShop {
   struct Asked {
     int id;
     bool isPaid;
-    double paidAt;  // when the service records the payment, then 1e9; not used if `isPaid` is false
+    // time at which the service records the payment; set to 1e9 afterwards, and not used if `isPaid` is false
+    double paidAt;
     std::vector<std::pair<double, bool>> answers;  // time and result of each answer
     bool isChanged = false;
     double settledAt = 0;  // after this time, the charge can no longer be confused with the next one
@@ -21,11 +22,11 @@ struct AnyAnswers : MortalShop {
   std::mt19937 chance{11};
   // charges requested by this process that may still be answered or confused with the next one
   std::vector<Asked> asked;
-  std::map<int, int> sold, unanswered;  // the service's records by charge ID
+  std::map<int, int> sold, unanswered;  // number of payments in the service's records, by charge ID
   std::map<int, int> orders;            // payments that were unanswered when the program started
   // payments that the program has been told about, by charge ID; the service learns of this one frame later
   std::map<int, int> heard;
-  int payments = 0;  // number of all charges that were requested
+  int payments = 0;  // total number of charges requested
   int missed = 0;    // number of charges requested by this process that are never answered
   double lastAnswer = 0, startedAt = 0;
   std::map<std::string, int> kinds;  // how often each kind of answer was simulated
@@ -103,8 +104,8 @@ struct AnyAnswers : MortalShop {
     for (auto& [id, count] : orders) heard[id] += count;
   }
 
-  // True if the program must not be killed now, because the last answer may be unacknowledged or a correction is still
-  // to come.
+  // True if the program must not be killed now, because the last answer may not have been acknowledged yet or because a
+  // correction is still to come.
   bool isUnclear() const { return isChanging() || Time::realNow - lastAnswer < Charges::acknowledgeTime + 0.2; }
   bool isChanging() const {  // true if a "not paid" is still going to be corrected to "paid"
     return std::ranges::any_of(asked, [](auto& charge) { return charge.isChanged && !charge.answers.empty(); });

@@ -218,7 +218,7 @@ TEST_F(Sounds, GetChannelsByPriority) {
   EXPECT_EQ(sounds().Play(0, 2), second);
   EXPECT_FALSE(sounds().Play(0, 2));
   EXPECT_TRUE(sounds().IsPlaying(0, 2));
-  EXPECT_FALSE(sounds().IsPlaying(2, 3));  // this sound is missing in the table
+  EXPECT_FALSE(sounds().IsPlaying(2, 3));  // this sound isn't in the table
   sounds().Stop(0, 2);
   EXPECT_FALSE(sounds().IsPlaying(0));
 }
@@ -230,7 +230,7 @@ TEST_F(Sounds, PauseByGroup) {
   EXPECT_TRUE(sounds().IsPlaying(2));
   sounds().Resume();
   EXPECT_TRUE(sounds().Play(0, 1));
-  EXPECT_THROW(sounds().Play(1, 1), std::out_of_range);  // this group is missing in the table
+  EXPECT_THROW(sounds().Play(1, 1), std::out_of_range);  // this group isn't in the table
   EXPECT_THROW(sounds().Play(7, 1), std::out_of_range);
 }
 

@@ -34,7 +34,7 @@ TEST_F(Road, PiecesConnectAcrossBendsAndSlopesInBothDirections) {
 TEST_F(Road, AddsOnePiecePerFrameWithin350OfEnd) {
   stock(1, {straight});
   planOf({entry(1)});
-  road->Initialize();  // the end is at 200
+  road->Initialize();  // the road ends at 200
   EXPECT_EQ(piecesAhead(), 1);
   movePlayer({0, 0, -150});
   world.frame(0.02);
@@ -54,7 +54,7 @@ TEST_F(Road, CircularRoadDoesntGrowForever) {
   planOf({entry(1)});
   road->Initialize();
   for (int i = 0; i < 50; ++i) world.frame(0.02);
-  EXPECT_EQ(piecesAhead(), 6);  // 122 long each, so together they are longer than twice 350
+  EXPECT_EQ(piecesAhead(), 6);  // no more are added, because 6 * 122 units are more than 2 * 350
   road->ChangeCurGround(first->nextGround, true);
   for (int i = 0; i < 50; ++i) world.frame(0.02);
   EXPECT_EQ(piecesAhead(), 6);
@@ -159,7 +159,7 @@ TEST_F(Road, ReversingRemovesPiecesAhead) {
   road->ReverseMoveDirection(true);
   player->character->isRunBack = true;
   world.frame(0.02);
-  EXPECT_EQ(piecesAhead(), 0);  // 80 units from the start, which isn't within 70.7
+  EXPECT_EQ(piecesAhead(), 0);  // the start is 80 units away, but pieces are added only within 70.7 units
   movePlayer({0, 0, 70});
   world.frame(0.02);
   ASSERT_EQ(piecesAhead(), 1);
@@ -238,7 +238,7 @@ TEST_F(Road, JumpContinuesAfterChosenEntry) {
   road->AddNextRoad();
   auto stale = road->curGround->nextGround;
 
-  road->ChangeCurGroundByConfig(1, 2, false);  // skips entry 2 itself
+  road->ChangeCurGroundByConfig(1, 2, false);  // the next piece comes from the entry after entry 2
   EXPECT_EQ(road->curGround, first);
   ASSERT_TRUE(first->nextGround);
   EXPECT_EQ(first->nextGround->object().name, "Road_1_3");
@@ -270,10 +270,10 @@ TEST_P(Jumps, KeepHeroOnRoad) {
   while (piecesAhead() < 6) road->AddNextRoad();
   std::vector<Ref<Ground>> pieces;
   for (auto g = road->curGround; g; g = g->nextGround) pieces.push_back(g);
-  for (size_t to : {2, 0, 1, 4, 3, 5}) {  // far ahead, and back to where a revived hero starts
+  for (size_t to : {2, 0, 1, 4, 3, 5}) {  // the hero jumps ahead, and back as if he were revived
     Vec3 start = pieces[to]->EntryPoint()->position();
     float way = isReverse ? -1 : 1;
-    movePlayer(start + Vec3{7, 0, way * 30});  // 2 units next to the road
+    movePlayer(start + Vec3{7, 0, way * 30});  // 2 units beyond the edge of the road
     auto info = road->GetMoveDirection(player->object().position(), true, player);
     EXPECT_EQ(road->curGround, pieces[to]) << to;
     EXPECT_EQ(info->start, start);
@@ -299,7 +299,7 @@ TEST_F(Road, TracksEachRunnerSeparately) {
   for (float z = 121.5f; z < 300; z += 7) {
     road->GetMoveDirection({0, 0, z}, true, player);
     for (size_t i = 0; i < rivals.size(); ++i) {
-      float at = z + 60 * (float(i) - 1) - 30;  // behind the player, next to him and ahead of him
+      float at = z + 60 * (float(i) - 1) - 30;  // two rivals are behind the hero and one is ahead of him
       auto info = road->GetMoveDirection({3, 0, at}, false, rivals[i]);
       EXPECT_EQ(info->start.z, std::floor(at / 50) * 50) << i << " at " << at;
     }
@@ -312,14 +312,14 @@ TEST_F(Road, ReversingBehindSeamKeepsCurrentPiece) {
   planOf({entry(1)});
   road->Initialize();
   auto next = first->nextGround;
-  movePlayer({0, 0, 101});  // the road hasn't been queried since he moved
+  movePlayer({0, 0, 101});  // the road hasn't been queried since the hero moved
   road->ReverseMoveDirection(true);
   EXPECT_EQ(road->curGround, next);
   EXPECT_FALSE(next->isOld);
   player->character->isRunBack = true;
   EXPECT_EQ(road->GetMoveDirection({0, 0, 100.5f}, true, player)->end, (Vec3{0, 0, 100}));
 
-  road->MoveToCurGroundStart();  // the end at which he now enters the piece
+  road->MoveToCurGroundStart();  // the hero now enters the piece at this end
   EXPECT_EQ(player->object().position().z, 200);
 }
 
@@ -399,7 +399,7 @@ TEST_F(Road, ForkContinuesOnChosenBranch) {
   EXPECT_EQ(forked->nextGround, road->endGround);
   expectJoined(branchStart, road->endGround->StartPoint());
 
-  road->CreateTheChooseRoad(branchStart, {}, 1);  // chosen again, the branch starts over
+  road->CreateTheChooseRoad(branchStart, {}, 1);  // if the branch is chosen again, it starts over
   EXPECT_EQ(road->endGround->object().name, "Road_1_7");
   EXPECT_EQ(forked->nextGround, road->endGround);
 

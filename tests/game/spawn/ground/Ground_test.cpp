@@ -40,7 +40,7 @@ TEST_F(GroundPiece, SharpTurnsAreDetected) {
   EXPECT_FALSE(Ground::IsBreakPoint({0, 0, 0}, {0, 1, 10}, {10, 1.5f, 10}));
   EXPECT_TRUE(Ground::IsBreakPoint({0, 5, 0}, {0, 0, 10}, {10, 0, 10}));
 
-  // The inside of a right-angled corner belongs to the road, no matter how it is searched.
+  // Both ways to search the road must find the inside of a right-angled corner.
   Path corner{
       {{0, 0, 0}, {}}, {{0, 0, 40}, {}}, {{0, 0, 80}, {}}, {{40, 0, 80}, {0, 90, 0}}, {{80, 0, 80}, {0, 90, 0}}};
   auto piece = makePiece("Road_1_1", {corner});
@@ -67,7 +67,7 @@ TEST_F(GroundPiece, PathsContinueOnNextPiece) {
   }
   EXPECT_EQ(next->StartPoint()->position().x, 20);
 
-  // counted from 0; there is no path 3, so the last one is used
+  // paths are counted from 0; there is no path 3, so the last one is used
   for (auto [path, x] : {std::pair{0, 0.f}, {1, 20.f}, {2, 40.f}, {3, 40.f}}) {
     piece->endPathID = path;
     EXPECT_EQ(piece->DefaultEndPoint()->position().x, x);

@@ -31,7 +31,7 @@ struct Builds : testing::Test {
   }
   void want(const std::string& name, Vec3 at) { layout->buildList.push_back({name, at, {}, Vec3::one, nullptr}); }
   // If there were a `GroundManager`, it would load all decorations statically, because no campaign level is running.
-  // Without it, only `type` decides.
+  // Without it, only `type` matters.
   void show(BuildLoadType type = BuildLoadType::允许动态加载) {
     layout->Init(type);
     if (layout->IsBuildLoadStatic()) layout->ShowBuild();

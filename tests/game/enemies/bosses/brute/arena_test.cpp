@@ -23,7 +23,7 @@ TEST_F(Hero, FightsTheBruteRunningBackwards) {
   EXPECT_GT(at().z, 0);
   EXPECT_NEAR(distance(boss->object().position(), at()), boss->NormalDistance, 3);  // the boss follows the hero
 
-  auto shot = SceneObject::create("Shot", player->trans)->add<Bullet>();  // moves along with the hero and the boss
+  auto shot = SceneObject::create("Shot", player->trans)->add<Bullet>();  // moves along with the hero, as the boss does
   shot->damageRangeLow = shot->damageRangeHigh = 1;
   shot->object().setPosition(at() + Vec3{0, 1, 1});
   shot->object().lookAt(boss->object().position() + Vec3::up * 3);

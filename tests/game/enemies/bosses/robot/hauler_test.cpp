@@ -122,7 +122,7 @@ TEST_F(RobotRoad, AppearsAfterEnoughKillsAndEndsWithRobot) {
 
 TEST_F(RobotRoad, RocketHitsRunningHeroAndMissesJumpingOne) {
   meet();
-  boss->Phase2MinCD = boss->Phase2MaxCD = 1000;  // the robot throws nothing by itself
+  boss->Phase2MinCD = boss->Phase2MaxCD = 1000;  // the robot throws only when the test tells it to
   boss->Active();
   boss->upTime = boss->Phase1Duration;
   auto robot = boss->robot->get<RobotBossCtrl>();
