@@ -17,7 +17,6 @@ struct Keyboard {
   // Set by the platform code. If true, the on-screen keyboard edits `text` itself. If false, the text field must add
   // the characters of `Input::typed`.
   static inline bool editsText = false;
-  static inline bool isUsedByDebugWindow = false;  // whether a text field of a debug window is being edited
 
   static bool isTyping() { return bool(taker); }  // while true, character keys don't control the game
   static void open(const Ref<SceneObject>& by, std::string with, int letters) {

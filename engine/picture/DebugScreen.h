@@ -22,6 +22,7 @@ class DebugScreen {
   static bool slider(const char* caption, float&, float low, float high);
   static bool input(const char* caption, std::string&);
   static bool hasPointer();  // whether the pointer is over a debug window; the game should ignore it then
+  static bool isTyping();    // whether a text field of a debug window is being edited
 };
 
 }  // namespace engine

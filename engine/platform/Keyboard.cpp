@@ -9,6 +9,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Program.h"
 #include "engine/core/World.h"
+#include "engine/picture/DebugScreen.h"
 #include "engine/platform/JavaBridge.h"
 
 namespace engine {
@@ -65,7 +66,7 @@ void update() {
     if (std::exchange(isDeviceKeyboardOpen, false) && !taker) callDevice("hide");
     Keyboard::editsText = isDeviceKeyboardOpen = taker && openDeviceKeyboard();
   }
-  setWindowInput((taker && !isDeviceKeyboardOpen) || Keyboard::isUsedByDebugWindow);
+  setWindowInput((taker && !isDeviceKeyboardOpen) || DebugScreen::isTyping());
 }
 [[maybe_unused]] const bool isCalled = (world.addStageCallback(World::Begin, update), true);
 
