@@ -1,23 +1,9 @@
 #include "game/progression/stamina/PhysicalSystem.h"
 
-#include <optional>
-
-#include "engine/core/Text.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
 
 namespace game {
-
-// Times are stored as the number of 100-nanosecond ticks since the year 1.
-static constexpr int64_t ticksPerSecond = 10'000'000;
-static std::string writeTicks(DateTime time) {
-  return std::to_string((time - DateUtil::earliest).count() * ticksPerSecond);
-}
-static std::optional<DateTime> readTicks(const std::string& text) {
-  int64_t ticks = 0;
-  if (!readText(ticks, text) || ticks < 0) return std::nullopt;
-  return DateUtil::earliest + std::chrono::seconds(ticks / ticksPerSecond);
-}
 
 static int owned() { return ItemManager::instance ? ItemManager::instance->GetItem(ItemID::Physical)->Count() : 0; }
 
@@ -98,14 +84,14 @@ void PhysicalSystem::changeThePhysicalMessage() {
 // ---- Storing -------------------------------------------------------------------------------------
 void PhysicalSystem::Save() const {
   PlayerUtils::Save(Save_Remain, remainTime);
-  PlayerUtils::Save(Save_LastChange, writeTicks(Last_Change_Time));
+  PlayerUtils::Save(Save_LastChange, std::to_string(DateUtil::ToTicks(Last_Change_Time)));
   PlayerUtils::Save(Permanent_Physical, int(isPermanentPhysical));
 }
 void PhysicalSystem::Read() {
   isPermanentPhysical = PlayerUtils::GetInt(Permanent_Physical, 0) == 1;
   if (isPermanentPhysical) return;
-  if (auto time = readTicks(PlayerUtils::GetString(Save_LastChange, ""))) {
-    Last_Change_Time = *time;
+  Last_Change_Time = DateUtil::FromTicks(PlayerUtils::GetString(Save_LastChange, ""));
+  if (Last_Change_Time != DateUtil::earliest) {
     remainTime = clamp(PlayerUtils::GetInt(Save_Remain, 0), 1, Recover_Interval);
   } else {
     physicalFull();
