@@ -43,7 +43,7 @@ class SplineObstacleAttribute final : public PathMoveAttribute, public BaseSplin
   bool drawGizmos = true;
   Ref<SplineObstacleInterpolator> mSplineInterp;
   PathNodes mTransforms;
-  std::vector<float> durations;  // seconds from each node to the next one; if empty, the speed is constant
+  std::vector<float> durations;  // seconds from each node to the next one; may be empty (see `speed`)
   int drawLineScale = 10;
   RotType rotType = RotType::沿引导线朝向;
   float updateTime = 0;

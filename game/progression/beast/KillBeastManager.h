@@ -23,7 +23,7 @@ struct KillBeastConfig {  // a row of the table "KillBeastConfig"
   ItemList GetBeastRewards() const;  // creates the items in the chest
 };
 
-class BeastInterface {  // implemented by the beast's screen
+class BeastInterface {  // lets KillBeastManager call the beast's screen
  public:
   virtual ~BeastInterface() = default;
   // Shows a text such as "+5", which rises from the local position `fromPos`.

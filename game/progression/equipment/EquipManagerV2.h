@@ -99,7 +99,7 @@ class EquipAttribute final : public Growth {
   void saveAndNotify() override;
 };
 
-// Lets the weapons call the screens, which implement this interface.
+// Lets the weapons call code that they don't depend on.
 class EquipInf {
  public:
   virtual ~EquipInf() = default;

@@ -29,7 +29,7 @@ struct GrowthStages {       // the levels and stages of one weapon or pet
   std::vector<int> oneKeyPrices;     // price ID for completing the stage from any of its levels
   // Returns the final stage, or 0 if there are no evolutions.
   int finalStage() const { return lastLevels.empty() ? 0 : int(lastLevels.size()) + 1; }
-  // Parses the lists of a table row. Throws if one of them is invalid. From `stages` ("5_1,10_2"), only the levels (5
+  // Parses the lists of a table row. Throws if an entry isn't a number. From `stages` ("5_1,10_2"), only the levels (5
   // and 10) are used.
   static GrowthStages read(const std::string& levelIds, const std::string& stages, const std::string& evolutionPrices,
                            const std::string& oneKeyPrices);

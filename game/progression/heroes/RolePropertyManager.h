@@ -1,6 +1,6 @@
-// Manages the heroes' fight value, and five properties of each hero that can be upgraded in paid steps. Each
-// property is unlocked at a certain role level. All heroes share this level, which rises with experience and isn't the
-// hero's own level in RoleManager.
+// Manages the heroes' fight value, and five properties of each hero that can be upgraded in paid steps. Each property
+// is unlocked at a certain role level. All heroes share this level, which rises with experience and isn't the hero's
+// own level in RoleManager.
 //
 // The game currently uses only the table "FightValueConfig". No screen sells the upgrades, and the properties have no
 // effect in a run.

@@ -20,8 +20,8 @@ class ModelLevelCompleteMessage {  // the player's progress in one level
   std::string showMessage() const;  // for logs
 
   std::string write() const;  // returns level, isOpen, stars and score: "1,1,3,42"
-  static std::optional<ModelLevelCompleteMessage> read(
-      const std::string&);  // returns nullopt if the text can't be parsed
+  // Returns nullopt if the text can't be parsed.
+  static std::optional<ModelLevelCompleteMessage> read(const std::string&);
 };
 
 class ModelLevelCompleteManager {

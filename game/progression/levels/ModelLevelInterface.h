@@ -1,5 +1,5 @@
-// Lets the campaign call the screens without depending on them: the screens implement this interface. Currently,
-// the game calls only `GameFinish`, `ShowStoryPanel`, `GetPushMessage` and `shouldShowHelp`.
+// Lets the campaign call the screens without depending on them: the screens implement this interface. Currently, the
+// game calls only `GameFinish`, `ShowStoryPanel`, `GetPushMessage` and `shouldShowHelp`.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/gamedata/ItemID.h"

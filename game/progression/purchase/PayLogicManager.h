@@ -10,8 +10,9 @@ namespace game {
 ENUM(DealPayReason, 解锁, 升级, 一键满级, 购买物品)
 
 // If there is no price record, the player pays the price of the item's charge (a product that is sold for real money).
-// If there is no charge either, the purchase fails. The last argument is `needCheckSecondSure`. If it is false,
-// OnCostCurrencyListener doesn't ask the player to confirm when coins or diamonds are sold. `dealUnlock` ignores this argument and always uses true.
+// If there is no charge either, the purchase fails. The last argument is `needCheckSecondSure`. If it is false, the
+// game sells coins and diamonds without calling OnCostCurrencyListener, which shows a confirmation dialog. `dealUnlock`
+// ignores this argument and always uses true.
 struct PayLogicManager {
   static void dealUnlock(const PayConfigItem*, int itemId, int minLevel, PayPos, const CallBack_Void_B&, bool = true);
   static void dealUpgrade(const PayConfigItem*, int itemId, int toLevel, PayPos, const CallBack_Void_B&, bool = true);

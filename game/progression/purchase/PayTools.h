@@ -1,4 +1,4 @@
-// Sells everything in the game: items, upgrades, packs and upgrade steps.
+// Sells items, upgrades, packs and upgrade steps.
 //
 //   PayTools::BuyItem(itemId, priceId, 1, PayPos::商店界面, [](bool isBought) { … });
 //

@@ -23,8 +23,8 @@ class TrackChunkBehavior final : public Component {
   void onDestroy() override;
 
   // Builds the road. The floor is created under `model`, or under this object if `model` is null. If this component has
-  // already built a road, its objects and meshes are reused. The textures of the floor and the walls continue those
-  // of `lastChunk` if it has the same kind of floor or wall. `lastChunk` may be null.
+  // already built a road, its objects and meshes are reused. The textures of the floor and the walls continue those of
+  // `lastChunk` if it has the same kind of floor or wall. `lastChunk` may be null.
   void Init(std::shared_ptr<TrackChunk>, const TrackPointGenerator&, const TrackChunk* lastChunk,
             Ref<SceneObject> model = nullptr);
   void AddGroundWave(Ref<Camera> mainCamera);  // for rivers

@@ -1,6 +1,6 @@
-// Makes random changes from within every kind of call: creating, destroying, re-parenting, enabling and copying
+// Makes random changes while the engine calls components: creating, destroying, re-parenting, enabling and copying
 // objects, sending messages, and starting and stopping routines. The components check the order of their own lifecycle
-// calls, and the sanitizers check the rest.
+// calls, and the sanitizers detect memory errors.
 #include <gtest/gtest.h>
 
 #include <random>

@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-// A local server. Each address gives a different valid or invalid response.
+// A local server. The path of a request determines whether and how the server responds.
 class Server {
  public:
   Server() {

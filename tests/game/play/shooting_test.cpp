@@ -1,4 +1,4 @@
-// Plays shooting levels with one finger that always touches a monster.
+// Tests shooting levels: winning them by touch, the armour, the types of shots, upgrades and the tutorial.
 #include <csignal>
 
 #include "tests/game/play/Game.h"

@@ -75,7 +75,7 @@ TEST_F(RoadPictures, FloorsHaveNoGapsAndLinesAreInPlace) {
 }
 
 TEST_F(RoadPictures, CavesAreClosedAndLitInBands) {
-  int bands = 0;  // number of bright bands after the one at the entrance
+  int bands = 0;  // number of bright bands found so far
   bool wasLit = false;
   eachRow("Road_1_3", [&](const TrackWaypoint& w, const TrackWaypoint&, const std::string& where) {
     if (w.position.z > 79) return;  // skips the hill behind the cave

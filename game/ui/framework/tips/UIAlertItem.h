@@ -27,7 +27,7 @@ class UIAlertItem final : public Component {
   void goBelow(const std::vector<Ref<UIAlertItem>>& others);  // moves this message so that it doesn't cover the others
 
  private:
-  void showText();  // also makes the background higher if there are several lines
+  void showText();  // also makes the background taller if there are several lines
   void replay();
   Routine rise();
   Vec3 defaultFromPos{0, 100, 0}, defaultTopPos{0, 250, 0}, defaultEndPos{0, 400, 0};  // copied from UIManager

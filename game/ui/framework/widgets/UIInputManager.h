@@ -5,13 +5,13 @@
 
 namespace game {
 
-// Published when the player turns a page.
+// Published when the player swipes far enough to turn a page, or presses A or D.
 struct UISliderEvent : GameEvent {
   static constexpr const char* EvtTag = "UISliderEvent";
   explicit UISliderEvent(bool isRight) : GameEvent(EvtTag), isRight(isRight) {}
   bool isRight;
 };
-// Published in every frame while the player swipes, or holds A, D or the left or right arrow key.
+// Published repeatedly during a swipe, until it turns the page, and while A, D or the left or right arrow key is held.
 struct UILittleSliderEvent : GameEvent {
   static constexpr const char* EvtTag = "UILittleSliderEvent";
   explicit UILittleSliderEvent(float sliderLength) : GameEvent(EvtTag), sliderLength(sliderLength) {}

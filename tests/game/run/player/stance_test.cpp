@@ -1,4 +1,4 @@
-// Tests that each state of the hero survives all kinds of interruptions.
+// Tests that the hero's states survive interruptions such as skills, cutscenes and deaths.
 #include "engine/core/Text.h"
 #include "game/combat/weapons/BulletEmitter.h"
 #include "game/combat/weapons/FirePointUpdateEvent.h"

@@ -1,4 +1,4 @@
-// Tests every purchase on the screens with repeated presses, like those of an impatient player.
+// Tests purchases with repeated presses, like those of an impatient player.
 #include "game/progression/equipment/UIArmorManager.h"
 #include "game/progression/equipment/UISkillManager.h"
 #include "game/progression/equipment/WingsManager.h"
@@ -23,7 +23,7 @@ struct Ware {
   int item;
   void (*open)();
   void (*buy)();
-  void (*next)();  // presses the button that replaces "buy" after the purchase
+  void (*next)();  // presses a button again right after the purchase, usually to upgrade the item
 };
 
 template <class Screen, class Call> static void on(Call call) {

@@ -196,7 +196,7 @@ TEST_F(StoredCharges, SurviveManyRefusedPayments) {
   EXPECT_EQ(ItemManager::instance->GetItem(101)->Level(), 3);
 }
 
-// By starting another purchase, the player confirms that the previous one wasn't paid.
+// An order contains only a charge ID, so it doesn't tell which of several charges with this ID was paid.
 TEST_F(StoredCharges, OrderBelongsToMostRecentCharge) {
   auto ask = [&](int hero, double seconds) {
     sell("item_charge", "ChargeItemTmp id itemId type tag content",

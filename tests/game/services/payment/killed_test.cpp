@@ -13,7 +13,7 @@ struct OrderReceiver final : Component {  // receives orders from the service af
 };
 REGISTER(OrderReceiver)
 
-// Simulates a phone whose payment service keeps its own records in the same folder.
+// Simulates a phone whose payment service keeps its own records in the game's data folder.
 struct KilledWhilePaying : MortalShop {
   void SetUp() override {
     Shop::SetUp();
