@@ -1,4 +1,4 @@
-// The products that are sold in app stores. Each store has its own list, which is a component in the scene.
+// The products that are sold in app stores. Most stores have their own list, which is a component in the scene.
 #pragma once
 #include <map>
 #include <optional>

@@ -28,7 +28,7 @@ class KVAlphaAnima : public KVAnimation {
   Ref<Box> widget;
 };
 
-// Makes the element flicker by fading it in and out. `times` is the number of repetitions. `revert` must be false.
+// Makes the element flicker `times` times by fading it in and out. `revert` must be false.
 class KVFlickerAnima final : public KVAlphaAnima {
  public:
   COMPONENT(KVFlickerAnima, KVAlphaAnima, times, startAtIntro)

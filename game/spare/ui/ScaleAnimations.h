@@ -11,7 +11,7 @@ class KVScaleSteps : public KVAnimation {
   Vec3 startScale, endScale;  // before and after the intro
   float startSpeed = 0;       // change of the scale per fixed step
   float accelerate = 0;       // growth of the speed in each step; 0.1 means 10 %
-  // Used only by KVScaleBoundAnima. The higher it is, the closer the scale comes to its target before it jumps there.
+  // The higher this is, the closer KVScaleBoundAnima comes to its target scale before it jumps there.
   int limitRate = 1000;
 
  protected:
@@ -35,7 +35,7 @@ class KVScaleAnima final : public KVScaleSteps {
   void onUpdate(float) override;
 };
 
-// Scales an element and lets it bounce around the end scale. Each bounce is weaker than the one before.
+// Scales an element and lets it bounce around the end scale. The bounces become weaker.
 class KVScaleBoundAnima final : public KVScaleSteps {
  public:
   COMPONENT(KVScaleBoundAnima, KVScaleSteps, BounceFactor, boundInIntro, boundInOutro, boundLimitRate, changeRate, init)

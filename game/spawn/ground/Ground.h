@@ -37,13 +37,13 @@ class Ground final : public Component {
   float Speed() const;  // running speed at the current difficulty
 
   // ---- Paths ----
-  void Reset(int defaultRoadID);  // switches to the given path; if `keepRoadID` is set, the next pieces switch as well
+  void Reset(int defaultRoadID);  // switches to the given path; if `keepRoadID` is set, the next piece switches as well
   void ResetRoad();               // switches to the default path
   void SetTrackNode(int roadID);
   void SetDefaultTrackNode(int pathId);
   void OnReverse() { ResetStartNodeId(); }
   void ResetStartNodeId();
-  static bool IsBreakPoint(Vec3 A, Vec3 B, Vec3 C);  // returns true if the road turns sharply at B
+  static bool IsBreakPoint(Vec3 A, Vec3 B, Vec3 C);  // returns true if the road turns sharply at B and hardly rises
 
   // ---- Positions on the current path ----
   // Finds the position on the current path. The search starts at the segment where the runner was last found and

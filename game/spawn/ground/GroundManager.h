@@ -29,7 +29,7 @@ class GroundManager final : public RoadSupply {
   void AddNextRoad();
   void RemoveNextGround();                    // removes all road pieces after the current one
   void ResetNextMapByChangeTrack();           // moves the next pieces so that they join the end of the current path
-  void ReverseMoveDirection(bool isReverse);  // after a reversal, new pieces are joined to the start of the current one
+  void ReverseMoveDirection(bool isReverse);  // new pieces are then joined to the other end of the current one
   // Jumps to an entry of the map plan; both numbers are counted from 1. If `changeCurGround` is true, the entry's road
   // piece replaces the current one. Otherwise, the entry is skipped. The next pieces come from the entries after it.
   void ChangeCurGroundByConfig(int sceneId, int mapId, bool changeCurGround);
@@ -64,7 +64,7 @@ class GroundManager final : public RoadSupply {
 
   // ---- Settings ----
   void SetDifficultyLevel(int level);  // counted from 1
-  void CheckCameraState();             // changes the sky and fog to those of the current road piece
+  void CheckCameraState();             // shows the sky when theme 1 begins and fog when theme 2 begins
   bool IsBuildStatic() const;
 
   // ---- Highest number of obstacles of each kind on one piece (see ObstacleDemand.h) ----
@@ -75,7 +75,7 @@ class GroundManager final : public RoadSupply {
   static inline Ref<GroundManager> instance;
   Ref<SceneObject> FirstGround;  // part of the scene; destroyed after the hero has left it
   Ref<Ground> newMapGround;      // the newest road piece
-  int SceneID = 0;               // the theme whose sky and fog are shown
+  int SceneID = 0;               // last theme that `CheckCameraState` has handled
   // Squared distance from the hero at which old road pieces are removed.
   static inline float AddNextMapDistance = 80000;
   bool isReverse = false;  // true while the hero runs backwards, towards the start of the road

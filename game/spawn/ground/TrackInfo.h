@@ -24,7 +24,7 @@ struct TrackChunkInfo {  // the part of a path that belongs to one chunk
   RECORD(TrackChunkInfo, isPipeRun, id, isUsed)
   bool isPipeRun = false;
   int id = 0;           // index of the chunk's first waypoint on the path
-  bool isUsed = false;  // the game ignores this field
+  bool isUsed = false;  // never read
 };
 
 }  // namespace game

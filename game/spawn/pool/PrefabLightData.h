@@ -1,5 +1,5 @@
-// Stores which part of the baked light maps each renderer of a template uses. Templates don't contain this data. A
-// single file contains the data of all templates, and it is applied to every copy.
+// Stores which part of the baked light maps each renderer of a template uses. Templates don't contain this data. It is
+// loaded from a single file and applied to copies of the templates.
 #pragma once
 #include <map>
 
@@ -23,7 +23,7 @@ struct PrefabLightData {
 std::string templateName(std::string copyName);  // removes every "(Clone)"
 
 using LightList = std::map<std::string, PrefabLightData>;  // by template name
-LightList readLightList();                                 // returns an empty list if the file is missing
+LightList readLightList();                                 // returns an empty list if the file can't be read
 bool addLight(const LightList&, const SceneObject& copy);  // returns false if the data doesn't match the renderers
 
 }  // namespace game

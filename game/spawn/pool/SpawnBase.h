@@ -14,8 +14,8 @@ class SpawnBase : public Component {
   COMPONENT(SpawnBase, Component, type, spawnID, duration, showRate)
   SpawnType type{};
   int spawnID = 1;     // number in the table of its type, counted from 1
-  float duration = 0;  // duration of the effect in seconds
-  float showRate = 1;  // probability that it appears
+  float duration = 0;  // duration of a prop's effect in seconds; for a pet, the pet's number, counted from 1
+  float showRate = 1;  // probability that a prop appears, from 0 to 1; not used for other types
 };
 
 }  // namespace game

@@ -42,8 +42,8 @@ class SpawnManager final : public Component {
   Ref<SceneObject> GetBossObject(int bossID);
   Ref<SceneObject> GetPlayerModelFromPool(const std::string& name);  // returns null if none is idle
   Ref<SceneObject> GetBuildPrefab(const std::string& name) const;    // returns the template itself
-  Ref<SceneObject> GetEffectPrefab(const std::string& name) const;
-  Ref<SceneObject> GetEffectPrefabByID(int id);  // returns a copy that doesn't belong to a pool
+  Ref<SceneObject> GetEffectPrefab(const std::string& name) const;   // returns the template itself
+  Ref<SceneObject> GetEffectPrefabByID(int id);                      // returns a copy that doesn't belong to a pool
 
   // ---- Returning ----
   void PutbackSpawnObject(Ref<SceneObject> obj);  // removes "(Clone)" from the name
@@ -72,8 +72,8 @@ class SpawnManager final : public Component {
   static inline Ref<SpawnManager> instance;
 
   using Templates = std::vector<Ref<SceneObject>>;
-  // The templates of the obstacles. During a run, this table contains only those that the level uses. The same applies
-  // to `monsterPrefabs` and `builds`.
+  // The templates of the obstacles. If there is preloading data for the level (see PreloadingData.h), only the
+  // templates listed there are kept. The same applies to `monsterPrefabs` and `builds`.
   Templates prefabs;
   // If content files don't set these names, they are taken from the templates. The same applies to `monsterNames` and
   // `buildsName`.

@@ -61,7 +61,7 @@ class DataController final : public Component {
 
   // ---- Items that the player wanted to upgrade ----
   // Stores the item IDs in one list for each kind of upgrade. If a payment is only confirmed after a restart, the lists
-  // show which items it was for.
+  // show which items it was for. Does nothing on iPhones.
   static void SaveUpgradeItemId(DealReason, int itemId);
   // Returns the IDs of up to `count` items from the list `key` that are below level 5, the most recent one first.
   static std::vector<int> GetUpgradeItemId(const std::string& key, int count);

@@ -23,7 +23,7 @@ class ItemDropMgr final : public Component {
  public:
   COMPONENT(ItemDropMgr, Component, delayTime, randomCardNum, cardMinDis, cardMaxDis, waitServerCallback,
             isClientCallback, OnGotPackageListData, ServerCallback, GetNextCardDistance, giveWithoutCard)
-  using Table = std::vector<std::vector<int>>;  // each row has a percentage for each entry of TresureBoxItemTable
+  using Table = std::vector<std::vector<int>>;  // the rows contain percentages for the entries of TresureBoxItemTable
   static inline Ref<ItemDropMgr> instance;
   float delayTime = 2;  // seconds to wait for the server's answer
   // After a revive, boxes only contain a card if the player already has at least this many cards.

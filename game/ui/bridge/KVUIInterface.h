@@ -65,7 +65,7 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   void GotoGameScene();                       // starts a run without the loading screen
   void ActivateScene();                       // lets the run start as soon as its scene has been loaded
   float GetLevelLoadProgress() const;         // fraction from 0 to 1
-  int loadScene = 1;                          // scene that was loaded last: 1 is the menu, 2 is a run
+  int loadScene = 1;                          // scene that was requested last: 1 is the menu, 2 is a run
   void ShowRandomRolePanel(bool isfromGame);  // opens the hero screen with the current or a random hero
   void UIOpenPageId(int pageId);              // call this when the player opens a page, see PushShowPage
 
@@ -130,7 +130,7 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   void UpdateBossBlood(float current, float full);
   void ShowBossWarning();
   void ShowBossHurtInfo(const BossHurtInfo&);
-  void OnLvelTargetChange(Vec3 place);  // call this when a monster that counts for the level's goal dies
+  void OnLvelTargetChange(Vec3 place);  // call this when a special monster that the level's goal requires dies
   // Shows a speech bubble for a monster.
   void ShowMonsterWorld(Vec3 place, const std::string& text, float seconds, Vec3 scale, int kind);
   void ShowMonsterWorldTest() { ShowMonsterWorld({-10, 0, 0}, "", 2, Vec3::one, 0); }
@@ -195,7 +195,7 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   Routine LoadMenuScene(CallBack_Void onLoaded);
   bool isLoading() const;
   std::vector<PushShowPage> pushPages;     // empty until the server has sent them
-  std::shared_ptr<Scenes::Loading> async;  // the scene that is being loaded
+  std::shared_ptr<Scenes::Loading> async;  // the scene that is being loaded or was loaded last
   bool isDoorClosing = false;              // whether the loading screen's doors are closing before a run
   bool mayStart = false;                   // whether the run may start when it has been loaded
   std::vector<Ref<TextureLabel>> normalLabels, critLabel;

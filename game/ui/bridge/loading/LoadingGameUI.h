@@ -16,7 +16,7 @@ class LoadingGameUI final : public Component {
  public:
   COMPONENT(LoadingGameUI, Component, slider, text, cashText, delay, Is_Preload)
   Ref<Slider> slider;
-  Ref<Label> text, cashText;  // cashText is shown while panels are being created
+  Ref<Label> text, cashText;  // cashText gets its text when the menu starts to load
   float delay = 1;            // seconds before the menu is loaded
   // True until this screen has created its panels. It does so by briefly showing them, so they mustn't show any offers
   // yet.

@@ -31,7 +31,7 @@ class SimpleTweenAni : public Component {
 
   void StartAni();
   void PlayForward();
-  void PlayReverse();  // plays the animation from `to` to `from`
+  void PlayReverse();  // plays the animation backwards
   void StopAni();      // stops the animation at the current value
   void OnAniOver();
 

@@ -114,7 +114,7 @@ TEST_F(HeroControl, RevivesAtPointSetByRoad) {
   EXPECT_LT(DynamicData::RunDistance() - distance, 1);
 }
 
-TEST_F(HeroControl, DeathEndsTutorialPrompt) {  // otherwise, slow motion would stop the countdown forever
+TEST_F(HeroControl, DeathEndsTutorialPrompt) {  // otherwise, slow motion would delay the revive screen
   auto tutorial = SceneObject::create("Tutorial")->add<TutorialManager>();
   tutorial->isShowUI = true;
   Time::scale = 0.01f;
