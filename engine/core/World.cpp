@@ -9,7 +9,7 @@ namespace engine {
 
 constinit World world;  // other parts of the engine already call `addStageCallback` before main() starts
 
-struct CallList {  // the components with the same order that override a certain per-frame method
+struct CallList {  // components with the same order that override the same per-frame method
   int order;
   std::vector<Component*> components;  // null where a component has been removed; `callAll` removes these entries
   int holes = 0;                       // number of null entries

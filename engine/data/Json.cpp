@@ -139,7 +139,7 @@ std::vector<std::string> Json::keys() const {
   return all;
 }
 Json& Json::set(std::string_view key, Json value) {
-  Tree added = treeOf(&value.value_->tree);  // copied before this value changes, because `value` may be a member of it
+  Tree added = treeOf(&value.value_->tree);
   if (!value_) value_.reset(new Value);
   if (!isObject())
     value_->tree = makeTree(Tree::object());

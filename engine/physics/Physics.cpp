@@ -66,7 +66,8 @@ static bool meetsMesh(const Body& b, Vec3 from, Vec3 to, float& part, Vec3& norm
   };
   const btTransform& pose = b.object->getWorldTransform();
   auto* shape = static_cast<btScaledBvhTriangleMeshShape*>(b.shape.get());
-  btVector3 scale = toBullet(b.scale);  // tests the unscaled mesh, because a negative scale would swap front and back
+  // The ray is tested against the unscaled mesh, because a negative scale would swap front and back.
+  btVector3 scale = toBullet(b.scale);
   btVector3 a = pose.invXform(toBullet(from)) / scale, z = pose.invXform(toBullet(to)) / scale;
   Nearest nearest(a, z,
                   btTriangleRaycastCallback::kF_FilterBackfaces | btTriangleRaycastCallback::kF_KeepUnflippedNormal);

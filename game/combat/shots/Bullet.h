@@ -124,7 +124,7 @@ class Bullet final : public Component {
   // ---- 曲折移动 (zigzag); the shot stops several times, and can then be shot down ----
   int MaxTargetNum = 4;  // number of points on the way, including the target
   float dartFlyOffset = 2, DartWaitTime = 1;
-  Ref<SceneObject> weakPointObj;  // only shown while the shot has stopped
+  Ref<SceneObject> weakPointObj;  // only shown while the shot is stopped
 
   // ---- 分裂 (splits into several shots) ----
   std::vector<Ref<SceneObject>> splitObjs, splitPoses;

@@ -140,9 +140,10 @@ class BulletEmitter final : public Component {
   size_t angleoffsetIndex = 0;
 
   // ---- Bursts; all times are in seconds ----
-  float CdTime = 0.1f;              // normal pause between bursts
-  float MinCdTime = 0.1f;           // shortest pause, however fast the player taps
-  float ClickMinTime = 0.2f;        // pause while the finger is held down, if `shootBulletType` is 点击
+  float CdTime = 0.1f;  // pause between bursts; with the type 水平旋转弹幕, `MinCdTime` is used instead for most shots
+  float MinCdTime = 0.1f;  // only used with the type 水平旋转弹幕
+  // Pause from the second burst on while the finger is held down, if `shootBulletType` is 点击.
+  float ClickMinTime = 0.2f;
   float cdtime = 0, minCdTime = 0;  // seconds left of the normal and the shortest pause
   bool isFireShuttleBullets = false;
   bool resetBulletCd = false;  // if true, the next burst doesn't wait for `cdtime`

@@ -17,7 +17,7 @@ ENUM(StartStep, MultiTouch, GameDataManager, OnPaymentCallBack, OnCostCurrencyLi
 class StartUp {
  public:
   StartUp(StartStep, CallBack_Void start);
-  static void run();  // if a step throws an exception, it is logged, and the next step follows
+  static void run();  // if a step throws an exception, logs it and continues with the next step
 };
 
 }  // namespace game

@@ -46,7 +46,7 @@ class MonsterGeneratorManager final : public Component {
   int waveTotalNum = 0;            // number of monsters that must be gone before the current wave ends
   int loopTimes = 0;
   float waveInterval = 3;  // seconds of the pause before the current wave
-  float intervalTime = 0;  // seconds of the pause that have passed
+  float intervalTime = 0;  // seconds since the pause began
   bool isWaitInterval = false;
 
  private:

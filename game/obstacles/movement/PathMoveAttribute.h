@@ -78,7 +78,7 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
 
   void move(float speedPercent, bool isMoveBack) override;
   void attachToHero();           // in the first step, attaches `Self` to the hero if the path is relative to him
-  virtual void OnFinishEvent();  // called in every step at the end of the path
+  virtual void OnFinishEvent();  // called in every step after the end of the path has been reached
   void reportPosition() const;
   // Copies `isLoop`, `isLocal`, `loopTime`, `ActiveDistance` and the change points.
   void copySettings(const PathMoveAttribute&);

@@ -70,7 +70,7 @@ class PetManager final : public Component {
   std::vector<int> GetLockedIds() const;  // item IDs of the pets that the player doesn't own
   bool IsAllPetEvoleToMax() const;        // true if all of the player's pets have reached their last stage
   // Returns the item IDs of the player's pets that haven't reached their last stage. If the selected pet is one of
-  // them, returns only that one, unless it is the first pet.
+  // them, returns only that one, unless it is the pet with the lowest ID.
   std::vector<int> GetUnMaxPetIds() const;
 
   // ---- Evolution ----

@@ -57,7 +57,8 @@ struct PayPrice {
 };
 
 struct Sale {  // a single purchase, usually started by a tap
-  // What is sold. If the player pays with money, this also determines which charge (product for real money) is used.
+  // What is sold. For payments with real money, this also determines which charge is used, that is, which product of
+  // the payment service.
   // - ITEM: `number` units of the item
   // - UPGRADE: an upgrade to level `number`
   // - ONEKEY_UPGRADE: an upgrade to level `number`, including all steps on the way
@@ -69,8 +70,8 @@ struct Sale {  // a single purchase, usually started by a tap
   int number = 1;  // number of units, or the level
   std::string tag;
   PayPrice price;
-  // If the player can't afford the price, the game offers to sell them this much of the currency for money. 0 means as
-  // much as the full price.
+  // If the player can't afford the price, the game offers to sell them this much of the currency for real money. 0
+  // means as much as the full price.
   int topUp = 0;
   CallBack_Void log;         // logs what the player is about to pay for; called before each attempt
   CallBack_Void grant;       // grants the goods; only needed if they aren't units or levels of the item

@@ -75,7 +75,7 @@ std::shared_ptr<EquipAttribute> DemoWeaponUI::equipAttr() const {
 int DemoWeaponUI::unlockPrice() const { return equipAttr() ? equipAttr()->m_Config->payConfigId : 0; }
 void DemoWeaponUI::showPage(int weapon) {
   weaponId = weapon;
-  stopStars();  // a flying star belongs to the previous weapon
+  stopStars();  // any star still in flight belongs to the previous weapon
   changeLayout();
   RefreshPage();
 }

@@ -94,7 +94,7 @@ std::shared_ptr<PetAttribute> PetChooseUI::petAttribute() const {
 int PetChooseUI::unlockPrice() const { return petAttribute() ? petAttribute()->m_Config->payConfigId : 0; }
 void PetChooseUI::showPage(int pet) {
   petId = pet;
-  isStarAni = isUpgrade = false;  // a flying star belongs to the previous pet
+  isStarAni = isUpgrade = false;  // any star still in flight belongs to the previous pet
   flight->Stop();
   for (auto& item : SkillItems) setShown(item->UpEffect, false);
   showModel();
@@ -189,7 +189,8 @@ void PetChooseUI::showPictures() {  // updates `quads` and `petImages`
 }
 
 // ---- Skills --------------------------------------------------------------------------------------
-// Each evolution improves all skills. Within a stage, each level from the second to the fifth improves one of them.
+// Returns the skill level that the screen shows. Within a stage, each level from the second to the fifth raises it for
+// one of the four skills.
 static int skillLevel(const PetAttribute& pet, int skill) {
   return pet.m_EvoLevel + (skill < placeInStage(pet.Level()) ? 1 : 0);
 }

@@ -1,7 +1,8 @@
 // A gift pack is a bundle of goods that is sold for real money. `GiftPack` describes and sells a pack, and
 // `GiftPackPanel` is the base class of most screens that offer one:
 //
-//   static constinit const GiftPack pets{.itemId = 1503, .tag = "petGifts", .give = [] { … }, .given = "…"};
+//   static constinit const GiftPack pets{
+//       .itemId = 1503, .tag = "petGifts", .give = [] { … }, .successText = "…"};
 //   chongwulibao::chongwulibao() { priceId = 47, pack = &pets; }
 //
 // The goods are granted by the pack, not by the screen, so the player gets them even if the screen has been closed

@@ -50,7 +50,7 @@ struct User {
   int getNeverReadMailNum();
   std::string getCountryCode();
   Ref<SDKCallbackInf> getInf() const { return callback; }
-  Ref<SDKCallbackInf> callback;  // receives the messages of the account module
+  Ref<SDKCallbackInf> callback;  // receives messages from the account module
 };
 struct Push {  // the advert module
   void Init();

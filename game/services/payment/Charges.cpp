@@ -33,7 +33,7 @@ static std::vector<PayCharge> readStored() {
   Json stored = Json::parse(PlayerUtils::GetString(chargesKey, "[]"));
   for (size_t i = 0; i < stored.size(); ++i) {
     PayCharge charge;
-    // Earlier versions also stored settled charges, with a state that no longer exists.
+    // Skips charges with a state that only earlier versions used.
     if (!fromJson(*typeOf<PayCharge>(), &charge, stored[i])) continue;
     if (charge.state == Asked) charge.state = Waiting;  // the first versions didn't store the state
     charges.push_back(charge);

@@ -1,4 +1,4 @@
-// Statistics of a run that earlier versions recorded. The game doesn't use them.
+// Run statistics that earlier versions recorded. The game doesn't use them.
 #pragma once
 #include <map>
 

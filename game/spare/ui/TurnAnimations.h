@@ -22,7 +22,7 @@ class KVRotateAnima : public KVAnimation {
   float mCurSpeed = 0;
 };
 
-// Turns a card over. The callback is called when the card stands on its edge, so that the other side can be shown.
+// Turns a card over. The callback is called when only the card's edge can be seen, so that the other side can be shown.
 class CardAnima final : public KVRotateAnima {
  public:
   COMPONENT(CardAnima, KVRotateAnima)

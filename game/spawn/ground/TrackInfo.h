@@ -12,11 +12,12 @@ struct GroundTrackNode {  // one path through a road piece
 
 struct TrackInfo {  // a position on a path
   RECORD(TrackInfo, start, end, direct, nextDirect, percent, id, segment)
-  Vec3 start, end;          // ends of the segment, in the runner's direction
-  Vec3 direct, nextDirect;  // vectors along the whole segment and the next one
-  float percent = 0;        // fraction of the segment that has been covered
-  int id = 0;               // index of the node where the runner enters the segment
-  int segment = 0;          // the segment's number, regardless of the running direction (see RoadPlace.h)
+  Vec3 start, end;  // ends of the segment, in the runner's direction
+  // Vectors along the whole segment and the next one. For runners with `isSelfGround`, their length is 1.
+  Vec3 direct, nextDirect;
+  float percent = 0;  // fraction of the segment that has been covered
+  int id = 0;         // index of the node where the runner enters the segment
+  int segment = 0;    // the segment's number, regardless of the running direction (see RoadPlace.h)
   Vec3 middle() const { return start + direct * clamp01(percent); }
 };
 

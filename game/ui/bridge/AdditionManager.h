@@ -19,8 +19,8 @@ class AdditionManager {
   // and the magnet.
   float GetPropTimeAddition() const;
 
-  // The bonus of a VIP level is written as a percentage or as a plain number. These functions add it to `additioner`
-  // only if `isPercent` matches.
+  // The bonus of a VIP level is written with or without a percent sign: "30%" and "30" both mean 0.3. These functions
+  // add it to `additioner` only if `isPercent` says whether there is a sign.
   void AddVipCoinAddition(float& additioner, bool isPercent) const;
   void AddVipScoreAddition(float& additioner, bool isPercent) const;
 };

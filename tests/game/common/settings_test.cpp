@@ -49,7 +49,7 @@ TEST_F(StoredSettings, RemainReadableAfterClear) {
     if (*before) Settings::setText("imei", before);
     PlayerUtils::Save("coins", 5);
     std::string id = PlayerUtils::imei;
-    Settings::clear();  // after the ID has been used to encrypt settings
+    Settings::clear();  // the ID has already been used to encrypt settings
     PlayerUtils::Save("coins", 7);
     restart();
     EXPECT_EQ(PlayerUtils::GetInt("coins", 0), 7);

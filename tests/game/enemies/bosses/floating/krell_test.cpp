@@ -1,4 +1,4 @@
-// Tests the game's real Krell, which floats in front of the running hero.
+// Tests the boss Krell with its template from the game's content. It floats in front of the running hero.
 #include "game/enemies/bosses/floating/BossHurtBomb.h"
 #include "game/enemies/bosses/floating/PetBossCtrl.h"
 #include "game/ui/bridge/BossReports.h"
