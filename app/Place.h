@@ -1,7 +1,7 @@
-// The field or method that a console command refers to, such as "Player/Model:Healthy.blood", "Master.GameState" or
-// "Time.now". If a class is given instead of an object, the member can be static, or it can belong to a singleton or to
-// the first component of that class in the scene. Components of active objects take precedence. Additional names select
-// a field of a record, an item of a list or a member of a referenced object: "attributeList.0.level".
+// The field or method that a console command refers to, such as "Player:CapsuleMover.height", "Master.GameState" or
+// "Time.now". If no object is given, the member can be static, or it can belong to a singleton or to the first
+// component of that class in the scene. Components of active objects take precedence. Additional names select a field
+// of a record, an item of a list or a member of a referenced object: "EquipManagerV2.attributeList.0.m_EvoLevel".
 #pragma once
 #include <string_view>
 

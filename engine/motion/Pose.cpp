@@ -249,7 +249,7 @@ void Pose::finishLayer(float layerWeight) {
       else
         s.isAnimated = {};
     }
-    // Without `returns_`, there is no initial value to blend with, so the base layer always has full weight.
+    // Without `returns_`, `s.value` is left over from the last update, so the base layer replaces it completely.
     auto shareOf = [&](float weight) {
       return isBase && !returns_ ? 1 : std::min(1.f, weight) * (isBase ? 1 : layerWeight);
     };

@@ -157,7 +157,7 @@ int CapsuleMover::move(Vec3 by) {
   flags_ = None;
   velocity_ = {};
   Bodies::all().sync();
-  Bodies::all().update(*this);  // applies changed fields; the capsule of a rolling hero, for example, is smaller
+  Bodies::all().update(*this);  // applies changed fields
   const Body* body = Bodies::find(*this);
   if (!isLive() || !body->isInWorld || !std::isfinite(by.lengthSquared())) return None;
 

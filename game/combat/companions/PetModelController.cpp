@@ -89,7 +89,6 @@ void PetModelController::mirror(const AnimatorEvent& event) {
   switch (event.eventType) {
     case AnimatorEventType::Resurrection: return aniControl->playResurrection(event.param);
     case AnimatorEventType::Pet_Idle: return aniControl->playIdle(event.param);
-    // At the end of a run, the pet must not fly around the hero, because it would hide his face.
     case AnimatorEventType::Mission_Success:
     case AnimatorEventType::Mission_Failed: return aniControl->playIdle(1);
     case AnimatorEventType::Use_Skill: isSkilling = true; return aniControl->playSkillAni(event.param);

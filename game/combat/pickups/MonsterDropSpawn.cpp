@@ -67,8 +67,8 @@ void MonsterDropSpawn::credit() {
   for (size_t i = isShownAsBiscuit() ? 1 : 0; i < pickupDatas.size(); ++i) pickupDatas[i].Credit();
 }
 
-// Some drops appear as a biscuit on the run's panel. Returns true if the panel shows the first reward in this way. The
-// panel then credits this reward itself.
+// The run's panel can show some drops as a biscuit, but doesn't do so yet. Returns true if it shows the first reward in
+// this way. The panel must then credit this reward itself.
 bool MonsterDropSpawn::isShownAsBiscuit() const {
   bool isBiscuit = spawnID >= 2 && spawnID <= 4 && !pickupDatas.empty();
   auto panel = isBiscuit && UIManager::instance ? UIManager::instance->GetPanel(PanelNames::GameRun()) : nullptr;

@@ -53,7 +53,8 @@ class PickupSpawnGroup final : public Component {
   DataList<Vec3> splinePointsPos;            // only used by the level editor
   bool isAutoAbsorb = false;
   bool isSpawned = false;
-  // If either of these is true, one pickup is always marked, which makes it stand upright.
+  // If either of these is true, one pickup of the whole group is always marked. `fruitRate`, `minFruitIndex` and
+  // `maxFruitIndex` are then ignored.
   bool isInvitation = false, isTelephoneFare = false;
   std::string money;
   int boxPosId = -1;  // index of the marked pickup, which stands upright; -1 if there is none

@@ -75,7 +75,8 @@ class Bullet final : public Component {
   int BulletID = 0;  // ID in the spawn registry (SpawnManager), counted from 1; not used
   BulletType type{};
   BulletOwner owner{};
-  float speed = 50;  // metres per second or, if `type` is 曲线 (arc), fraction of the arc per second
+  // Metres per second or, if `type` is 曲线 (arc), fraction of the arc per second. A parabola uses `curvetime` instead.
+  float speed = 50;
   float range = 30;
   float damage = 1, damageRangeLow = 0, damageRangeHigh = 0;
   float startWaitTime = 0;         // seconds to wait at the muzzle
@@ -86,8 +87,10 @@ class Bullet final : public Component {
   bool isNoDamage = false;         // true if the shot flies straight to its target and doesn't hit anything
   float hp = 0;                    // health of a shot that can be shot down
   Ref<Collider> boxCollider;       // enabled if the shot can be shot down
-  float secondDirDistance = 0;     // distance by which the shot misses the hero
-  Vec3 secondMoveDir;              // direction in which the shot misses the hero; zero if it doesn't miss
+  // How far and in which direction a shot of the type 直线 or 水平曲线 is aimed past the hero; zero if it is aimed at him.
+  // While a shot of the type 水平曲线 flies, `secondMoveDir` is its sideways velocity.
+  float secondDirDistance = 0;
+  Vec3 secondMoveDir;
   Ref<MonsterControl> targetMonster;
   Ref<SceneObject> target;  // the object that the shot follows
 
@@ -115,11 +118,12 @@ class Bullet final : public Component {
 
   // ---- 抛物线 (parabola), 升高再直线 (rises, then flies straight) ----
   float g = -10;
-  float curvetime = 2;             // seconds of flight
-  float paraMoveStartUpSpeed = 0;  // initial upward speed, from which `g` is calculated; 0 sets `g` to -10
-  float FlyY = 3;                  // how high the shot rises before it flies straight
-  bool needRot = true;             // whether the shot turns to its target after rising
-  float FlyWaitTime = 1.5f;        // seconds that the shot takes to turn to its target
+  float curvetime = 2;  // seconds of flight
+  // Initial upward speed of a parabola, from which `g` is calculated; 0 sets `g` to -10. `InitLocal` ignores it.
+  float paraMoveStartUpSpeed = 0;
+  float FlyY = 3;            // how high the shot rises before it flies straight
+  bool needRot = true;       // whether the shot turns to its target after rising
+  float FlyWaitTime = 1.5f;  // seconds that the shot takes to turn to its target
 
   // ---- 曲折移动 (zigzag); the shot stops several times, and can then be shot down ----
   int MaxTargetNum = 4;  // number of points on the way, including the target
@@ -151,7 +155,7 @@ class Bullet final : public Component {
   bool hasPassedTarget(Vec3 way) const;
   float deltaTime() const;
 
-  // The hero's shots, in Bullet.cpp
+  // Mainly the hero's shots, in Bullet.cpp
   void LineMove();
   void FollowMove();
   void MoveWithoutTarget();
@@ -171,7 +175,7 @@ class Bullet final : public Component {
   void startLaser();
   void FixLaser();
 
-  // Monsters' shots, in MonsterShots.cpp
+  // Mainly monsters' shots, in MonsterShots.cpp
   void arrive(bool hurts);
   void explode();
   Vec3 followHero();  // returns how far the hero has moved since the last frame

@@ -15,7 +15,7 @@ static Vec3 flat(Vec3 way) { return {way.x, 0, way.z}; }
 
 // ---- Lightning --------------------------------------------------------------------------------------
 // The layers that lightning can hit. They don't include the ground, because lightning flies to the origin of the object
-// that it hits, and the origin of a road piece is far behind the hero.
+// that it hits, and the origin of a road piece can be far away.
 uint32_t Bullet::conductingLayers() const { return enemyLayer() & ~(1u << Layer::Ground); }
 
 void Bullet::startFlash() {

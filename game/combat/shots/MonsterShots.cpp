@@ -1,5 +1,5 @@
-// The movement of the monsters' shots. They don't check for collisions on the way. Whether they hurt the hero is
-// decided when they arrive.
+// The movement of shots that don't check for collisions on the way. Most of them are fired by monsters. Whether these
+// hurt the hero is decided when they arrive.
 #include "engine/core/Random.h"
 #include "engine/physics/Collider.h"
 #include "game/combat/shots/Bullet.h"

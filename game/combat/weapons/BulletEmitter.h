@@ -140,7 +140,9 @@ class BulletEmitter final : public Component {
   size_t angleoffsetIndex = 0;
 
   // ---- Bursts; all times are in seconds ----
-  float CdTime = 0.1f;  // pause between bursts; with the type 水平旋转弹幕, `MinCdTime` is used instead for most shots
+  // Normal pause between bursts. During a run, weapons of the type 水平旋转弹幕 use `MinCdTime` or `ClickMinTime`
+  // instead, unless `shootBulletType` is 跟踪.
+  float CdTime = 0.1f;
   float MinCdTime = 0.1f;  // only used with the type 水平旋转弹幕
   // Pause from the second burst on while the finger is held down, if `shootBulletType` is 点击.
   float ClickMinTime = 0.2f;

@@ -132,8 +132,8 @@ float BulletEmitter::GetMonsterDis(Ref<MonsterControl> monster) {
 }
 
 // ---- The ray that does the damage -------------------------------------------------------------------
-// Returns true if the ray hits ground without texture coordinates. While the hero is in the air, his shots pass through
-// such ground.
+// Returns true if the ray hits ground without texture coordinates. The hero's shots pass through such ground while he
+// is in the air or `ShootDontCheckNoUV` is set.
 bool BulletEmitter::isUntexturedGround(const Ray& ray) const {
   auto hit = Physics::ray(ray.origin, ray.direction, RayCastCheckDis, 1u << Layer::Ground);
   auto shape = hit ? hit->object().get<MeshFilter>() : nullptr;

@@ -72,7 +72,7 @@ bool BulletEmitter::isHeld() const {
 }
 Vec2 BulletEmitter::pointer() const {
   if (!TvArrows::areDown() || !mainCamera) return Input::pointer();
-  // The arrow keys of a TV remote aim straight ahead of the hero, where bosses stand.
+  // The arrow keys of a TV remote aim straight ahead of the hero.
   auto& hero = PlayerControl::instance->object();
   Vec3 pixel = mainCamera->worldToScreen(hero.position() + hero.forward() * 16 + hero.up() * 3);
   return {pixel.x, pixel.y};
@@ -421,7 +421,7 @@ void BulletEmitter::playSound() {
 }
 void BulletEmitter::playShot() {
   if (!audioSource || !shootSound) return;
-  // Vary the pitch, because there are up to ten shots per second.
+  // Vary the pitch, because the sound is repeated quickly.
   audioSource->pitch = 1 + 0.04f * float(std::sin(37 * Time::now));
   audioSource->playOneShot(shootSound);
 }

@@ -1,4 +1,4 @@
-// Aiming in the first-person view and with the laser, which no level uses yet.
+// Aiming in the first-person view and with the laser. These functions aren't called yet.
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/input/Input.h"

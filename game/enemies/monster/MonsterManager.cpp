@@ -28,7 +28,7 @@ REGISTER(BossHurtInfo)
 
 void MonsterManager::onCreate() {
   Instance = this;
-  // Nothing uses contacts between monsters, and in a crowd they would take up half of the frame time.
+  // Nothing uses contacts between monsters, and in a crowd there would be very many.
   Physics::ignore(Layer::Monster, Layer::Monster);
   GameEventDispatcher::addListener(MonsterDieEvent::name, {this, &MonsterManager::OnMonsterDie});
 }

@@ -1,6 +1,6 @@
 // Runs waves of monsters one after the other. Each wave starts after a pause and ends when its last monster is gone.
 //
-//   waves->Init([](float delay) { … }, [](int wave) { return canContinue; });  // either callback may be null
+//   waves->Init([](float delay) { … }, [](int wave) { return true; });  // either callback may be null
 //
 // MonsterManager counts the monsters that are gone. If a monster is never removed, its wave never ends.
 #pragma once

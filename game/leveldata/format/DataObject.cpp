@@ -73,7 +73,7 @@ DataArray<DataObjectRow> DataObject::GetDataObjectArray2(std::string_view key, D
 
 namespace {
 // Limits for the memory that a file can use. The size of the file isn't a sufficient limit, because ten bytes can
-// create a record that needs a thousand bytes, or repeat a long string. Real roads need only a tenth of these limits.
+// create a record that needs a thousand bytes, or repeat a long string. Real roads stay far below these limits.
 constexpr size_t maxMemory = 32 << 20, recordCost = 1024, maxEntries = 1000;
 constexpr int maxDepth = 64;
 

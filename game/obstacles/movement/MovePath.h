@@ -29,7 +29,8 @@ class MovePath : public Component {
   std::shared_ptr<CircleAttribute> circleAttribute;
   std::shared_ptr<LineMoveObstacleAttribute> lineMoveObstacleAttribute;
   std::shared_ptr<SplineCameraAttribute> splineCameraAttribute;
-  bool needDestroyWhenMoveEnd = false;  // removes the moving object at the end of the path
+  // Removes the moving object at the end of the path. On a polyline, this only works for monsters.
+  bool needDestroyWhenMoveEnd = false;
   bool isLocal = false;
 
   // Returns the attribute that belongs to `type`, which may be null.

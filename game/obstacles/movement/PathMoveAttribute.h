@@ -23,7 +23,7 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   // Called once at the end of the path, after all callbacks except `moveEndCallBack` have been removed. A spline
   // doesn't remove the callbacks and calls this one in every step at the end.
   void SetMoveFinishCallBack(CallBack_Void f) { finishCallBack = std::move(f); }
-  // Called in every step at the end of the path.
+  // Called in every step at the end of the path, or only once when `loopTime` has passed.
   void SetMoveEndCallBack(CallBack_Void f) { moveEndCallBack = std::move(f); }
   // Called when a change point is passed, unless `UpdateMove` was called with a negative speed or with `isMoveBack`.
   void SetMoveChangeCallBack(CallBack_Void f) { changeCallBacl = std::move(f); }
@@ -41,7 +41,7 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   float ActiveDistance = 1000;
   ActiveType activeType = ActiveType::主角距离;
   // If true, `ActiveDistance` is compared with the straight-line distance to the hero. If false, only the distance
-  // along the hero's running direction counts.
+  // along the hero's running direction counts. An ObstacleContainer always uses the straight-line distance.
   bool useRealDistance = false;
   bool needActive = true;  // not used
   // Fractions of the path at which `changeCallBacl` is called and the movement may wait. They must be greater than 0,
@@ -78,7 +78,7 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
 
   void move(float speedPercent, bool isMoveBack) override;
   void attachToHero();           // in the first step, attaches `Self` to the hero if the path is relative to him
-  virtual void OnFinishEvent();  // called in every step after the end of the path has been reached
+  virtual void OnFinishEvent();  // called in every step at the end of the path, or only once when `loopTime` has passed
   void reportPosition() const;
   // Copies `isLoop`, `isLocal`, `loopTime`, `ActiveDistance` and the change points.
   void copySettings(const PathMoveAttribute&);

@@ -193,7 +193,6 @@ void ObstacleTrigger::standStill() { mode_.begin(GameMode::Defense); }
 void ObstacleTrigger::RoleStandStop() { mode_.end(); }
 void ObstacleTrigger::DoPreGameMode() {
   if (!mode_.end()) return;
-  // Bullets that are still flying would hit the position where the hero stood.
   GameEventDispatcher::dispatcherEvent(this, ClearBulletEvent());
 }
 

@@ -1,6 +1,6 @@
 // Manages the heroes' weapons, which are items 850, 851 and so on. A weapon's level is the level of its item. The
-// player buys upgrade steps and, about every 5 levels, an evolution (see Growth.h). Imbuing (enchanting) a weapon makes
-// the hero's shots stronger.
+// player buys upgrade steps and evolutions (see Growth.h). Imbuing (enchanting) a weapon makes the hero's shots
+// stronger.
 #pragma once
 #include <memory>
 
@@ -13,7 +13,7 @@ namespace game {
 
 enum class PayReason : int;
 
-ENUM(WeaponEvoQuality, B, A, S)  // for stages 1, 2 and 3
+ENUM(WeaponEvoQuality, B, A, S)
 
 // ---- Tables --------------------------------------------------------------------------------------
 struct EquipConfigV2 {

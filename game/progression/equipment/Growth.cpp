@@ -76,7 +76,7 @@ void Growth::AddEvoLevel(PayPos pos) {
 }
 void Growth::buyRestOfStage(PayPos pos) {
   if (m_EvoLevel >= GetMaxEvoLevel()) return;
-  // A gift may have raised the level beyond the current stage.
+  // A gift may just have raised the level beyond the current stage (see `updateStageLater`).
   int level = std::max(GetEvoTargetLevel(m_EvoLevel), Level()) + 1;
   PayTools::UpgradeMaxLevel(itemId(), level, GetOneKeyEvoPrice(), pos, onEvolution());
 }
@@ -87,7 +87,7 @@ CallBack_Void_B Growth::onEvolution() {
 }
 void Growth::OnUpgradeResult(bool isPaid) {
   if (!isPaid) return;
-  if (m_EvoLevel != GetMaxEvoLevel()) ++m_EvoLevel;  // a gift may have completed the final stage during the payment
+  if (m_EvoLevel != GetMaxEvoLevel()) ++m_EvoLevel;  // a gift may have led to the final stage during the payment
   SetUpgradeCount(0);
   saveAndNotify();
 }

@@ -101,7 +101,7 @@ std::vector<int> RoleManager::GetLockedRoleIds() const {
 }
 int RoleManager::GetRoleLevel(int roleId) const {
   int level = ItemManager::instance ? ItemManager::instance->GetItem(itemId(roleId))->Level() : 1;
-  return std::clamp(level, 1, GetRoleMaxLevel());  // the stored level may be higher
+  return std::clamp(level, 1, GetRoleMaxLevel());
 }
 bool RoleManager::IsCruRoleMaxLevel() const {
   return GetRoleLevel(GameDataManager::getCurrentRoleId()) < GetRoleMaxLevel();

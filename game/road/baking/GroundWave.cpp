@@ -12,7 +12,7 @@ REGISTER(GroundWave)
 void GroundWave::onCreate() {
   waveCurve = world.findFirst<WaveCurve>();
   if (auto filter = get<MeshFilter>(); filter && filter->mesh) {
-    // Copy the mesh, because other rivers may use the same one.
+    // Animate a copy of the mesh.
     const Mesh& built = *filter->mesh;
     mesh = Mesh::create(built.name);
     mesh->vertices = baseHeight = built.vertices;

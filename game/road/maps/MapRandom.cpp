@@ -102,7 +102,7 @@ MapConfig MapRandom::takeEntry(MapContent& entry) {
       if (playPackage(at(mapPackage, package, "package"))) RandomPackMapId = -1;
       break;
     }
-    default:  // all other types of entries are copied unchanged
+    default:  // no random choice is needed
       ++SceneMapId;
       config.type = entry.type;
       config.mapID = entry.mapID;

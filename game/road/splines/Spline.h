@@ -18,7 +18,9 @@ class Spline final : public Component {
   COMPONENT(Spline, Component, nodes, point, length, lengthTotal, splineCurveType, Init)
   std::vector<Ref<SceneObject>> nodes;  // from the start to the end of the path; must be set before `Init`
   std::vector<Vec3> point;              // positions of the nodes at the last `Init`
-  std::vector<float> length;            // distance of each point from the previous one
+  // Distance of each point from the previous one. `Init` measures it along straight lines, and `CalculateLength` along
+  // the B-spline.
+  std::vector<float> length;
   float lengthTotal = 0;
   SplineCurveType splineCurveType{};
 

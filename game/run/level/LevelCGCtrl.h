@@ -1,7 +1,7 @@
 // A short cutscene during a run. The caller must pause the run first (see RunKeeper.h). The callback is called when the
 // cutscene is over.
 //
-//   auto scene = copy(template)->get<LevelCGCtrl>();
+//   auto scene = copy(original)->get<LevelCGCtrl>();
 //   scene->Play([this] { … });
 #pragma once
 #include "engine/core/Names.h"

@@ -24,7 +24,7 @@ class LevelModelManager final : public Component {
   // ---- Start of the run ----
   void Initialize();
   bool GetStartShootMode() const;
-  void StartLevelAfterTutorial();  // resets the counters for time, distance and collected items
+  void StartLevelAfterTutorial();  // resets the run's time, distance and collected items, and shows the goal
   void InitLevelModelUI() {}
   void InitLevelType() {}
 

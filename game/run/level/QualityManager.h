@@ -1,4 +1,4 @@
-// Sets the frame rate and chooses the graphics quality that suits the device.
+// Sets the frame rate and disables some graphics effects on weak devices.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/picture/Material.h"

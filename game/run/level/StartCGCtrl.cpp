@@ -54,7 +54,7 @@ Routine StartCGCtrl::play() {
   Ref<PlayerControl> player = PlayerControl::Instance();
   mainCamera = Camera::main();
   if (mainCamera) mainCamera->setEnabled(false);
-  // Touches are processed with the camera that has the main camera's tag, so the start camera needs this tag too.
+  // `Camera::main` finds an enabled camera by its tag, so the start camera needs the main camera's tag.
   if (mainCamera && startCamera) startCamera->object().tag = mainCamera->object().tag;
   if (player && player->playerAnimCtrl) player->playerAnimCtrl->PlayStartAnim();
   if (player && player->playerModelCtrl) player->playerModelCtrl->UnloadWeapon();

@@ -32,7 +32,7 @@ class Character final : public Component {
   SwipeDir directInput = SwipeDir::Up;
   TurnDir turnInput = TurnDir::None;
   float y = 0;
-  Ref<Healthy> healthy;     // set in the runner's template
+  Ref<Healthy> healthy;     // set in the hero's template; null for other runners
   bool isAutoMove = false;  // whether an obstacle is moving the runner
   int trackId = 0;          // current lane: -1 left, 0 middle, 1 right
   Held isInvicinble;        // protects the runner from damage

@@ -87,7 +87,7 @@ void CharacterControl::touchObstacle(Ref<SceneObject> touched) {
 }
 
 void CharacterControl::touchMonster(Ref<SceneObject> touched) {
-  // Bullets cause damage themselves; their collider is only there so that they can be shot down.
+  // Bullets cause damage themselves.
   if (touched->getInParents<Bullet>()) return;
   auto monster = touched->getInParents<MonsterControl>();
   if (monster && monster->isBoss) return;

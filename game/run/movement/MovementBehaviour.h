@@ -9,7 +9,7 @@ class Ground;
 
 struct TrackIndexAndOffset {
   RECORD(TrackIndexAndOffset, curIndex, deltaDistance)
-  int curIndex = 0;         // index of the current segment of the path
+  int curIndex = 0;         // index of the node where the current segment starts
   float deltaDistance = 0;  // distance from the start of the segment
   void Clone(const TrackIndexAndOffset& data) { *this = data; }
 };

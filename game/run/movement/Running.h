@@ -30,7 +30,7 @@ class Running : public CharacterState {
   void Reset();  // call this when the runner leaves a spline and returns to the lanes
   void StartHitAcc(float accTime, float _maxSpeed);  // `_maxSpeed` also applies to later accelerations
   void SetRunState(PlebRunState runStateVal) { runState = runStateVal; }
-  // Returns the length of segment `id`.
+  // Returns the length of the segment that begins at node `id` in the running direction.
   float GetGroundDistance(const std::vector<Ref<SceneObject>>& trackNode, int id) const;
   float GetDeltaDistance() const;  // distance covered along the road in the last frame
   bool isForwardMove() const;

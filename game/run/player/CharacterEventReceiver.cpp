@@ -35,7 +35,6 @@ void CharacterEventReceiver::onDestroy() {
   for (auto& [tag, handler] : handlers) GameEventDispatcher::removeListener(tag, {this, handler});
 }
 
-// Looks up the CharacterControl on first use, because it may be added after this component.
 Ref<CharacterControl> CharacterEventReceiver::runner() {
   if (!characterCtrl) characterCtrl = get<CharacterControl>();
   return characterCtrl;

@@ -148,7 +148,7 @@ void PlayerControl::UpdateAirWalls() {
 void PlayerControl::UpdateRunTime() {
   DynamicData::SetRunTime(DynamicData::RunTime() + Time::delta);
   Vec3 position = object().position();
-  float step = std::min(Time::delta * 60, 1.f);  // makes the threshold below independent of the frame rate
+  float step = std::min(Time::delta * 60, 1.f);  // lowers the threshold below at high frame rates
   if ((position - prePosition).lengthSquared() > 0.001f * step * step)
     uncountedDistance_ += Time::delta * characterState->speed;
   runDis = std::trunc(uncountedDistance_ * 100) / 100;  // the remainder is carried over to the next frame
@@ -251,7 +251,7 @@ float PlayerControl::GetHPPercent() const {
 
 // ---- Death and revival ---------------------------------------------------------------------------------
 void PlayerControl::OnDead() {
-  if (character->isDead || RunKeeper::hasEnded()) return;  // the hero may be hit twice in one frame
+  if (character->isDead || RunKeeper::hasEnded()) return;  // an enemy may hit the hero after he has died in a fall
   Master::SetState(GameState::Die);
   character->isDead = true;
   VelkarLog::Log("PlayerControl OnDead");

@@ -114,11 +114,11 @@ class PlayerModelController final : public Component {
   Ref<CharacterControl> charactorCtrl;
   Ref<AnimatorControl> aniControl;
   int roleIndex = 0;
-  // Index 0 is the weapon in the hero's hand, and index 1 is the tank's.
+  // Index 0 is the weapon in the hero's hand. Index 1 is the tank's weapon, if there is one.
   std::vector<Ref<BulletEmitter>> BulletEmitters;
   std::vector<Ref<SceneObject>> weapon;
   OnLevelCGEnd OnSkillAniEnd;
-  Ref<ClipPlayer> SkillCamAni;  // contains the clips "SkillCamera_1", "SkillCamera_2" and so on, one for each role
+  Ref<ClipPlayer> SkillCamAni;  // must have a clip for each role: "SkillCamera_1", "SkillCamera_2" and so on
   Ref<SceneObject> SkillCloseUpCamera;
   Ref<ClipPlayer> CameraTargetAni;
   float EndTime = 0;     // end of the role's skill (fraction of its animation) or of the new skill (seconds)
@@ -135,7 +135,7 @@ class PlayerModelController final : public Component {
   bool dontShowRoleSkillAction = false;
   int equipSkillCount = 0;
   float equipSkillInterval = 0, equipSkillDuration = 0;
-  Ref<ClipPlayer> WeaponSkillCamAni;  // contains the clip "WeaponSkillAnimation"
+  Ref<ClipPlayer> WeaponSkillCamAni;  // must have the clip "WeaponSkillAnimation"
   Ref<SceneObject> WeaponSkillCloseUpCamera;
   Ref<SceneObject> objPlayerWings;
   std::vector<Ref<SceneObject>> objWingsEffect;

@@ -58,7 +58,7 @@ class ShipsControl final : public Component {
   Ref<SceneObject> DriverContainer;
   bool isHavePet = false, isDriver = false;
   float MechTime = 20;         // how many seconds the mech stays
-  float mechLeft = 0;          // seconds until the mech leaves; 0 or less if there is no mech
+  float mechLeft = 0;          // seconds until the mech leaves
   bool hasCalledMech = false;  // whether the mech has been summoned in this run; only one summon is allowed
   int playerId = -1;           // role index of the current hero
   OnPlayerInitCallback onPlayerInitCallback;

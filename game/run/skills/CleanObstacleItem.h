@@ -36,8 +36,8 @@ class CleanObstacleItem final : public MovementBehaviour {
   float speed = 20;  // on the road, this is added to the hero's speed
   float trackHeight = 1;
   float trackStartDistance = 5;  // distance from the hero at the start
-  // Start distances by the cleaner's index, used instead of `trackStartDistance` unless the list is empty. If there are
-  // more cleaners than distances, the list is repeated.
+  // Start distances by the cleaner's index. On the road, they are used instead of `trackStartDistance` unless the list
+  // is empty. If there are more cleaners than distances, the list is repeated.
   std::vector<float> trackStartDistances;
   std::vector<Ref<SceneObject>> skillObjs;  // models, by index; only one is visible
   Ref<SceneObject> hitEffect;

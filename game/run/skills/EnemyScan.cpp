@@ -30,7 +30,7 @@ struct Targets {
   std::vector<Ref<MonsterControl>> monsters;
 };
 
-constexpr float scanRange = 150;  // metres from the hero; farther targets are too small to be recognised
+constexpr float scanRange = 150;  // metres from the hero
 
 bool isOnScreen(const Camera& camera, Vec3 place, float margin) {
   Vec3 p = camera.worldToScreen(place);

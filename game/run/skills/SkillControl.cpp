@@ -153,7 +153,7 @@ void SkillControl::OnCharacterUsePetSkill(Ref<Object>, const GameEvent& event) {
       StartRideDriver(gameEvent->duration);
       return playSkillAnimation(SkillType::RIDE_DRIVER);
     case SkillType::RIDE_AIRSHIP: return playerContainer->StartRideAirShip();
-    default: return;  // other skills start when the pet's animation is over
+    default: return;  // other skills start when the pet next finishes a skill animation
   }
 }
 void SkillControl::CreateSkillCG() {

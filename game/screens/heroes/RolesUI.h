@@ -139,7 +139,7 @@ class RolesUI final : public Component {
   void onTables(Ref<Object>, const GameEvent&);
 };
 
-class RideChooseUI final : public Component {  // the screen for choosing a ride; there are no rides yet
+class RideChooseUI final : public Component {  // the ride screen, which has no rides to choose from yet
  public:
   COMPONENT(RideChooseUI, Component, OnClose)
   void OnClose();

@@ -90,7 +90,7 @@ class UIFightValuePanel final : public IptvPanel {
   void initPage();
   Routine bringButtons();
   void RefreshPage();
-  // Each of these functions shows an item and returns how much it adds to the fight value.
+  // The first three functions show an item and return how much it adds to the fight value.
   float refreshPet();
   float refreshWeapon();
   float refreshDevice();

@@ -18,7 +18,7 @@ class DragPagePanel final : public Control {
   bool isHorizontal = true, isVertical = true;
   int maxPage = 3;
   float dragEffectDis = 100;  // shorter drags don't change the page
-  float bounceSpeed = 1;      // fraction of the remaining distance that is covered per second
+  float bounceSpeed = 1;      // how fast the pages move into place after a drag or a page change
   float outDragDis = 50;      // how far the player can drag beyond the first and the last page
   Vec3 startPosition, endPosition, targetPosition;
   bool isDrag = false;

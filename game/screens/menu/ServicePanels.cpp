@@ -48,7 +48,6 @@ void AboutUI::onEnable() {
 void AboutUI::OnClose() { hidePanel(PanelNames::AboutPanel()); }
 void HelpPanel::onEnable() {
   IptvPanel::onEnable();
-  // On TVs, keep the panel's own text, because the payment service's text explains touch controls.
   if (!DataController::IsIPTV) showServiceText(help, &PaymentSDK::getHelp);
 }
 void HelpPanel::OnClose() {

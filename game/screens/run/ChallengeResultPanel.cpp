@@ -39,7 +39,7 @@ void ChallengeResultPanel::initPage() {
     levels->SetSpecialLvChCount(std::max(levels->SpecialLvChCount() - 1, 0));
     levels->SetSpeLvCompCount(curChId, levels->GetSpeLvCompCount(curChId) + 1);
   } else {
-    // No coins are granted for a failed challenge, even if the player quits the game now.
+    // Discard the run's coins, so that they aren't granted if the player quits the game now.
     GameDataManager::resetVal(G_DataType::Coin_Collection);
   }
   bool hasCount = sLevelCfg && sLevelCfg->ChCount > 0;

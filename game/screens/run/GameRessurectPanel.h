@@ -9,7 +9,7 @@ namespace game {
 
 class PriceItem;
 
-class GameRessurectPanel final : public IptvPanel {  // offers to revive the hero after his death
+class GameRessurectPanel final : public IptvPanel {  // offers to revive the hero or the ally he defends
  public:
   COMPONENT(GameRessurectPanel, IptvPanel, (rolePos, "needed"), (currency, "needed"), (btnText, "needed"), fingerObj,
             freeRessurectByPlayAds, AndroidFreereliveBtn, vipRessurect, vipBuyBtn, BlackMask, UpLevelBtn, FuHuoBtn,

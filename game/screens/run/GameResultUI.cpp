@@ -51,7 +51,7 @@ void GameResultUI::Show(int point) {
   instance->CheckIosHandle();
   if (DataController::IsIos) return;
   // An incoming phone call cuts the hero's celebration short and opens this panel. The advert must then wait until the
-  // player is back in the game, which is when the next frame begins.
+  // player is back in the game, which is when the next frame is run.
   world.afterFrame([] { QBZSDKAssist::AndroidPlayVideo(4, 0, 0, nullptr); });
 }
 void GameResultUI::AddCoin() {

@@ -12,7 +12,7 @@ namespace game {
 
 class CommonPushPanel;
 
-class GameResultUI final : public IptvPanel {  // shows the result of a level
+class GameResultUI final : public IptvPanel {  // shows the result of a run, except for challenges
  public:
   COMPONENT(GameResultUI, IptvPanel, (restartText, "needed"), (stars, "needed"), (sucessObj, "needed"),
             (failObj, "needed"), (RolePos, "needed"), (TaskDescription, "needed"), (RenWuDaChen, "needed"),

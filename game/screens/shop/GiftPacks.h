@@ -74,7 +74,7 @@ class FreeDiamondGiftPanel final : public IptvPanel {  // gives diamonds for wat
   void OnClose() { Hide(); }
 };
 
-class WeaponGiftPanel final : public Component {  // sells all weapons; opened from the hero and weapon screens
+class WeaponGiftPanel final : public Component {  // sells all weapons; opened by the server or other screens
  public:
   COMPONENT(WeaponGiftPanel, Component, priceItem, btnText, isClick, OnBuyClick, InitClick, OnClose)
   Ref<PriceItem> priceItem;

@@ -22,7 +22,7 @@ struct PushItem {
   std::string befroeDes, successDes, failDes, cardDes;
 
   std::shared_ptr<PushMessage> GetPushMessage(int position);  // null if there is nothing to offer
-  std::shared_ptr<PushMessage> pm;                            // the most recent offer
+  std::shared_ptr<PushMessage> pm;                            // the most recent offer; empty if there was none
 };
 
 class UIPushManager final : public Component {

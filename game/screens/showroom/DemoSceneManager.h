@@ -89,7 +89,7 @@ class DemoSceneManager final : public Component {
   void rotateAlways(bool clockwise);                  // rotates until `isRotateAlways` is cleared
   void rotatePet(bool clockwise);                     // rotates until `isRotatePet` is cleared
   void rotateModelAuto(bool clockwise, float speed);  // starts at `speed` and slows down to a stop
-  void RotateModel(float length);                     // rotates the whole stage immediately; not used by the game
+  void RotateModel(float length);                     // rotates all models immediately; not used by the game
 
   void StartGame();  // starts a run of the highest unlocked level without opening other screens
 

@@ -21,7 +21,8 @@ struct BiaoJiConfig {  // settings for gadgets that put a marker on each target 
   Ref<SceneObject> biaojiPrefab;
   float biaojiDelay = 0;     // seconds until the first marker appears
   float biaojiDuration = 2;  // seconds from the first marker until all markers disappear
-  std::vector<Vec3> PosFix;  // offset of each target's marker; the last offset also applies to further targets
+  // Offset from each target to the point that is marked and hit. The last offset also applies to further targets.
+  std::vector<Vec3> PosFix;
   float biaojiScale = 1;
   Ref<SceneObject> laserPrefab;                  // needs a UILaserCtr
   Ref<SceneObject> HitStartPos;                  // where the lasers start

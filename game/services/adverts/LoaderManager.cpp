@@ -170,7 +170,7 @@ void LoaderManager::startTimeout(AdType pool, const AdRef& unit) {
 }
 
 // ---- Events from the service ---------------------------------------------------------------------
-static void reportFirstHit(AdType pool, const AdRef& unit) {  // reports the event once per installation
+static void reportFirstHit(AdType pool, const AdRef& unit) {  // reports the first advert that a pool has ever loaded
   std::string key = getAdName(pool) + "_FirstHit";
   if (DataHelper::GetInt(key) != 0) return;
   PlatManager::CurrentPlat().SendFirebaseLog(key, std::to_string(PushDataManager::findAdDetailIndex(pool, unit)));

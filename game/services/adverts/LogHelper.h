@@ -1,4 +1,4 @@
-// Log messages of the advert module. They are disabled by default. These console commands show them:
+// Log messages of the advert module. Most of them are disabled by default. These console commands show them:
 //
 //   set LogHelper.openLog true
 //   log

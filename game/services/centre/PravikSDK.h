@@ -107,7 +107,7 @@ class PravikSDK final : public Component {
   void GetNeverReadMailNum();  // called by the service
   void jumpUserprivacyPage();
   void jumpUserServerPage();
-  void JumpIntoGameType(std::string data);  // called by the service to open a panel of the game
+  void JumpIntoGameType(std::string data);  // opens a panel of the game; also called by the service
 
   // ---- Sharing and logins ----
   void shareWeiXin(int score, CallBack_Void_B OnShareResult);

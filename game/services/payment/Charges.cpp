@@ -33,9 +33,8 @@ static std::vector<PayCharge> readStored() {
   Json stored = Json::parse(PlayerUtils::GetString(chargesKey, "[]"));
   for (size_t i = 0; i < stored.size(); ++i) {
     PayCharge charge;
-    // Skips charges with a state that only earlier versions used.
     if (!fromJson(*typeOf<PayCharge>(), &charge, stored[i])) continue;
-    if (charge.state == Asked) charge.state = Waiting;  // the first versions didn't store the state
+    if (charge.state == Asked) charge.state = Waiting;  // the state is missing; only sent charges are stored
     charges.push_back(charge);
   }
   Json answered = Json::parse(PlayerUtils::GetString(answeredKey, "{}"));

@@ -13,7 +13,7 @@ struct PayItem {
   float priceCount = 0;
   int successCount = 0, failedCount = 0;
 };
-struct PayInfo {  // the payment log of earlier versions, which is imported once
+struct PayInfo {  // the payment log in an older format, which is imported once
   RECORD(PayInfo, curDateStr, priceCount, curDayItems)
   std::string curDateStr;
   float priceCount = 0;

@@ -71,7 +71,7 @@ class MonsterWeaponPart final : public Component {
   void play(Ref<Clip>);
 };
 
-// Functions that are called by the clips of a monster's model.
+// Functions that the clips of a monster's model can call.
 class MonsterAnimReceiver final : public Component {
  public:
   COMPONENT(MonsterAnimReceiver, Component, DoAttack, EndAttack, EndHurt, CreateMonster)

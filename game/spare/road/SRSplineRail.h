@@ -19,7 +19,7 @@ class SRSplineRail final : public Component {
   std::shared_ptr<ISRSpline> spline = std::make_shared<SRCubicBSpline>();
 
   void onEnable() override;
-  void onLateFrame() override;  // updates the rail in the editor while its points are being moved
+  void onLateFrame() override;  // draws the rail in the editor
   void onDestroy() override;
 
   void InitRail();

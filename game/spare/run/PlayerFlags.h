@@ -1,4 +1,4 @@
-// Run statistics that earlier versions recorded. The game doesn't use them.
+// Statistics of a run. The game doesn't use them.
 #pragma once
 #include <map>
 

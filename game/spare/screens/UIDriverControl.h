@@ -5,7 +5,7 @@
 namespace game {
 
 // Tells `WeaponDriver` when to replace the guns. This component must be on the same object as the driver's animator,
-// because the animator's clips call `OnGunUpgradeHalf`.
+// so that the animator's clips can call `OnGunUpgradeHalf`.
 class UIDriverControl final : public Component {
  public:
   COMPONENT(UIDriverControl, Component, isWork, OnGunUpgradeHalf)

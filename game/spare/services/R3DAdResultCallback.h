@@ -4,8 +4,8 @@
 
 namespace game {
 
-// Receives the results of adverts. The advert service calls its functions and passes the PushType of the advert as a
-// string.
+// Receives the results of adverts. The advert service calls its functions with a string that starts with the PushType
+// of the advert.
 class R3DAdResultCallback final : public Component {
  public:
   COMPONENT(R3DAdResultCallback, Component, OnSuccess, OnVIPSkip, OnFail, OnSkip, OnNoData, OnPlaying, OnLimit, OnCD,

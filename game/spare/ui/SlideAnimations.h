@@ -78,7 +78,8 @@ class KVSlideBoundAnima final : public KVAnimation {
   COMPONENT(KVSlideBoundAnima, KVAnimation, startPos, endPos, startSpeed, accelerate, boundIntro, boundOutro,
             boundFactory)
   Vec3 startPos, endPos;
-  float startSpeed = 0.2f, accelerate = 0.1f;  // per second; `accelerate` is used only if `mCurve` is LINE
+  // Per second. If `mCurve` is LINE, the outro starts from rest. Otherwise, `accelerate` isn't used.
+  float startSpeed = 0.2f, accelerate = 0.1f;
   bool boundIntro = false, boundOutro = false;
   float boundFactory = -0.2f;  // factor for the speed at each bounce; a negative one reverses the direction
 

@@ -210,7 +210,7 @@ std::optional<Vec3> Ground::findFloorAfter(Vec3 hole) const {
 }
 
 void Ground::SetTrackInfo(int id, Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl) {
-  // The segment was found in the running direction of the road. A runner who faces the other way enters it at the other
+  // The segment was found in the running direction of the road. A runner who moves the other way enters it at the other
   // end.
   int searchStep = GroundManager::isRoadReversed() ? -1 : 1;
   int step = characterCtrl && characterCtrl->character && characterCtrl->character->isRunBack ? -1 : 1;

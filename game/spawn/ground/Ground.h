@@ -76,7 +76,8 @@ class Ground final : public Component {
   void DrawPaths() const;                            // draws the paths in the editor's scene view
   void DrawSpline(const std::vector<Ref<SceneObject>>& points) const;
 
-  bool isSpline = false;              // whether the hero follows a spline instead of lanes on the whole road piece
+  // Whether the hero follows a spline instead of lanes after he has entered the road piece from a fork.
+  bool isSpline = false;
   static inline float RoadWidth = 5;  // half of the road's width
   float moveSpeed = 0;
   // Running speeds by difficulty, for handmade road pieces. If there is none for the difficulty, `moveSpeed` is used.

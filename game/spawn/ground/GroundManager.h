@@ -75,7 +75,7 @@ class GroundManager final : public RoadSupply {
   static inline Ref<GroundManager> instance;
   Ref<SceneObject> FirstGround;  // part of the scene; destroyed after the hero has left it
   Ref<Ground> newMapGround;      // the newest road piece
-  int SceneID = 0;               // last theme that `CheckCameraState` has handled
+  int SceneID = 0;               // last theme that `CheckCameraState` has handled; reset after the rainbow road
   // Squared distance from the hero at which old road pieces are removed.
   static inline float AddNextMapDistance = 80000;
   bool isReverse = false;  // true while the hero runs backwards, towards the start of the road

@@ -37,7 +37,7 @@ class RoadSupply : public Component {
   bool AddSpecialRoad();  // handles a special entry of the plan; returns true if it adds no road piece
   Ref<SceneObject> newMap;
   GroundType groundType = GroundType::Normal;
-  bool RoadLoop = false;                  // whether the entry in `premapConfig` is repeated
+  bool RoadLoop = false;                  // whether to repeat the entry in `premapConfig`
   float maxSpeed = 0;                     // highest speed so far in an endless run
   bool changeSpeedInEndlessLevel = true;  // prevents endless runs from getting slower
   // `mapID` of the special entry before the road pieces of a tutorial, which are skipped unless `isTutorial` is set.

@@ -28,8 +28,8 @@ class NoticeUI final : public IptvPanel {
   CallBack_Void_B callback;
   Ref<PriceItem> priceItem;
   Ref<Label> btnText;
-  bool OpenWithAni = false;  // whether to play OpenAnis when the dialog opens, and in reverse when it closes
-  float DelayTime = 0;       // seconds before the dialog closes, so that OpenAnis can finish
+  bool OpenWithAni = false;  // whether to play OpenAnis when the dialog opens, and in reverse when the player closes it
+  float DelayTime = 0;       // seconds for playing OpenAnis in reverse before the dialog disappears
   std::vector<Ref<SimpleTweenAni>> OpenAnis;
   Ref<VideoReward> getFreeItemBtn;
   Ref<Label> getFreeBtnText;

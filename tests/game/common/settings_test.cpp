@@ -43,13 +43,13 @@ TEST_F(StoredSettings, RemainReadableAfterClear) {
     PlayerUtils::imei.clear();
     Settings::open(Files::dataFolder);
   };
-  // a new installation, and one whose ID was stored by an earlier version
+  // a new installation, and one whose settings contain a different ID
   for (const char* before : {"", "an id of old"}) {
     restart();
     if (*before) Settings::setText("imei", before);
     PlayerUtils::Save("coins", 5);
     std::string id = PlayerUtils::imei;
-    Settings::clear();  // the ID has already been used to encrypt settings
+    Settings::clear();  // must not change the ID, which is part of all keys
     PlayerUtils::Save("coins", 7);
     restart();
     EXPECT_EQ(PlayerUtils::GetInt("coins", 0), 7);

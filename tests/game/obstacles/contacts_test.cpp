@@ -213,7 +213,7 @@ TEST_F(OnRoad, MissingFieldsAreResetToTemplateValues) {
     EXPECT_EQ(crate->awardComponent->awardClasses[0].createTime, isPlain ? time : 9);
   }
   crate->Deserialize(*strong);
-  crate->RestoreTemplateValues();  // waves do this when they reuse an obstacle
+  crate->RestoreTemplateValues();  // SimpleCreateMonster does this when it reuses an obstacle
   EXPECT_EQ(imp->health, 3);
 }
 

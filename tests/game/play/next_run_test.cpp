@@ -4,7 +4,7 @@
 namespace game {
 namespace {
 
-// Starts a run and returns its state two seconds after the player has got control.
+// Starts a run and returns its state two seconds after the hero has started to run.
 std::string play(Game& game, int level) {
   game("scene Game");
   game("set TutorialManager.skipTotorial true");

@@ -23,7 +23,7 @@ REGISTER(BrumaxBoss)
 
 using enum BossBrumaxStats;
 
-static constexpr double laserTime = 1.1;  // seconds until the laser disappears; matches the attack clip
+static constexpr double laserTime = 1.1;  // seconds until the laser disappears
 
 void BrumaxBoss::onEnable() {
   stats = 初始;

@@ -39,7 +39,7 @@ class ChildRobotCtrl final : public Component {
   bool isMove = false;
   float speed = 0;   // running speed; the object moves opposite to its forward direction
   Curve animCurve;   // height above the road as a function of the seconds since the throw
-  float height = 1;  // factor for `animCurve`
+  float height = 1;  // factor for `animCurve`; `EnableMove` sets it to 3
   int trackID = 0;   // lane, from -1 to 1
   float upTime = 0, moveDistance = 0;
 

@@ -19,7 +19,8 @@ class ChildRobotCtrl;
 
 ENUM(RobotBossState, Show, MoveToPlayer, WaitTap, Attack, Recover, Die)
 
-// How long the state `Recover` lasts and how often the robot attacks afterwards. `attackNum` isn't used.
+// How long the state `Recover` lasts. `attackCD` is the time between two attacks, which only takes effect if a content
+// file calls `UpdateAction`. `attackNum` isn't used.
 struct BossAction {
   RECORD(BossAction, attackNum, attackCD, recoverTime)
   BossAction() = default;
@@ -39,8 +40,8 @@ class RobotBossCtrl final : public Component {
   void onFrame() override;
   void onDestroy() override;
 
-  void Init(Ref<BossCtrl>);
-  void Hurt();  // reduces the health by one point
+  void Init(Ref<BossCtrl>);  // also copies the robot's health and the timing of its attacks from the hauler
+  void Hurt();               // reduces the health by one point
 
   // ---- For clips ----
   void AttackLeft() { throwFromSide(0); }

@@ -34,7 +34,7 @@ class LoadGameSceneUI final : public Component {
   static void ClearPanels();  // destroys all other panels
 
   Ref<Label> text;
-  // The parts of the doors. They close by moving from `from` to `to`.
+  // These animations close the doors. Played in reverse, they open them.
   std::vector<Ref<SimpleTweenAni>> ForeDoorMoveAnis, BackDoorMoveAnis, CircleAnis;
   Ref<SceneObject> ProgressObj;
   Ref<Slider> ProgressSlider;

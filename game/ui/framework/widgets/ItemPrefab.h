@@ -17,7 +17,7 @@ class ItemPrefab final : public Component {
   COMPONENT(ItemPrefab, Component, icon, count, size, fragObj, aniObj, ShowGetRewardAni, DestroyAniObj)
   Ref<Image> icon;
   Ref<Label> count;
-  int size = 100;  // longer side of the icon; always 110 for heroes and armour
+  int size = 100;  // longer side of the icon; `Init(item)` uses 110 for heroes and armour
   // Marks items with the tag "roleFrag", "armorFrag" or "weaponFrag". No item has such a tag yet.
   Ref<SceneObject> fragObj;
   Ref<SceneObject> aniObj;  // the flying copy of the icon, see ShowGetRewardAni

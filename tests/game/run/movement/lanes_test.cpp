@@ -259,7 +259,7 @@ TEST_F(Lanes, GetPathIdReadsObjectNames) {
   EXPECT_EQ(running->GetPathId(player, block({}, Vec3::one)), -1);
 }
 
-// There is no player here, so the rival has to find his road piece himself.
+// A runner with `isSelfGround` finds the road piece below it, even if there is no player.
 TEST_F(Lanes, RivalsFindTheirRoadPiece) {
   auto first = addPiece({straight(0, 100)}), second = addPiece({straight(100, 200)});
   for (bool isBackwards : {false, true}) {

@@ -126,7 +126,7 @@ TEST_F(Showroom, OnlyOneHeroIsShownAtATime) {
   stage->SetChoiceRole(103, false);
   play(1);
   EXPECT_TRUE(isAlone(103));
-  for (float pause : {0.f, 0.1f, 0.3f, 0.5f}) {  // faster than any screen allows
+  for (float pause : {0.f, 0.1f, 0.3f, 0.5f}) {  // seconds until another hero is selected
     stage->SetChoiceRole(104, false);
     play(pause);
     stage->SetChoiceRole(102, false);

@@ -102,7 +102,7 @@ TEST_F(SpareEffects, SurfacesKeepRenderOrder) {
   above->material = shared;
   above->object().add<RenderBeyondParent>();
   play(0.1);
-  EXPECT_EQ(above->material->renderQueue, 3100);  // the shader's own queue plus 100
+  EXPECT_EQ(above->material->renderQueue, 3100);  // the queue of the parent's shader plus 100
   auto setter = above->object().add<RenderQueueSetter>();
   setter->renderQueue = 3200;
   play(0.1);

@@ -67,13 +67,13 @@ TEST_F(GroundPiece, PathsContinueOnNextPiece) {
   }
   EXPECT_EQ(next->StartPoint()->position().x, 20);
 
-  // paths are counted from 0; there is no path 3, so the last one is used
+  // `endPathID` is counted from 0; there is no path 3, so the last one is used
   for (auto [path, x] : {std::pair{0, 0.f}, {1, 20.f}, {2, 40.f}, {3, 40.f}}) {
     piece->endPathID = path;
     EXPECT_EQ(piece->DefaultEndPoint()->position().x, x);
   }
   SceneObject::create("Point_A", &next->object());
-  next->SetTrackNode(4);  // there is no path 4, so the piece's own markers are used
+  next->SetTrackNode(4);  // counted from 1; there is no path 4, so the piece's own markers are used
   ASSERT_EQ(next->trackNode.size(), 2u);
   EXPECT_EQ(next->StartPoint()->name, "Point_A");
   EXPECT_EQ(next->curRoadID, 2);

@@ -54,7 +54,7 @@ struct Runners : Track {
     road->ReverseMoveDirection(true);
     character->isRunBack = true;
   }
-  static std::vector<Ref<Ground>> laid() {  // looks only at the top level, because a full search would be too slow
+  static std::vector<Ref<Ground>> laid() {  // returns the active pieces, which are top-level objects
     std::vector<Ref<Ground>> pieces;
     for (auto& o : world.roots())
       if (auto piece = o->get<Ground>(); piece && o->isActive()) pieces.push_back(piece);

@@ -83,7 +83,7 @@ TEST_F(Rewards, HeroesCanBeUpgradedByIndexOrItemId) {
   EXPECT_EQ(ItemManager::instance->GetItem(103)->Level(), level + 1);
   facade->UpgradeMax(103);
   EXPECT_EQ(facade->GetRoleLevel(3), 5);
-  ItemManager::instance->GetItem(103)->SetLevel(9);  // as stored by an earlier version
+  ItemManager::instance->GetItem(103)->SetLevel(9);  // above the highest level
   EXPECT_EQ(facade->GetRoleLevel(3), 5);
 }
 

@@ -131,7 +131,7 @@ TEST_F(Downloads, StoreOnlyValidPictures) {
   EXPECT_EQ(server.asked("page"), 2);
 }
 
-TEST(ImageCache, DerivesFileNameFromUrl) {  // must not change, because devices already have such files
+TEST(ImageCache, DerivesFileNameFromUrl) {  // must not change, or cached pictures would be downloaded again
   EXPECT_EQ(TextureTool::hashOf("abc"), 1099313834);
   EXPECT_EQ(TextureTool::hashOf(""), 371857150);
   EXPECT_NE(TextureTool::hashOf("图"), TextureTool::hashOf("片"));

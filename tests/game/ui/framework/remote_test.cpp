@@ -158,7 +158,7 @@ TEST_F(Remote, SkipsDisabledButtons) {
   EXPECT_EQ(remote->curButtonID, 2);
   for (auto& button : screen->buttonList) button->object().setActive(false);
   world.frame(0.01);
-  remote->Up();  // as a screen may do before it has been laid out
+  remote->Up();  // there is no button to select
   EXPECT_EQ(remote->curButtonID, -1);
 }
 
