@@ -68,8 +68,8 @@ template <class F> void fill(const char* text, int count, Ref<SceneObject> paren
   destroyNow(original);
 }
 
-// A full screen with 150 enemies of 10 objects each, 300 shots and 400 interface elements. A frame should take at most 2 ms.
-// The three arguments enable the enemies, the shots and the interface.
+// A full screen with 150 enemies of 10 objects each, 300 shots and 400 interface elements. A frame should take at most
+// 2 ms. The three arguments enable the enemies, the shots and the interface.
 void crowd(benchmark::State& state) {
   if (!startScreen(state)) return;
   auto eye = SceneObject::create("Camera")->add<Camera>();

@@ -87,7 +87,7 @@ class Bodies {
   btCollisionWorld* world_;
   std::vector<Body*> bodies_;  // bodies of enabled colliders
   std::vector<Body*> onSlot_;  // first body of each scene object, by slot; see `Body::nextOnObject`
-  // Every call to `sync` checks these colliders again, because code may still be setting their fields.
+  // Colliders enabled since the first `sync` of this frame. Later calls check them again, as their fields may change.
   std::vector<Ref<Collider>> enabledThisFrame_;
   // Colliders that have been enabled since the last call to `storeStartPositions`.
   std::vector<Ref<Collider>> newlyEnabled_;

@@ -84,11 +84,11 @@ class Bullet final : public Component {
   Ref<SceneObject> exploreEffect;  // shown where the shot hits; may be null
   Ref<Timeline> timeline;          // if null, the shot uses the normal frame time
   bool isPreView = false;          // true for the shots of a mech in the menu, where no run is in progress
-  bool isNoDamage = false;         // true if the shot flies straight to its target and doesn't hit anything
+  bool isNoDamage = false;         // true if the shot flies straight to its target, but does no damage
   float hp = 0;                    // health of a shot that can be shot down
   Ref<Collider> boxCollider;       // enabled if the shot can be shot down
-  // How far and in which direction a shot of the type 直线 or 水平曲线 is aimed past the hero; zero if it is aimed at him.
-  // While a shot of the type 水平曲线 flies, `secondMoveDir` is its sideways velocity.
+  // How far and in which direction a shot of the type 直线 or 水平曲线 is aimed past the hero; zero if it is aimed at
+  // him. While a shot of the type 水平曲线 flies, `secondMoveDir` is its sideways velocity.
   float secondDirDistance = 0;
   Vec3 secondMoveDir;
   Ref<MonsterControl> targetMonster;

@@ -196,8 +196,8 @@ bool MonsterPosFixManager::Check(size_t index, Vec3 point, float radius) const {
 }
 
 // ---- Screen limits ----------------------------------------------------------------------------------
-// Returns the angle, from 0 to 180, up to which `isInside` returns true. The result is accurate to about 1 degree. It is
-// negative if `isInside` never returns true.
+// Returns the angle, from 0 to 180, up to which `isInside` returns true. The result is accurate to about 1 degree. It
+// is negative if `isInside` never returns true.
 template <class F> static float widest(F isInside) {
   float low = 0, high = 180;
   while (low <= high) {

@@ -37,8 +37,8 @@ class ObstacleAnimComponent final : public Component {
   Clips showAnimClips, idleAnimClips, activeAnimClips, activedAnimClips;
   // Distances to the hero at which the obstacle appears and is activated. If a distance is positive, the hero must come
   // closer than that. If it is negative, he must have left the obstacle behind by that distance. On a reversed road,
-  // the signs have the opposite meaning. `showAnimDis` only counts if there are `showAnimClips`, and `activeAnimDis` only
-  // if `activeType` is 主角距离.
+  // the signs have the opposite meaning. `showAnimDis` only counts if there are `showAnimClips`, and `activeAnimDis`
+  // only if `activeType` is 主角距离.
   float showAnimDis = 0, activeAnimDis = 0;
 
  private:

@@ -23,7 +23,7 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   // Called once at the end of the path, after all callbacks except `moveEndCallBack` have been removed. A spline
   // doesn't remove the callbacks and calls this one in every step at the end.
   void SetMoveFinishCallBack(CallBack_Void f) { finishCallBack = std::move(f); }
-  // Called in every step at the end of the path, or only once when `loopTime` has passed.
+  // Called in every step while the object is at the end of the path. After `loopTime`, called only once.
   void SetMoveEndCallBack(CallBack_Void f) { moveEndCallBack = std::move(f); }
   // Called when a change point is passed, unless `UpdateMove` was called with a negative speed or with `isMoveBack`.
   void SetMoveChangeCallBack(CallBack_Void f) { changeCallBacl = std::move(f); }

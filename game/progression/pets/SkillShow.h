@@ -27,7 +27,7 @@ class ShowSkillMoveCtr final : public Component {
   void Init(int index, float duration, bool isDestroy);
   void ShowSkillObjs(int index);
 
-  std::vector<Ref<SceneObject>> skillObjs;  // models of the shot, which are used in turn
+  std::vector<Ref<SceneObject>> skillObjs;  // models of the shots, used in turn
   bool dnotMove = false;
   float MoveDelay = 0;  // seconds
   float speed = 20;     // metres per second

@@ -68,8 +68,8 @@ class RunKeeper {
   static void setCanPause(bool can);
   static bool hasEnded() { return hasEnded_; }
   static bool isPaused() { return manual_ & Root; }  // whether `pause` or `interrupt` has paused the run
-  // Returns whether the hero is dead or a screen has paused the run. While this is true, `LevelModelManager::OnLevelEnd`
-  // waits.
+  // Returns whether the hero is dead or a screen has paused the run. While this is true,
+  // `LevelModelManager::OnLevelEnd` waits.
   static bool isInterrupted();
   static void onSceneUnload();  // called when the game scene is unloaded; removes all holds, but keeps the state
 

@@ -43,7 +43,7 @@ static void logPress(const char* button) { LogSender::Press("选人界面", butt
 
 // ---- Starting a level ----------------------------------------------------------------------------
 void RolesPanel::StartGame() {
-  if (!object().isActive()) return;  // the screen was closed during the delay
+  if (!object().isActive()) return;  // the screen may have been closed since `StartGameDely` was called
   playClickSound();
   if (isOwned(roleId)) return startWith(roleId);
   if (DataController::OperatorParamBool(false)) {

@@ -18,8 +18,8 @@ class StoreItem final : public Component {
             OnFirstGift)
   static constexpr int Heroes = 1017, SuperPrivilege = 1021, Suit = 1050, Pets = 1503;
   Ref<Label> priceText, contentTex;
-  // The item that is sold and its amount, which is always 4 for props. If the entry sells a gift pack and `m_GiftReward`
-  // is empty, these are the pack's goods.
+  // The item that is sold and its amount, which is always 4 for props. If the entry sells a gift pack and
+  // `m_GiftReward` is empty, these are the pack's goods.
   int ItemId = 0, buyCount = 0;
   bool Is_Gift = false;  // true if `OnClick` sells a gift pack
   std::string m_GiftTag = "superPrivilegeGift";

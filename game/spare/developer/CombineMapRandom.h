@@ -1,4 +1,4 @@
-// A tool for the level editor that merges several plans of road pieces into the plan on its own object.
+// A tool for the level editor that merges several plans of road pieces. The result replaces its own object's plan.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -12,7 +12,7 @@ struct PushShowPage {
   PushShowPage() = default;
   explicit PushShowPage(const std::string& entry);  // logs an error if the format is wrong
   int pageId = 0;                                   // the page that the player visits
-  int showCount = 0;                                // how many more times the other page may be opened
+  int showCount = 0;                                // how many more times the page `pageType` may be opened
   int showPercentage = 0;                           // probability in percent that the other page is opened on a visit
   int pageType = 0;                                 // the page to open
 };

@@ -176,7 +176,7 @@ TEST_F(Overlapping, LateCoinsPayOnlyForMissingItems) {
     for (; seconds > 0; seconds -= 0.1) world.frame(0.1);
   };
   buy(pet, coins2000OrFragments10);
-  // rejected, because a payment has just started
+  // This purchase is rejected, because a payment has just started.
   PayTools::UpgradeItem(weapon, coins2000OrFragments10, 2, PayPos::None, answer);
   play(4);
   PayTools::UpgradeItem(weapon, coins2000OrFragments10, 2, PayPos::None, answer);

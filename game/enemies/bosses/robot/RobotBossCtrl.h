@@ -19,8 +19,8 @@ class ChildRobotCtrl;
 
 ENUM(RobotBossState, Show, MoveToPlayer, WaitTap, Attack, Recover, Die)
 
-// How long the state `Recover` lasts. `attackCD` is the time between two attacks, which only takes effect if a content
-// file calls `UpdateAction`. `attackNum` isn't used.
+// `Recover` ends `recoverTime` seconds after the last attack began. `attackCD` is the time between two attacks, which
+// only takes effect if a content file calls `UpdateAction`. `attackNum` isn't used.
 struct BossAction {
   RECORD(BossAction, attackNum, attackCD, recoverTime)
   BossAction() = default;
@@ -97,8 +97,8 @@ class RobotBossCtrl final : public Component {
   Ref<SceneObject> tapped() const;
   void tapChild();
   void addThrown(Ref<SceneObject> child);
-  // Seconds since the current state or the last attack began. These are real seconds, because the game time may be
-  // slowed down, but pauses don't count.
+  // Real seconds, without pauses, since the last attack, `WaitTap` or `Die` began, whichever is later. Entering another
+  // state doesn't reset the time.
   float stateTime = 0;
   size_t actionID = 0;
   BossAction curAction;

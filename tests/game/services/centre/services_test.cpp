@@ -12,7 +12,7 @@
 
 namespace game {
 
-struct Page : Component {  // a panel that server pages may open, with functions that they may call
+struct Page : Component {  // a panel that server pages may open; the only function that they may call is ShowOffer
   COMPONENT(Page, Component, ShowOffer, Close, Delete)
   std::string got;
   void ShowOffer(PageParams params) { got += params["gift"] + ";"; }

@@ -120,7 +120,7 @@ TEST_F(SpareWidgets, MaskGrowsAndRestarts) {
   EXPECT_EQ(box->size.x, 1);
   play(0.5);
   EXPECT_GT(box->size.x, 100);
-  o->setActive(false);  // when the mask is halfway
+  o->setActive(false);  // halfway through the mask's animation
   EXPECT_EQ(box->size.x, 1);
   play(0.5);
   EXPECT_EQ(box->size.x, 1);

@@ -171,7 +171,7 @@ TEST_F(Runners, TakeRightAngledCornersOnEveryLane) {
             play(300 / speed, rate);
             EXPECT_EQ(road->curGround, next);
             if (isReverse) {
-              EXPECT_NEAR(at().x, float(lane) * 3, 0.5f);  // the hero runs backwards, so the lanes keep their sides
+              EXPECT_NEAR(at().x, float(lane) * 3, 0.5f);  // left and right aren't swapped
               EXPECT_LT(at().z, -60);
             } else {
               EXPECT_NEAR(at().z, 100 - side * float(lane) * 3, 0.5f);
