@@ -56,7 +56,7 @@ class CameraParameterRecorder final : public Component {
   Ref<SplineObstacleInterpolator> mSplineInterp;
   enum SplineState { Approach, Flight, Finished };
   int splineState = Approach;
-  float curTime = 0;    // seconds since the start of the current state
+  float curTime = 0;    // seconds since the start of the approach or of the flight along the path
   float totalTime = 0;  // length of the approach in seconds
   Vec3 direction;       // direction of the approach
   Quat preRot;          // rotation of the camera before the flight

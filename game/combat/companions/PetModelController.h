@@ -63,7 +63,7 @@ class PetModelController : public Component {
   Ref<CharacterControl> charactorCtrl;
   Ref<AnimatorControl> aniControl;
   Vec3 originalPos;                                // position relative to the parent object
-  Ref<SceneObject> normalParticle, skillParticle;  // the usual trail, and the one shown during the skill
+  Ref<SceneObject> normalParticle, skillParticle;  // the usual trail, and the one shown while the skill starts
   std::vector<Ref<SceneObject>> petDress;          // outfits by evolution level, starting with level 1
   int id = -1;                                     // index of the pet; -1 for the selected one
   Ref<Camera> PetSkillCloseUpCamera;

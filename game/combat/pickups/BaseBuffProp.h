@@ -45,7 +45,7 @@ class BaseBuffProp final : public Component {
   float autoCreateTime = 2;        // seconds until the box comes back
   bool isTriggerd = false;         // true while the box is hidden after it has been taken
   bool isReward = false;
-  int rewardRate = 70;  // percent
+  int rewardRate = 70;  // has no effect
   bool isRandomRate = false;
   std::string money;
   float curReCreateTime = 0;

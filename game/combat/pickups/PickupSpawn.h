@@ -29,7 +29,7 @@ class CoinShapeEffect {
   bool isStartEffect = false;    // true while the pickup moves to its position in the pattern
   float delay = 0;               // seconds for which the pickup stays in the pattern
   float totalTime = 0;           // seconds until the pickup reaches its position in the pattern
-  float curTime = 0;             // seconds since the current phase started
+  float curTime = 0;             // seconds spent moving to the pattern, or staying in it
   float flySpeed = 0;            // how much `startTime` increases per second
   float startTime = 0;           // fraction of the remaining distance to the hero that the pickup moves in this frame
   Vec3 position;                 // position of the pattern
@@ -68,7 +68,7 @@ class PickupSpawn final : public SpawnBase {
   std::vector<PickupData> pickupDatas;
   Ref<SceneObject> particle;  // shown when the pickup is collected; may be null
   CoinShapeEffect coinShapeEffect;
-  float autoAbsortDistance = 25;  // magnets attract the pickup within this distance
+  float autoAbsortDistance = 25;  // the pickup can be attracted within this distance
   float speed = 10, velocity = 0;
   Vec3 moveDirect;
   bool startMagnet = false, canBeMagnet = true;
@@ -85,7 +85,7 @@ class PickupSpawn final : public SpawnBase {
   Vec3 originalScale_;
 };
 
-class GoldRot final : public Component {  // rotates the object faster and faster while it is visible
+class GoldRot final : public Component {  // rotates the object while it is visible
  public:
   COMPONENT(GoldRot, Component, Speed, Acc, speed, axis)
   void onStart() override { ReSet(axis); }

@@ -10,7 +10,7 @@ namespace game {
 REGISTER(PickupSpawnGroup)
 
 void PickupSpawnGroup::onTriggerEnter(Ref<Collider> other) {
-  auto& touching = other->object();  // the hero's model and weapons have the same tag, so check the name as well
+  auto& touching = other->object();
   bool isHero = touching.tag == "Player" && touching.name == "Player";
   if (isHero && spawnGroupTriggerType == SpawnGroupTriggerType::触发器激活 && !isSpawned) ShowPickup();
 }

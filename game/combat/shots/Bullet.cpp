@@ -221,7 +221,7 @@ void Bullet::FollowMove() {
       other->end();
       return end();
     }
-  if (target && !target->isActive()) {  // the monster has died and is back in its pool
+  if (target && !target->isActive()) {  // the monster has died or been removed
     target = nullptr;
     moveDirect = object().forward();
   }

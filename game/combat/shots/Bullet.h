@@ -108,7 +108,7 @@ class Bullet final : public Component {
   float destroyDis = 5;      // closer than this, the missile hits its target
 
   // ---- 闪电链 (chain lightning) ----
-  int FlashHitNum = 4;   // how many more enemies the lightning can leap to
+  int FlashHitNum = 4;   // how many more times the lightning can leap to an enemy
   float FlashSize = 40;  // length of the model
   Ref<SceneObject> FlashBulletPrefab;
   bool isCopyFlash = false;  // true for all links of the chain except the first one

@@ -41,7 +41,7 @@ void Bullet::stretchFlash(Vec3 way) {
 void Bullet::FixFlashChain() {
   if (!target) return;
   Vec3 way = flat(target->position() - object().position());
-  bool isLost = !target->isActive() || hasPassedTarget(way);  // an inactive target has died
+  bool isLost = !target->isActive() || hasPassedTarget(way);  // an inactive target has died or been removed
   if (isLost && !hasCall("DoFlashAttack")) return end();
   stretchFlash(way);
   object().lookAlong(way);

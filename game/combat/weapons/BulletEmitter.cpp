@@ -34,7 +34,7 @@ void BulletEmitter::onCreate() {
 }
 void BulletEmitter::onEnable() {
   GameEventDispatcher::addListener(FirePointUpdateEvent::Name, {this, &BulletEmitter::OnFirePointUpdate});
-  if (!useTempBullet) ChangeShootBulletType(0);  // otherwise keep the type of the shots that a level script has set
+  if (!useTempBullet) ChangeShootBulletType(0);  // otherwise keep the shots that a level script has set
   canPlayShootSound = !MusicManager::instance || MusicManager::instance->IsMusicOn();
   canPlayFireParticle = canPlayMonsterHurtParticle = true;
   if (shots() && !isPreView) updateShots();  // the hero, weapon or armour may have been upgraded in the meantime

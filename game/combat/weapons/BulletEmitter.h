@@ -1,4 +1,4 @@
-// The weapon of a hero, his tank, his airship or a mech, including the mechs that are shown in the menu.
+// The weapon of a hero, his airship or a mech, including the mechs that are shown in the menu.
 //
 // `type` defines how the weapon fires; levels can change it. The properties of the shots come from tables (see
 // game/progression/equipment/BulletLevelPropertyConfig.h). For a hero, a level script can replace them temporarily.
@@ -148,7 +148,7 @@ class BulletEmitter final : public Component {
   float ClickMinTime = 0.2f;
   float cdtime = 0, minCdTime = 0;  // seconds left of the normal and the shortest pause
   bool isFireShuttleBullets = false;
-  bool resetBulletCd = false;  // if true, the next burst doesn't wait for `cdtime`
+  bool resetBulletCd = false;  // if true, the next horizontal burst doesn't wait for `cdtime`
   bool isClickLock = false;    // true after the first burst of a tap
   bool needCreateFireWave = false;
 

@@ -28,7 +28,7 @@ class DefenseTowerCtrl final : public Component {
   bool isActive = false;   // true while the tower stands
   Ref<Renderer> render;    // shows the health through the material's "_FillAmount"
   Ref<SceneObject> crown;  // part that is hidden when the tower falls; may be null
-  Ref<SceneObject> blast;  // effect that is shown when the tower falls; may be null
+  Ref<SceneObject> blast;  // effect that replaces the crown when the tower falls; may be null
   float targetScale = 0;   // fraction of health left
   float curScale = 0;      // fraction shown, which slowly approaches `targetScale`
 

@@ -100,7 +100,7 @@ void MonsterManager::CreateAward(Vec3 position) {
   awardsOnRoad_.push_back(
       world.copy(award, (ground ? ground->point : position) + Vec3::up * height, alongRoad * award->rotation()));
 }
-// Removes awards that are far from the hero, because their road pieces have been removed as well.
+// Removes awards that are at least 100 m away from the hero.
 void MonsterManager::removeOldAwards() {
   constexpr float reach = 100;
   auto hero = PlayerControl::Instance();

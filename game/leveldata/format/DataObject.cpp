@@ -132,7 +132,7 @@ class Reader {
       case DataType::ObjectArray: {
         auto row = ReadRow();
         if (key != "chunks") return {key, code, row};
-        // Older files contain only one track.
+        // The file contains only one track.
         return {key, DataType::ObjectArray2, std::make_shared<std::vector<DataObjectRow>>(1, *row)};
       }
       default: {

@@ -1,5 +1,5 @@
-// Bosses in old level layouts, and the items that they drop. The file format still supports these records, but no level
-// contains any, and the game ignores them.
+// Bosses in level layouts, and the items that they drop. The file format supports these records, but no level contains
+// any, and the game ignores them.
 #pragma once
 #include "game/common/Common.h"
 #include "game/leveldata/format/DataSerializable.h"

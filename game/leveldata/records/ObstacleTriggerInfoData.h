@@ -74,7 +74,7 @@ using MonsterGeneratorConfigInfoFactory = DefaultDataSerializableFactory<Monster
 
 struct ExecuteConfigInfoData : IDataSerializable {  // a step of a level script
   int ExecuteID = 0;
-  int WaveID = 0;       // number of the wave after which the step is executed, counted from 1
+  int WaveID = 0;       // for `afterWaveDefenseEcfgs`: the wave after which the step is executed, counted from 1
   float startTime = 0;  // seconds after the start of the list of steps
   ObstacleExecuteType executeType{};
   AnimatorEventType aniType{};

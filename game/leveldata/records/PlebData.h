@@ -1,5 +1,5 @@
-// Passers-by in old level layouts. The file format still supports these records, but no level contains any, and the
-// game ignores them.
+// Passers-by in level layouts. The file format supports these records, but no level contains any, and the game ignores
+// them.
 #pragma once
 #include "game/common/Common.h"
 #include "game/leveldata/format/DataSerializable.h"

@@ -15,7 +15,7 @@ struct ObstacleAwardClass {
   ObstacleAwardType type{};
   float createTime = 0;  // seconds after the obstacle was kicked
   Ref<SceneObject> createTrans;
-  bool isChild = false;  // if true, the reward becomes a child of `createTrans` or the obstacle
+  bool isChild = false;  // if true, a reward created by a kick becomes a child of `createTrans` or the obstacle
 };
 
 class ObstacleAwardComponent final : public Component {

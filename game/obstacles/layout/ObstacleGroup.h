@@ -52,7 +52,7 @@ class ObstacleGroup final : public Component {
   void UpdateHideObstacles();
 
   static inline float HideDistance = 200;  // distance behind the hero at which obstacles return to the pools
-  // These replace `ShowDistance` and `HideDistance` on a reversed road, where the hero runs backwards.
+  // Obstacles use these instead of `ShowDistance` and `HideDistance` on a reversed road, where the hero runs backwards.
   static inline float ReverseShowDistance = 40, ReverseHideDistance = 120;
   float ShowDistance = 300;
   bool canUseDriver = true;  // unused, but stored in records

@@ -6,7 +6,7 @@
 
 namespace game {
 
-// Returns true if the collider belongs to the hero himself. His model and weapons have the same tag.
+// Returns true if the collider belongs to the hero himself, not to another object with his tag.
 bool isHero(const Collider&);
 
 class RoadChangeTrigger final : public Component {  // makes the hero react as if the player had swiped

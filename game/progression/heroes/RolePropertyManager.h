@@ -76,7 +76,7 @@ class RolePropertyConfig {  // a hero's table row and the player's progress with
   const LevelPropertyConfig* GetLvelPropertyByLevel(int level) const;  // null if there is no such level
   int MaxLvel() const { return int(pConfigs.size()); }
   float GetPropertyAdd(int propertyId) const;  // how much the last upgrade increased the value
-  int GetUpgradeCount(int propertyId) const;   // number of steps paid for at the current level
+  int GetUpgradeCount(int propertyId) const;   // steps paid for at the current level; 8 at the highest level
   void SetUpgradeCount(int count, int propertyId);
   void AddUpgradeCount(int count, int propertyId);
   bool IsAllPropertyMaxLevel() const { return GetUnMaxProperty().empty(); }

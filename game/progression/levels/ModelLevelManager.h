@@ -82,7 +82,7 @@ class ModelLevelManager final : public Component {
   void GameTimeOver(float /*value*/) {}
   void UpdateGameUI(float /*value*/) {}
   void UpdateBossBlood(float /*current*/, float /*maximum*/) {}
-  // Call this only once per run, because every call grants the rewards.
+  // Call this only once per run, because every call grants the items that drop.
   GameOverMessage gameOverAndGetReward(int resultNum);
   void getRewardByItems(const ItemList& items);
   void getVIPModelLevelReward();
@@ -147,7 +147,7 @@ class ModelLevelManager final : public Component {
   bool buyPermanent();
   bool isPermanent() const;
 
-  // ---- For testing ----
+  // ---- Limits, and functions for testing ----
   static constexpr int m_SetLevelCount = 30;  // the item "GameLevel" unlocks at most this many levels
   int m_SetUnlockLevel = 0;
   int OPEN_MORE_LEVEL = 3;  // how many locked levels the list shows after the highest unlocked one

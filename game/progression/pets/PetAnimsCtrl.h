@@ -42,7 +42,7 @@ class PetAnimsCtrl final : public Component {
   void Init();  // call this after attaching the model
   void onDestroy() override { ResetAllSkillCtr(); }
 
-  // ---- Called by the screens; `petId` is an item ID, or in `PlaySkill` the pet's number ----
+  // ---- Called by the screens; `petId` is an item ID, or in `PlaySkill` the pet's number, counted from 1 ----
   void PlayUISelect(int petId, bool showEffect);
   void PlayUpgrade(int petId);
   void PlayEvo(int petId);

@@ -26,7 +26,7 @@ class PetModelCtrl final : public Component {
   std::shared_ptr<PetAttribute> petAttr;
   std::vector<Ref<SceneObject>> LevelModels;
   bool isShowNext = false;
-  // These values have no visible effect, because each part already has its final size.
+  // These values have no visible effect.
   float curScale = 0, destScale = 0, growTime = 0.5f;
   bool update = false;
 

@@ -82,7 +82,7 @@ class PetModelManager final : public Component {
   std::vector<Ref<SceneObject>> bundles_;  // downloaded bundles, which contain the templates
   Ref<SceneObject> m_EggPrefab, m_SuperEggPrefab, m_EggShadowPrefab;
   LoadModelCallBack m_LoadModelcb;
-  Running running_ = Running::None;  // the kind of download that was started most recently
+  Running running_ = Running::None;  // the kind of download that `CancelDownLoadPetAsset` stops
   bool wasLocal_ = false;
 };
 

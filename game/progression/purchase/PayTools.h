@@ -78,7 +78,7 @@ struct Sale {  // a single purchase, usually started by a tap
   CallBack_Void_B onResult;  // called with true if the purchase has succeeded, otherwise with false
   // Returns the tip that is shown after a payment. By default, there is a tip only for upgrades and steps.
   std::function<std::string()> successTip;
-  std::string failureTip;        // text that is shown if the payment service answers "not paid"
+  std::string failureTip;        // shown if the goods cost real money and the payment is refused
   int request = PayCodes::None;  // one of the PayCodes
 };
 

@@ -32,7 +32,7 @@ class SplineObstacleInterpolator final : public Component {
   void SetAutoCloseMode(float joiningPointTime);
   void SetExplicitMode();
   // If `lineForward` is true, the rotation follows the direction of the curve. Otherwise it is interpolated between the
-  // nodes.
+  // nodes, unless `lineFor` is true in `GetQuaternionAtTime`.
   void StartInterpolation(bool bRotations, ObstacleWrapMode mode, bool lineForward);
 
   // If the time is before the first or after the last node, these functions return the values of that node.

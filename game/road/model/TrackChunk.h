@@ -41,8 +41,8 @@ class TrackChunk : public IDataSerializable, public std::enable_shared_from_this
   // length of the chunk in the last waypoint.
   std::shared_ptr<Waypoints> waypoints;
   WaypointInterpolatorType waypointInterpolatorType{};
-  // Number of the track that continues this one on the next road piece; 0 if the number stays the same. Only the value
-  // of a track's first chunk is used.
+  // Number of the track that continues this one on the next road piece; 0 if the number stays the same. Only used in a
+  // track's first chunk, and only if the segment's `keepPathID` is true.
   int keepRoadID = 0;
   bool useSpline = false;
   std::shared_ptr<TrackMeshGenerator> trackMeshGenerator;
@@ -51,7 +51,7 @@ class TrackChunk : public IDataSerializable, public std::enable_shared_from_this
   std::shared_ptr<ExtraSidewallMeshGenerator> extraSidewallMeshGenerator;
   std::shared_ptr<WaypointModifier> waypointModifier;
   TrackMaterialType trackType{};
-  Vec3 position;  // position within the whole road; clones don't have it until `InitPosition` is called
+  Vec3 position;  // position in the road piece; clones don't have it until `InitPosition` is called
   Quat rotation{0, 0, 0, 0}, inverseRotation{0, 0, 0, 0};
   int id;
   Waypoints interpolatedWaypoints;   // created by `Init`; relative to the chunk

@@ -78,7 +78,7 @@ void TutorialManager::InputCorrect() {
   RunKeeper::slowTime(this, 1);
 }
 void TutorialManager::EndTutorial() {
-  if (isShowUI) InputCorrect();  // the player can no longer respond to the prompt
+  if (isShowUI) InputCorrect();
   isEnableInput = true;
   IsTutorial = false;
   IsTutorialByStoredSetting(false);

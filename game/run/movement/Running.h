@@ -28,7 +28,7 @@ class Running : public CharacterState {
   void SetSpeedImmediate(float speed) override;
 
   void Reset();  // call this when the runner leaves a spline and returns to the lanes
-  void StartHitAcc(float accTime, float _maxSpeed);  // `_maxSpeed` also applies to later accelerations
+  void StartHitAcc(float accTime, float _maxSpeed);  // `_maxSpeed` applies until `StopAcc` ends an acceleration
   void SetRunState(PlebRunState runStateVal) { runState = runStateVal; }
   // Returns the length of the segment that begins at node `id` in the running direction.
   float GetGroundDistance(const std::vector<Ref<SceneObject>>& trackNode, int id) const;

@@ -55,7 +55,7 @@ class AnimatorControl final : public Component {
   void playHighJump();
   void playRiseToAir();
   void playFallToGround();
-  void playSkillAni(int aniId);  // 8 (flying) is the only skill that has an animation
+  void playSkillAni(int aniId);  // does nothing unless `aniId` is 8 (flying)
   void stopSkill();
   void PlayFlyIdle();
   void playRideAirShip();

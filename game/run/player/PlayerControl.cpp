@@ -103,8 +103,7 @@ void PlayerControl::showStance() {
   if (!character || !playerContainer || !playerAnimCtrl || !playerAnimCtrl->animator) return;
   if (!playerAnimCtrl->object().isActive()) return;
   playerContainer->changePlayerPos_Y();
-  if (auto ride = playerContainer->Driver)
-    ride->setActive(!character->isDead);  // hides the ride, which would otherwise overlap the dead hero
+  if (auto ride = playerContainer->Driver) ride->setActive(!character->isDead);
   playerAnimCtrl->setStance(stance());
   playerAnimCtrl->animator->setBool("IsShootMode", isShootMode);
   float pace = character->isAutoMove ? 0 : isMovedByScript ? characterState->speed : currentSpeed;

@@ -121,7 +121,7 @@ class PlayerModelController final : public Component {
   Ref<ClipPlayer> SkillCamAni;  // must have a clip for each role: "SkillCamera_1", "SkillCamera_2" and so on
   Ref<SceneObject> SkillCloseUpCamera;
   Ref<ClipPlayer> CameraTargetAni;
-  float EndTime = 0;     // end of the role's skill (fraction of its animation) or of the new skill (seconds)
+  float EndTime = 0;     // end of the role's skill (fraction of its animation) or of the new skill (`timer`)
   int particleStep = 0;  // index of the next effect in VRNParticleConfigs
   bool isPlaySkilling = false, isWeaponSkilling = false;
   std::vector<VRNParticleConfig> VRNParticleConfigs;  // sorted by time
@@ -141,7 +141,7 @@ class PlayerModelController final : public Component {
   std::vector<Ref<SceneObject>> objWingsEffect;
   bool is_ShowWings = false;
   bool isPlayNewSkilling = false;
-  float timer = 0;  // seconds since the new skill began or sent out its latest cleaner
+  float timer = 0;  // advances during the new skill; restarts whenever a cleaner is sent out
   Ref<SceneObject> trans;
   int weaponPos = 0;  // a `WeaponPos`: which hands hold the weapon; 0 if the player doesn't own it
   bool isDriver = false;

@@ -78,7 +78,7 @@ void ShipsControl::setUpModel(int roleIndex) {
   playerModelCtrl->roleIndex = roleIndex;
   playerModelCtrl->CheckWeapon();
   if (isDriver) playerModelCtrl->startDriver();
-  if (auto figure = playerModelCtrl->aniControl->animator)  // the shadow and shields of a mech are larger
+  if (auto figure = playerModelCtrl->aniControl->animator)  // scales the shadow and shields like the model
     PlayerControl::Instance()->aura->setLocalScale(figure->object().localScale());
   if (auto petsPlace = PlayerControl::Instance()->petOffsetTrans)
     petsPlace->setParent(playerObj, true);

@@ -61,7 +61,7 @@ void CleanObstacleItem::ShowSkillObjs(int index) {
 }
 
 void CleanObstacleItem::onFrame() {
-  if (RunKeeper::hasEnded()) return destroy(refTo(&object()));  // otherwise the cleaner would hide the cheering hero
+  if (RunKeeper::hasEnded()) return destroy(refTo(&object()));
   if (Master::GameState != GameState::Running) return;
   time += Time::delta;
   if (cameraStopTime > 0 && time > cameraStopTime) endCameraView();

@@ -47,7 +47,7 @@ class CleanObstacleItem final : public MovementBehaviour {
   bool dnotMove = false;
   float time = 0, lifeTime = 1;
   std::shared_ptr<EnemyTrackInfo> enemyTrackInfo;
-  bool isDirect = false;  // if true, the cleaner moves in a straight line instead of along the road
+  bool isDirect = false;  // whether the cleaner moves in a straight line instead of along the road; set by `Init`
   Vec3 moveDir, preTrackPosition;
   Quat targetRot;
   int pathId = 0;

@@ -48,7 +48,7 @@ class SkillControl final : public Component {
   void EndShield();
   void EndRideDriver();
   void EndSpeedUp();
-  void DestroyShield() { EndShield(); }  // called when the shield has absorbed a hit
+  void DestroyShield() { EndShield(); }
   void DestroyAllParticle();
 
   // ---- Skills of the pet. The run is paused until the pet's animation is over. ----
@@ -84,7 +84,7 @@ class SkillControl final : public Component {
   Ref<ShipsControl> playerContainer;
   std::optional<UsePetSkillEvent> gameEvent;  // the last skill that the pet used
   Ref<SceneObject> magicEffectObj, shieldParticle;
-  Ref<SceneObject> magnetEffectObj;  // effect of the magnet or the speed-up, whichever was started last
+  Ref<SceneObject> magnetEffectObj;  // effect of the pet's magnet or the speed-up, whichever was started last
   Ref<SceneObject> flyerItem;
   Vec3 petOriginalPos{0, 100, 0};  // local position of the pet's container; this default means that it isn't known yet
   float flyTime = 0, flyDuration = 10;

@@ -115,7 +115,7 @@ void StovePanel::RefreshLuckNumSlider() {
 }
 
 // ---- Lines of text -------------------------------------------------------------------------------
-// Every ten seconds, there is a 50% chance that a new line of text names another possible prize.
+// Every ten seconds, there is a 50% chance that the line about a possible prize is replaced.
 void StovePanel::onFrame() {
   bool isTime = int64_t(Time::realNow) % 10 == 0;
   if (isTime && !hasTriedLine && Random::chance(0.5f)) AddCustomInfo();

@@ -190,7 +190,7 @@ void ArmorInfoPanel::RefeshPage() {
   setShown(oneKeyBtn, !isLast && isOwned(armorId));
   if (!isLast) showOneKey(priceItem, armorId);
   if (viewObj) destroy(viewObj);
-  if (viewPrefab) viewObj = copy(viewPrefab);  // not a child of this panel, because it has its own camera
+  if (viewPrefab) viewObj = copy(viewPrefab);
   KVUIInterface::instance->mInf->PreViewMechWeapon(stage, armorId - firstArmour + 1);
 
   for (auto& part : changeParts) setShown(part, !isLast);

@@ -66,7 +66,7 @@ void MonthGiftMgr::Initialize() {
     NoticeUI::Show(question, "购买", param.OnPlayerCallback, nullptr, false, priorityAbove(10));
     if (NoticeUI::instance) NoticeUI::instance->selectCloseButton();
   });
-  // If the SIM card couldn't be read when an order for the monthly gift was granted, the gift was added to the
+  // If an order for the monthly gift was granted before its charge ID had been registered, the gift was added to the
   // inventory as an item. Activate it now.
   if (hasGift && m_MonthGift && ItemManager::instance->UseItem(m_MonthGift->itemID, 1)) MonthGiftManager::Subscribe();
 }

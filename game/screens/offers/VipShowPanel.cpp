@@ -136,8 +136,7 @@ void VipShowPanel::onFrame() {
 }
 
 // ---- Buying --------------------------------------------------------------------------------------
-// Grants the benefits of the new VIP level and the item that comes with it. This doesn't depend on the panel, which may
-// have been closed during the payment.
+// Grants the item that comes with the new VIP level, even if the panel was closed during the payment.
 static void grantLevelGift(const Ref<VipShowPanel>& screen, int modelId) {
   bool isSeen = screen && screen->object().isActive();
   if (!isSeen) vip().ShowGetVipMessage();

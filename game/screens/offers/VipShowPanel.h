@@ -38,7 +38,7 @@ class VipShowPanel final : public IptvPanel {
   int nowShowLevel = 0;
   Ref<SceneObject> buyObj;     // shown only if the player isn't a VIP
   int curModelId = -1;         // the item whose model is shown
-  bool rewardAniFlag = false;  // true while the icons of a claimed reward are flying to the player
+  bool rewardAniFlag = false;  // true while the icons of a claimed reward are animated
   double beginTime = 0;        // when the countdown started; it restarts every hour
 
   void ShowPage(int level);  // a negative number stands for the player's own level

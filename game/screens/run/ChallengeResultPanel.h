@@ -27,7 +27,7 @@ class ChallengeResultPanel final : public IptvPanel {
   void onCreate() override { instance = this; }
   void onFrame() override;
 
-  // Call this only once per run, because a success grants the run's coins and counts as a win.
+  // Call this only once per run, because each success counts as a win. A success also grants the run's coins.
   static void Show(bool isSuccess, int depth);
   static void Hide();
   void OnClose();

@@ -46,7 +46,7 @@ static void press(const char* button) {
 // ---- The panel -----------------------------------------------------------------------------------
 void GameRessurectPanel::onEnable() {
   enum { VideoAd, Revive = 2 };
-  defaultButtonIndex = isFree() ? Revive : VideoAd;  // pressing confirm by accident mustn't cost anything
+  defaultButtonIndex = isFree() ? Revive : VideoAd;  // pressing confirm by accident mustn't buy anything
   IptvPanel::onEnable();
   if (!DataController::IsIos) {
     QBZSDKAssist::AndroidPlayVideo(7, 0, 0, nullptr);

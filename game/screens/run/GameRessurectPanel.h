@@ -19,7 +19,7 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
   Ref<SceneObject> rolePos;
   Ref<PriceItem> currency;
   Ref<Label> btnText;
-  Ref<SceneObject> fingerObj, BlackMask;                          // direct new players to the upgrade button
+  Ref<SceneObject> fingerObj, BlackMask;                          // point new players to a button
   Ref<SceneObject> freeRessurectByPlayAds, AndroidFreereliveBtn;  // buttons that revive the hero after a video advert
   Ref<SceneObject> vipRessurect, vipBuyBtn, UpLevelBtn, FuHuoBtn;
   void onCreate() override { instance = this; }

@@ -26,7 +26,7 @@ class GameResultUI final : public IptvPanel {  // shows the result of a run, exc
   Ref<Label> TaskDescription;
   Ref<Image> RenWuDaChen;          // stamp that shows whether the goal was reached
   Ref<Image> TargetIcon;           // icon of the goal
-  Ref<Button> vipGift;             // claims the VIP reward; only shown to VIPs
+  Ref<Button> vipGift;             // button for the VIP reward; only shown to VIPs
   Ref<SceneObject> vipOffer;       // opens the VIP offer; shown to everybody else
   Ref<Label> coins;                // coins earned in the level, including rewards for the stars shown so far
   Ref<SceneObject> things;         // container for all other rewards

@@ -1,5 +1,5 @@
 // Opens gift packs automatically when the player enters certain screens, called pages. The server's parameter
-// "ShowGiftsbox" lists the packs, for example "1_2_100_1,5_7_30_2". The four numbers of an entry are:
+// "ShowGiftsbox" lists the packs, for example "1_2_99_1,5_7_29_2". The four numbers of an entry are:
 // - the pack (`PushGiftType`)
 // - the page on which it is opened
 // - the chance that it is opened, in percent minus 1 (0 still means 1%)

@@ -64,7 +64,7 @@ int StoreUI::showEntries() {
   return count;
 }
 Routine StoreUI::showFreeEntry() {
-  co_await realSeconds(0.5);  // the advert service needs some time to find out whether a video is available
+  co_await realSeconds(0.5);
   if (storeItems.empty()) co_return;
   if (Program::platform == Platform::Android) setShown(storeItems.back(), QBZSDKAssist::isAdsOpen(diamondVideo));
   if (Program::platform == Platform::IPhone) setShown(storeItems.back(), false);

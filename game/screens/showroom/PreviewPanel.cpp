@@ -201,7 +201,7 @@ Routine PreviewPanel::close() {
     for (auto& ani : OpenAnis) ani->PlayReverse();
     co_await realSeconds(OpenAnis.front()->duration);
   }
-  Hide();  // must come first, because other screens only use the preview box while they are on top
+  Hide();  // must come first, because the pet screen only uses the preview box while it is on top
   returnToOpener();
 }
 void PreviewPanel::returnToOpener() {  // reopens the weapon or pet screen; the gadget screen is still open

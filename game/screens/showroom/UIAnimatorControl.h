@@ -29,7 +29,7 @@ struct BiaoJiConfig {  // settings for gadgets that put a marker on each target 
   std::vector<Ref<SceneObject>> HitTargetTrans;  // targets to hit if there is no preview box
 };
 
-struct RoleParticleConfig {  // one of a hero's effects in the showroom
+struct RoleParticleConfig {  // an effect in the demonstration of a gadget
   RECORD(RoleParticleConfig, effect_p, parent_t, time, isFollow, scale)
   Ref<SceneObject> effect_p, parent_t;
   float time = 0;         // seconds after the previous effect

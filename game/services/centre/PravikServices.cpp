@@ -224,7 +224,7 @@ static std::string downloadedImage(const std::string& path) {
   return *file.lexically_relative(folder).begin() == ".." ? "" : file.string();
 }
 static Ref<Texture> readPicture(const std::string& bytes) {
-  constexpr int side = 4;  // the service may also save a 4 × 4 picture as raw pixels
+  constexpr int side = 4;  // a file with the size of 4 × 4 raw pixels isn't an encoded image
   if (bytes.size() != side * side * sizeof(Colour8)) return Texture::decode(bytes);
   std::vector<Colour8> pixels(side * side);
   std::memcpy(pixels.data(), bytes.data(), bytes.size());

@@ -69,7 +69,7 @@ class LogSender final : public Component {
   static inline PayLogInfo curPayLog;
   PayLogInfo& LastPayInfo() { return curPayLog; }
   // Returns the intent as text. Logs an error if the intent hasn't changed since an earlier call, because the screen
-  // has probably forgotten to call `SaveIntentPayInfo`.
+  // has probably forgotten to call `SaveIntentPayInfo`. Not used by the game.
   std::string getExtraData();
 
   // Returns the IDs and levels of the hero and the equipment, or the current intent if `isGaming` is false.

@@ -28,7 +28,7 @@ class PaymentSDK final : public Component {
   bool isCUCard();  // true if the SIM card is from China Unicom
   std::string GetPhoneCardSymbol();
   std::string BwcCode();
-  bool IsSpecialUser();          // true if the player must confirm payments in an extra dialog
+  bool IsSpecialUser();          // true if the player must confirm most payments in an extra dialog
   bool NeedShowSmallGiftPush();  // true if a cheap pack should be offered after a cancelled payment
   bool MonthlyStatus();          // true if the service reports the monthly gift; always false on a device
 

@@ -11,7 +11,7 @@ namespace game {
 
 class CharacterControl;
 
-// An older kind of pet whose skill is shown in a cutscene.
+// A pet whose skill is shown in a cutscene.
 class PetModelController1 final : public PetModelController {
  public:
   COMPONENT(PetModelController1, PetModelController, changeRunAniTime, changeRunAniProb, PetSkillCamAni)

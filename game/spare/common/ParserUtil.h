@@ -1,4 +1,4 @@
-// Reads the older tables of heroes and of the store, which are XML lists of elements with attributes.
+// Reads tables of heroes and of store items that are XML lists of elements with attributes.
 #pragma once
 #include <memory>
 

@@ -3,7 +3,7 @@
 
 namespace game {
 
-// Behaves like its base class, because nothing reads the field `needActive` that it changes.
+// Behaves like its base class, because the field `needActive`, which it changes, has no effect.
 class MonsterAttackMoveComponent final : public ObstacleMoveComponent {
  public:
   COMPONENT(MonsterAttackMoveComponent, ObstacleMoveComponent)

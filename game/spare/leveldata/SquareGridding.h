@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Draws a horizontal grid in front of its object in the level editor.
+// Draws a horizontal grid in the level editor. It extends from the object along the z axis of the world.
 class SquareGridding final : public Component {
  public:
   COMPONENT(SquareGridding, Component, row, column, size, showGizmos)

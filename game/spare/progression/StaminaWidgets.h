@@ -8,7 +8,7 @@ namespace game {
 class UI_Physical final : public Component {
  public:
   COMPONENT(UI_Physical, Component, button, OnClickBuyPhysicalButton, stopUpdatePhysicalMessage)
-  Ref<SceneObject> button;  // the button for buying stamina; hidden if the player's stamina is unlimited
+  Ref<SceneObject> button;  // the button for buying stamina
   void onEnable() override;
   void OnClickBuyPhysicalButton() {}
   void stopUpdatePhysicalMessage();

@@ -25,7 +25,7 @@ void HostageControl::onFrame() {
   curValue = lerp(curValue, targetValue, Time::delta * 5);
   if (!hpBar) return;
   hpBar->setLocalScale({maxValue > 0 ? curValue * hpScale.x / maxValue : 0, hpScale.y, hpScale.z});
-  if (!mainCam) findCamera();  // the camera is disabled while the level starts
+  if (!mainCam) findCamera();  // `onEnable` may not have found a camera
   if (mainCam) hpBar->lookAt(mainCam->position());
 }
 void HostageControl::OnHurt(float damage) {

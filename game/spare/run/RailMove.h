@@ -17,7 +17,7 @@ class RailMove final : public CharacterState {
   std::shared_ptr<ISRSpline> spline;
   float splineLen = 0, disTotal = 0, accumTime = 0;
   Ref<SceneObject> railTrans;
-  Vec3 pos;  // in the rail's local space
+  Vec3 pos;
   Quat rot;
 };
 

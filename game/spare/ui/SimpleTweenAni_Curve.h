@@ -6,7 +6,7 @@
 
 namespace game {
 
-// A `SimpleTweenAni` that uses `curve` by default and rotates in world space.
+// A `SimpleTweenAni` that uses `curve` by default. For rotations, `from` is in local space and `to` in world space.
 class SimpleTweenAni_Curve final : public SimpleTweenAni {
  public:
   COMPONENT(SimpleTweenAni_Curve, SimpleTweenAni, curve)

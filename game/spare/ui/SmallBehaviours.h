@@ -68,7 +68,7 @@ class TestStringBuilder final : public Component {
   COMPONENT(TestStringBuilder, Component)
 };
 
-// What a KVFuncButton is for: nothing, changing the nickname, redeeming a code, the mailbox, or customer service.
+// Not used. The values mean: none, change the nickname, redeem a code, open the mailbox, contact customer service.
 ENUM(KVFuncType, 无, 修改昵称, 兑换码功能, 邮箱功能, 打开客服)
 
 class KVFuncButton final : public Button {

@@ -19,7 +19,7 @@ class UISortItem final : public Component {
   }
 };
 
-// Changes the size and position of its object on tablets.
+// Changes the scale and position of its object on displays with the aspect ratio of a tablet.
 class PictureRectTransformAdaptive final : public Component {
  public:
   COMPONENT(PictureRectTransformAdaptive, Component, m_IpadSize, m_IpadPos)

@@ -1,5 +1,5 @@
 // Settings for levels whose map plans are on the child objects "Level1", "Level2" and so on. The game's scenes don't
-// use this component, because their plans are on the children of the `GroundManager` object.
+// use this component. Their plans are on the `GroundManager` object and its children.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -1,4 +1,4 @@
-// Base class of all collectibles that are taken from the pools of the spawn registry.
+// Base class of collectibles that are taken from the pools of the spawn registry.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -20,7 +20,7 @@ class AdditionManager {
   float GetPropTimeAddition() const;
 
   // The bonus of a VIP level is written with or without a percent sign: "30%" and "30" both mean 0.3. These functions
-  // add it to `additioner` only if `isPercent` says whether there is a sign.
+  // add it to `additioner` only if `isPercent` matches the text (true if there is a sign).
   void AddVipCoinAddition(float& additioner, bool isPercent) const;
   void AddVipScoreAddition(float& additioner, bool isPercent) const;
 };

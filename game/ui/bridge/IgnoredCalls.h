@@ -3,7 +3,7 @@
 
 namespace game {
 
-// Functions of KVUIInterface that have no effect, because no screen shows this information. The run calls some of them.
+// Functions of KVUIInterface that have no effect. Some of them are called during a run.
 class IgnoredCalls {
  public:
   void SetEnemyPosition(Vec3 /*place*/, int /*distance*/) {}

@@ -32,7 +32,7 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   static inline Ref<KVUIInterface> instance;  // null in scenes without screens
   std::shared_ptr<UIInterface> mInf;          // never null
   bool isTestPet = false;
-  bool isUseMissile = false;  // if true, touches don't aim the hero's weapon; never set by the game
+  bool isUseMissile = false;  // if true, touches don't fire the hero's weapon; never set by the game
   bool isSkillAvailable = true;
   Ref<SceneObject> textureLabel, critTextureLabel;  // templates for the numbers of normal and critical hits
   KVUIInterface();
@@ -103,8 +103,8 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   // by themselves. The first revive is free; for customers of China Telecom, it counts as two.
   static constexpr StoredCount IsFirstResurrect{"UIIsFirstResurrect"};
   static bool IsResurrectFree();
-  // Revives the hero for free, with a revive that the player owns, or for money. On iPhones, it costs diamonds instead
-  // of money.
+  // Revives the hero for free, with a revive that the player owns, or for money. On iPhones, it costs diamonds, or
+  // money if the player doesn't have enough diamonds.
   void PayResurrect();
   // Not used by the game. Revives the hero for free or for money, without using revives that the player owns. Calls the
   // callback with true if the hero is revived.
@@ -152,7 +152,7 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   static int GetPlayerRunScoreWithAdd();  // score including bonuses
   static int GetPlayerRunScoreAdd() { return GetPlayerRunScoreWithAdd() - GetPlayerRunScore(); }
   static std::string GetPlayerRunTime();  // "00:01:30"
-  static int GetPlayerDebris();           // number of boxes collected in the run
+  static int GetPlayerDebris();           // number of boxes collected in the run; not counted yet
   static int GetItemTotalCount();         // number of cards that the player owns
   void ShowCollectCoinAni(int itemId);
   // Offers a pack of all heroes. `onClosed` receives true if the player has bought it.

@@ -1,4 +1,4 @@
-// The names of screens that are opened from several places. A name is the path of a template in "UI/".
+// The names of screens. A name is the path of a template in "UI/".
 #pragma once
 #include <string>
 

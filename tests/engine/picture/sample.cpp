@@ -1,4 +1,4 @@
-// Draws the sample scene, which has one example of everything, without a display, and checks some of its pixels.
+// Draws the sample scene without a display and checks some of its pixels.
 #include "engine/data/Files.h"
 #include "engine/data/Templates.h"
 #include "tests/engine/picture/Stage.h"

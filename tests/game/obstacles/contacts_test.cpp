@@ -1,4 +1,4 @@
-// Tests what obstacles do to a runner who touches them.
+// Tests how obstacles react to runners, taps and attacks.
 #include "engine/input/Input.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/physics/Collider.h"

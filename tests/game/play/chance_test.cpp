@@ -1,4 +1,4 @@
-// Tests the game with random input. Whatever the player does, the program must keep responding, log no internal errors
+// Tests the game with random input. Whatever the player does, the program must keep responding, use no null references
 // and exit cleanly.
 #include <csignal>
 #include <random>

@@ -57,7 +57,7 @@ class ChildRobotCtrl final : public Component {
   void sendBack();
   void flyTo(Vec3 target);
   Vec3 bornPosition;  // position beside the robot, in the lane `trackID`
-  Vec3 tempPosition;  // moves from the robot's hand to `bornPosition`
+  Vec3 tempPosition;  // moves from where the object was thrown to `bornPosition`
   float posY = 0;     // height of the road
   Vec3 p0, p1;        // start and control point of the flight's Bézier curve
 };

@@ -19,7 +19,7 @@ class SimpleThrowItem : public Component {
   float Gravity = -10;
   Vec3 FromPos;   // where the object is thrown from
   Vec3 FloorPos;  // only y is used
-  // The higher this is, the lower the object bounces. Below 0.5, each bounce is higher than the last.
+  // The higher this is, the lower the object bounces. Below about 0.5, each bounce is higher than the last.
   float Damping = 0.6f;
   int BounceCount = 3;
   float StayTime = 3;   // seconds that the object stays on the floor

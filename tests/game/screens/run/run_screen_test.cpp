@@ -250,7 +250,7 @@ TEST_F(RunScreen, UsesOnlyOwnedSkills) {
   ItemManager::instance->AddItem(850, 1);
   ItemManager::instance->AddItem(300, 1);
 
-  run->canUseRole = true;  // if the run accepts both skills, the press is ignored
+  run->canUseRole = true;  // if the run accepts both skills, no cooldown starts
   screen.UseWeaponSkill();
   EXPECT_FALSE(screen.WeaponSCItem->IsCd());
   run->canUseRole = false;

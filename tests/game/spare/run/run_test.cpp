@@ -53,7 +53,7 @@ TEST_F(SpareRun, HostageIsRevivedWithHero) {
   EXPECT_EQ(Master::GameState, GameState::Running);
   Master::GameState = GameState::Die;
   play(2);
-  ASSERT_EQ(Master::GameState, GameState::Pause);  // the revive screen is open
+  ASSERT_EQ(Master::GameState, GameState::Pause);  // the run waits for the revival
   player->Resurrection();
   EXPECT_EQ(hostage->health, 5);
   object->send("OnHurt", 5.f);
