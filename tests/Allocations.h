@@ -1,5 +1,5 @@
-// Counts the memory allocations of each thread. Include this header in only one file of a program, because it replaces
-// `operator new` for the whole program.
+// Counts each thread's calls of `operator new`. Include this header in only one file of a program, because it replaces
+// the operator for the whole program.
 #pragma once
 #include <dlfcn.h>
 

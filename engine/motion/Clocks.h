@@ -22,7 +22,7 @@ class Clock : public Component {
   bool paused = false;
 
   float timeScale() const;                    // includes all parents; 0 while this clock or a parent is paused
-  float deltaTime() const { return delta_; }  // seconds that have passed on this clock in the current frame
+  float deltaTime() const { return delta_; }  // seconds that passed on this clock in its last update
   double time() const { return time_; }       // seconds that have passed on this clock while it was enabled
   void changeScale(float to, float seconds);  // changes `scale` gradually; `seconds` is measured by the parent clock
 

@@ -131,7 +131,7 @@ class CameraFollow final : public Component {
   // ---- Switches ----
   bool Enable = true;  // false while something else moves the camera
   bool needStopCameraChange = false;
-  bool closeTarget = false;  // if true, `target` isn't moved
+  bool closeTarget = false;  // if true, `target` isn't moved or turned relative to the hero
   bool useForceLookAt = false;
   bool isFocus = false, stopCameraFocus = false, dontUseCameraFocus = false;
   float viewFocusPercent = 1, viewFocusSpeed = 0;

@@ -73,7 +73,7 @@ class CameraParameterRecorder final : public Component {
   bool approach(CameraFollow&, float seconds);
   bool fly(CameraFollow&, float seconds);
   void putCamera(CameraFollow&, Vec3 place) const;
-  Vec3 startPos_;  // start of the approach
+  Vec3 startPos_;  // start of the approach; relative to the rig if `isInRig` returns true
 };
 
 }  // namespace game

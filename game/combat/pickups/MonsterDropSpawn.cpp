@@ -67,8 +67,8 @@ void MonsterDropSpawn::credit() {
   for (size_t i = isShownAsBiscuit() ? 1 : 0; i < pickupDatas.size(); ++i) pickupDatas[i].Credit();
 }
 
-// The run's panel can show some drops as a biscuit, but doesn't do so yet. Returns true if it shows the first reward in
-// this way. The panel must then credit this reward itself.
+// Lets the run's panel show some kinds of drops as a biscuit, which it doesn't support yet. Returns true if the panel
+// does so. It must then credit the first reward itself.
 bool MonsterDropSpawn::isShownAsBiscuit() const {
   bool isBiscuit = spawnID >= 2 && spawnID <= 4 && !pickupDatas.empty();
   auto panel = isBiscuit && UIManager::instance ? UIManager::instance->GetPanel(PanelNames::GameRun()) : nullptr;

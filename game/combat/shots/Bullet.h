@@ -79,7 +79,7 @@ class Bullet final : public Component {
   float speed = 50;
   float range = 30;
   float damage = 1, damageRangeLow = 0, damageRangeHigh = 0;
-  float startWaitTime = 0;         // seconds to wait at the muzzle
+  float startWaitTime = 0;         // seconds to wait before flying
   float rayDis = 2;                // the shot hits enemies up to roughly this distance ahead
   Ref<SceneObject> exploreEffect;  // shown where the shot hits; may be null
   Ref<Timeline> timeline;          // if null, the shot uses the normal frame time
@@ -200,9 +200,9 @@ class Bullet final : public Component {
   bool isLocal_ = false;  // true if the shot moves along with the hero
   float localOffset_ = 0;
   Vec3 lastHeroPosition_;
-  Vec3 heroVelocity_;  // the hero's velocity, which is added to the shot's own
+  Vec3 heroVelocity_;  // the hero's velocity; added to that of a homing missile once it has no target
   float idleMoveTimer_ = 0;
-  float timer_ = 0;        // seconds that the shot has spent waiting at the muzzle, rising and turning
+  float timer_ = 0;        // seconds that the shot has spent waiting, rising and turning
   float progress_ = 0;     // seconds since the parabola or the current stop started; on an arc, the completed fraction
   bool needInit_ = false;  // true if the parabola has to be calculated when the shot stops waiting
   Vec3 start_;             // initial velocity on a parabola, or the start of an arc relative to its centre

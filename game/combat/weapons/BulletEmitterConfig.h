@@ -15,7 +15,7 @@ struct BulletEmitterConfig {
   RECORD(BulletEmitterConfig, firePoints, firePointAnims, firePointAnimSpeeds, fireParticles, bulletPrefabs, showRates,
          damages, curLevel, shootTimer)
   std::vector<Ref<SceneObject>> firePoints;   // the muzzle's object for each level; only the current one is active
-  std::vector<Ref<Animator>> firePointAnims;  // receive the trigger "FireTrigger" with each shot, except for bursts
+  std::vector<Ref<Animator>> firePointAnims;  // receive "FireTrigger" with each shot, unless the weapon fires bursts
   std::vector<float> firePointAnimSpeeds;
   // Muzzle flashes. For bursts, they are objects that belong to the weapon. Otherwise, they are templates.
   std::vector<Ref<SceneObject>> fireParticles;

@@ -11,7 +11,7 @@ struct UpdateItem {
   int id = 0;
   std::string url = "url";
   int version = 1;  // version on the server
-  // Version in use. If it is negative and the release doesn't list the file, the downloaded copies are deleted.
+  // Version in use now or after a restart. If it is negative and the release lacks the file, its downloads are deleted.
   int localVer = 0;
   int downloadVer = 0;  // version that was last downloaded to the temp folder; 0 if there is none
   ConfigType type = ConfigType::XML;

@@ -15,7 +15,7 @@ class DynamicData {
   static void SetRunDistance(float);
   static float RunScore();
   static void SetRunScore(float);
-  static float UsePropTime();  // seconds during which props were active in level mode
+  static float UsePropTime();  // seconds of active props in level mode; overlapping props are counted separately
   static void SetUsePropTime(float);
   static void Clear();
 };

@@ -33,7 +33,7 @@ ENUM(GameChannel, NORMAL = 0, 默认 = 0, QIHOO = 1, 奇虎360 = 1, TENCENT = 2,
      腾讯专版 = 3, BAIDU = 4, 百度 = 4, CM = 5, 移动 = 5, CT = 6, CMMM = 7, 移动MM = 7, CU = 9, 联通 = 9, CX = 10,
      电信 = 10, BaiDu_Special = 11, 悠悠村, PPS, 纯净包, 安智包, 陌陌包, 乐视, 联想, MI)
 
-// Kinds of pickups. Each value is the number of the slot that increases when the hero picks one up.
+// Kinds of pickups. Each value is the number of the data slot to which the collected amount is added.
 ENUM(PickUpType, 金币 = 39, 钻石 = 40, 积分 = 36, 碎片 = 44, 卡片 = 52, 宝箱 = 53, 抽奖券 = 57)
 
 }  // namespace game

@@ -89,8 +89,8 @@ class GameEventDispatcher {
   static std::map<std::string, std::vector<OnGameEvent>, std::less<>> events;
   static std::vector<Removal> cacheRemove;
   static bool isDispatching;  // also becomes false at the end of a nested dispatch
-  static int depth;           // number of nested dispatches in progress
-  static bool hasDestroyed;   // whether `events` contains listeners of destroyed components
+  static int depth;           // number of dispatches in progress, including the outermost one
+  static bool hasDestroyed;   // whether a dispatch has found listeners of destroyed components
 };
 
 }  // namespace game

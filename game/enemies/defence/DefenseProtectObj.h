@@ -4,7 +4,7 @@
 // When the ally dies, the revive screen opens. After a revival, the ally blinks and can't be hurt for a while, and all
 // monsters nearby are killed.
 //
-// The cutscenes are routines, such as `PlaySaveFenloCG`. The stage's behaviour graph calls them and waits until they
+// The cutscenes are routines. The stage's behaviour graph calls `PlayHelpCG` and `PlaySaveFenloCG` and waits until they
 // have ended.
 #pragma once
 #include "engine/core/Names.h"

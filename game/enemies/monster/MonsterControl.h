@@ -230,7 +230,7 @@ class MonsterControl : public MovementBehaviour {
   std::vector<Ref<SceneObject>> weakPointObjs;
   float hpPercent = 0, targetHurtHp = 0;
   Vec3 oriModelScale{1, 1, 1};
-  std::vector<Ref<Renderer>> hos;  // hits are highlighted if this isn't empty; only filled for bosses on fast devices
+  std::vector<Ref<Renderer>> hos;  // if empty, hits aren't highlighted; filled for bosses if graphics memory isn't low
 
   // ---- Position on the road ----
   std::shared_ptr<EnemyTrackInfo> enemyTrackInfo;  // null until `InitTrackInfo` has found the road

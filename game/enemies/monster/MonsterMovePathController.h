@@ -6,7 +6,7 @@ namespace game {
 
 class MonsterMovePathConfig;
 
-// Chooses a random path for each monster that appears at this spawn point.
+// Chooses a random path for each monster that a wave creates at this spawn point.
 class MonsterMovePathController final : public Component {
  public:
   struct PathConfig {

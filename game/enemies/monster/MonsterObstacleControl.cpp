@@ -50,7 +50,7 @@ void MonsterObstacleControl::onEnable() {
 void MonsterObstacleControl::onDisable() {
   GameEventDispatcher::removeListener(MonsterAwakeEvent::name, {this, &MonsterObstacleControl::OnFindPlayer});
   cancelCalls();
-  model().setLocalScale(oriModelScale);  // the model may be scaled up because of a hit
+  model().setLocalScale(oriModelScale);  // in case `ChangeModelScale` is still running
 }
 
 void MonsterObstacleControl::Init() {

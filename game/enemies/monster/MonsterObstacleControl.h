@@ -55,7 +55,7 @@ class MonsterObstacleControl final : public Component {
   void UpdateHealth(float damage);
   void CheckDie();
   void RestoreTimeScale();
-  Routine ChangeModelScale();  // scales the model up and down after a hit
+  Routine ChangeModelScale();  // scales the model up and down once; no graph calls this yet
   void HideHPBar() {}          // this function and the next one do nothing, but graphs may call them
   void UpdateAI() {}
 

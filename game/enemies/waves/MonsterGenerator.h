@@ -19,8 +19,8 @@ struct MonsterGenerator : TimedGenerator {
   static void FixPSSize(SceneObject& effect, float factor);
 
   int monsterId = 0;  // ID in the spawn registry (SpawnManager), counted from 1
-  // The monsters attack this tower while it stands. Afterwards they attack the defence mode's ally. If there is no ally
-  // either, they attack `monsterTarget`.
+  // The monsters attack this tower while it stands, and then the defence mode's ally. If there is no ally either, new
+  // monsters attack `monsterTarget`.
   Ref<DefenseTowerCtrl> tower;
   int showEffectID = 0;
   float showEffectSize = 0;                         // factor for the size of the effect's particles

@@ -39,7 +39,7 @@ class MonsterGeneratorManager final : public Component {
   Ref<SceneObject> CreateMovePathPoint();
 
   std::vector<MonsterGneratorConfig> generatorConfigs;
-  Ref<SceneObject> monsterTarget;  // attacked if there is neither a tower nor an ally; null means the hero
+  Ref<SceneObject> monsterTarget;  // new monsters attack it if there is no tower or ally; null: the hero
   float finishDelyTime = 0;        // delay that is passed to the finish callback
   int waveID = 0;                  // index of the current wave, from 0
   bool isEnable = false;           // true while the waves are running

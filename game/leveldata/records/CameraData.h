@@ -15,7 +15,7 @@ struct CameraParam {
   virtual ~CameraParam() = default;
   void Clone(const CameraParam& param) { *this = param; }
 
-  float distance = 0;                     // the camera is up to twice this distance behind the target
+  float distance = 0;                     // the camera is normally up to twice this distance behind the target
   float height = 0;                       // height above the target, along its up axis
   float shiftAngle = 0, XShiftAngle = 0;  // rotation around the target: yaw and pitch in degrees
   float distanceDamping = 0, shiftDamping = 0, heightDamping = 0;

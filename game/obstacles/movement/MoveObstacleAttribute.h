@@ -63,7 +63,7 @@ struct MoveObstacleFieldInfo {
   RECORD(MoveObstacleFieldInfo, activeDistance, activeType, moveSpeed, moveStart, moveEnd, PointA, PointB,
          rotationSmooth, isLoop, isLocal)
   float activeDistance = 0;
-  int activeType = 0;  // unused, but stored in records
+  int activeType = 0;  // not used
   float moveSpeed = 0;
   Vec3 moveStart, moveEnd, PointA, PointB;
   float rotationSmooth = 0;

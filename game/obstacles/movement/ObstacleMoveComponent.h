@@ -62,7 +62,7 @@ class ObstacleMoveComponent : public MovePath {
   Ref<MonsterControl> monsterControl;  // on the same object; may be null
   CallBack_Void finishCallBack;
   bool isMoveEnd = false;
-  // True if this component has already removed the monster at the end of the path. The owner must not remove it again.
+  // True once the monster has been removed at the end of the path, so that it isn't removed again.
   bool isRetired = false;
 
  protected:

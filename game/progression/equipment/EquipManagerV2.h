@@ -33,8 +33,8 @@ struct EquipConfigV2 {
   int targetRoleId = 0;
   std::string QualityImg;
 
-  void InitData();      // parses the lists
-  GrowthStages stages;  // parsed from the lists
+  void InitData();      // parses the strings above
+  GrowthStages stages;  // parsed from the strings above
 };
 struct EquipLevel : GrowthLevel {
   RECORD_OF(EquipLevel, GrowthLevel)
@@ -43,7 +43,7 @@ struct EquipSkill {
   RECORD(EquipSkill, m_Id, m_Name, m_Description, m_InitCD, m_CDDecrement, m_Duration, skillSpriteName)
   int m_Id = 0;
   std::string m_Name = "技能名称", m_Description = "收集场景中的金币";
-  float m_InitCD = 20, m_CDDecrement = 3, m_Duration = 5;  // seconds
+  float m_InitCD = 20, m_CDDecrement = 3, m_Duration = 5;  // seconds; only `m_InitCD` is used
   std::string skillSpriteName = "cw_fangda";
 };
 struct EquipBuff {  // the damage and the prices of a weapon's imbuing levels
@@ -99,7 +99,7 @@ class EquipAttribute final : public Growth {
   void saveAndNotify() override;
 };
 
-// Lets the weapons call code that they don't depend on.
+// Functions of other modules that the weapons call through this interface, so that they don't depend on them.
 class EquipInf {
  public:
   virtual ~EquipInf() = default;

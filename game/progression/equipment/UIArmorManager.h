@@ -29,7 +29,7 @@ struct UIArmorConfig {  // a row of the table "UIArmorConfig"; the lists have an
   int mainSkillUnlockLevel = 0;
   int viceSkillId = 0;  // ID in the table "UISkillConfigs"
 
-  void BindData();                            // parses the lists
+  void BindData();                            // parses the strings above
   int GetEvoPriceId(int evoLevel) const;      // returns a price ID; 0 at the last stage
   int GetOneKeyEvoPrice(int evoLevel) const;  // returns a price ID; 0 at the last stage
   int GetMaxEvoLevel() const { return int(levelInfos.size()); }
@@ -43,7 +43,7 @@ struct UIArmorLevelConfig {  // a row of the table "UIArmorLevelConfig", which a
   int levelId = 0, starCount = 0;
   int upgradeCount = 0;  // number of steps to the next level
   int demage = 0, crit = 0, penetration = 0;
-  std::string upgradePrice;  // price of a step as item ID and count: "2_100"
+  std::string upgradePrice;  // price of one upgrade step as item ID and count: "2_100"
   int quality = 0;
 };
 
@@ -97,7 +97,7 @@ class UIArmorManager final : public Component {
   // ---- Upgrade steps ----
   // Only armour that the player owns can be upgraded. Upgrade steps raise its level, up to the last level of the
   // current stage.
-  std::shared_ptr<Item> GetLevelUpgradeItem(int weaponId, int level) const;  // price of a step; may be null
+  std::shared_ptr<Item> GetLevelUpgradeItem(int weaponId, int level) const;  // price of one upgrade step; may be null
   int GetUpgradeCount(int weaponId) const;  // number of steps paid for at the current level
   void SetUpgradeCount(int weapond, int upgradeCount);
   void OnBuyUpgradeCount(int weaponId, PayPos pos);

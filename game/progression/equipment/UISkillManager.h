@@ -11,7 +11,7 @@ struct UISkillConfig {
   RECORD(UISkillConfig, skillId, skillName, initCD, skillUnlockLevel, skillDes, spriteName)
   int skillId = 0;
   std::string skillName;
-  int initCD = 0;            // cooldown in seconds
+  int initCD = 0;            // not used
   int skillUnlockLevel = 0;  // the upgrade screen shows the skill as locked below this armour level
   std::string skillDes, spriteName;
 };

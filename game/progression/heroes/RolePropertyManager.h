@@ -50,7 +50,7 @@ struct RoleProperty {  // one property at one level
   float value = 0;
   std::string price, Name;
   int unlockLevel = 0, upgradeCount = 0, nowCount = 0;
-  std::shared_ptr<Item> GetPriceItem() const;  // price of a step
+  std::shared_ptr<Item> GetPriceItem() const;  // price of one upgrade step
 };
 
 struct UI_RolePropertyUpgradeEvent : GameEvent {
@@ -114,7 +114,7 @@ struct FightValueConfig {
   int RoleId = 0;
   std::string BaseValue, PetAddition, DeviceAddition, WeaponAddition;
 
-  void InitData();  // parses the lists
+  void InitData();  // parses the strings above
   float GetBaseValue(int RoleLevel) const;
   float GetPetAddition(int PetLevel) const;
   float GetDeviceAddition(int DeviceLevel) const;

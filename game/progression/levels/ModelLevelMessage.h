@@ -15,15 +15,15 @@ struct ModelLevelMessage {
   std::string levelTargetID;   // in `GetPickup` levels, IDs of the pickups that count: "3,4"; "-1" for any
   int UILevelType = 0;         // a UIModeType
   std::string iconSpriteName;  // icon of the goal
-  // Text of the goal. "X" is replaced with the result needed for a given star. The screens replace "x" with the result
-  // needed for all stars or, after the run, with the player's own result.
+  // Text of the goal. "X" is replaced with the result needed for a given star. The screens replace "x" with another
+  // number, such as the result needed for all stars.
   std::string targetDescription;
   int physicalConsumption = 0;
   std::string description;  // name of the level
   int degree = 0, open_need_starNum = 0;
   std::string Unit, callIds;
   int ShootMode = 0;                         // if this isn't 0, the hero starts the run in shooting mode
-  std::string Star_Condition_Str;            // result for each star: "10#20#30"; any `KillEnemy` win earns all stars
+  std::string Star_Condition_Str;            // "10#20#30": result for each star; `KillEnemy`/`KillBoss` wins earn all
   std::string Star_Reward_Str;               // a list of items for each star
   std::string Gift_Package_Reward_Str;       // a list of items; no screen shows them
   std::string level_reward_items_Str;        // items that may drop after a win

@@ -78,7 +78,7 @@ class PetAnimsCtrl final : public Component {
   float petSkillInterval = 0, petSkillDuration = 0;
   Vec3 fixPos, fixEuler;  // offsets of a shot from the position and rotation of this object
   int HitBlood = 1;       // hit points of the targets in the skill preview
-  float timer = 0;        // seconds since the most recent shot
+  float timer = 0;        // seconds since the most recent shot; only counts until the next one is due
   std::vector<Ref<ShowSkillMoveCtr>> skillCtrList;
 
  private:

@@ -60,7 +60,7 @@ class PetModelManager final : public Component {
   std::vector<Ref<SceneObject>> m_PetTavins;       // templates for getPetTavin, starting with the second pet
   int curLoadId = 0;                               // item ID of the pet that `StartUp` last checked
   std::string m_ServerURL;                         // URL of the folder with the bundles, including the final '/'
-  std::shared_ptr<PetDownload> m_PetAssetFromWWW;  // the current or most recent download
+  std::shared_ptr<PetDownload> m_PetAssetFromWWW;  // the current or most recent download; may be null
   int loadIndex = 0;                               // number of downloads that InitAllPetPrefabs has finished
   // Model templates by pet index. If the entry in `m_PetModels` is set, the pet's models are loaded.
   std::vector<Ref<SceneObject>> m_PetModels, m_PetGameModels;

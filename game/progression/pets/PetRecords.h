@@ -39,7 +39,7 @@ struct PetConfig {  // a row of the table "petConfigList"
   int targetRoleId = 0;  // the hero that the pet belongs to
   std::string QualityImg;
   std::vector<int> skillIdsArr;
-  GrowthStages stages;  // parsed from the lists, like `skillIdsArr`
+  GrowthStages stages;  // parsed from the strings above, like `skillIdsArr`
 
   PetConfig();
   void InitData();  // parses the lists; throws if one of them is invalid
@@ -64,7 +64,7 @@ class PetSkill {
   std::string m_Name = "技能名称", m_Description = "收集场景中的金币";
   float m_baseEffect = 100, m_Increment = 0.1f;
   std::string m_DescriptionAdd = "技能描述补充";
-  float m_InitCD = 20, m_CDDecrement = 3, m_Duration = 5;  // seconds
+  float m_InitCD = 20, m_CDDecrement = 3, m_Duration = 5;  // seconds; only `m_InitCD` is used
   std::string skillSpriteName = "cw_fangda", skillColor = "#FFFFFFFF";
   int priceInDiamond = 20;
   std::string m_PartisCount;  // number of shots at each stage

@@ -27,7 +27,7 @@ struct RoadBakingData : IDataSerializable {
 };
 using RoadBakingFactory = DefaultDataSerializableFactory<RoadBakingData>;
 
-struct RoadBakingListData : IDataSerializable {  // light maps of a road piece with each of its layouts
+struct RoadBakingListData : IDataSerializable {  // the light maps of a road piece, for each of its layouts
   std::string name;
   DataRecords<RoadBakingData> bakings;
   void Serialize(DataSerializer&) override;

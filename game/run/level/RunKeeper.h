@@ -71,7 +71,7 @@ class RunKeeper {
   // Returns whether the hero is dead or a screen has paused the run. While this is true,
   // `LevelModelManager::OnLevelEnd` waits.
   static bool isInterrupted();
-  static void onSceneUnload();  // called when the game scene is unloaded; removes all holds, but keeps the state
+  static void onSceneUnload();  // called when the player leaves the run; removes all holds, but keeps the state
 
   static std::vector<std::string> holders();
 
@@ -90,7 +90,7 @@ class RunKeeper {
   static inline GameState state_{};      // `Pause` while the run is held, otherwise `baseState_`
   static inline bool hasEnded_ = false;
   static inline unsigned manual_ = 0;  // what is held by screens, `setState` and `setCanPause`, not by objects
-  static inline unsigned held_ = 0;    // everything that is held, including `manual_`
+  static inline unsigned held_ = 0;    // all parts of the run that are on hold, including `manual_`
   static inline Ref<Object> screen_;   // the screen that paused the run; valid only while `isScreenNamed_` is true
   static inline bool isScreenNamed_ = false;
   static inline Holds holds_;

@@ -55,7 +55,7 @@ class CharacterState : public Component {
   Ref<Character> character;
   Ref<CapsuleMover> characterController;
   static inline float speedMultiplier = 0;  // shared by all runners; kept between runs
-  float shiftSpeed = 20;                    // sideways speed during a lane change
+  float shiftSpeed = 20;                    // sideways speed during a lane change; not used on splines
   bool canControl = true;
   float speed = 0;
   int groundLayer = 0;

@@ -98,7 +98,7 @@ void PlayerInput::readTap() {
 }
 
 // ---- Keys --------------------------------------------------------------------------------------------
-// On a TV box, the arrow keys are ignored here, because the screen of the run handles the remote control.
+// On a TV box, the arrow keys are ignored here, because the run screen handles the remote control.
 static bool wasPressed(Key letter, Key arrow) {
   return Input::wasPressed(letter) || (Program::platform != Platform::TvBox && Input::wasPressed(arrow));
 }

@@ -18,12 +18,12 @@ class Healthy final : public Component {
             ResetHealth, OnHurt, SetInvincible, OnResurrection)
   static inline Ref<Healthy> instance;
   void onCreate() override { instance = this; }
-  void onFrame() override;  // makes the hero blink while he is invincible
+  void onFrame() override;  // makes the hero blink while `time` is above 0
 
   void Init();         // call this when the hero's model has been created
   void ResetHealth();  // restores full health
-  // Removes `damage` hit points and makes the hero invincible for `t` seconds. Returns false if he is already
-  // invincible or dead. If `characterCtrl` is null, the caller must call the hero's `OnHurt` or `OnDead`.
+  // Removes `damage` hit points and makes the hero invincible for `t` seconds. Returns false if `time` isn't 0 or he is
+  // dead. If `characterCtrl` is null, the caller must call the hero's `OnHurt` or `OnDead`.
   bool OnHurt(float damage, float t, Ref<CharacterControl> characterCtrl);
   void SetInvincible(float time) { this->time = time; }  // replaces the remaining time
   void OnResurrection();
@@ -31,7 +31,7 @@ class Healthy final : public Component {
   void SetHealthyValue(int value) { healthyValue = value; }
 
   float time = 0;                      // seconds of invincibility left
-  std::vector<Ref<Renderer>> renders;  // renderers that blink while the hero is invincible
+  std::vector<Ref<Renderer>> renders;  // renderers that blink while `time` is above 0
   bool isDie = false;                  // true from the hero's death to his revival
   int healthyValue = 100;
   float resurrectTime = 3;  // seconds of invincibility after a revival

@@ -72,7 +72,7 @@ class ShipsControl final : public Component {
   void onItemUpgrade(Ref<Object> sender, const GameEvent&);
   bool changeModel(const std::string& path, int roleIndex);
   void setUpModel(int roleIndex);
-  void findRenders();  // finds the parts that blink while the hero is invincible
+  void findRenders();  // updates `Healthy::renders`
   Routine DriveAirShip();
 };
 

@@ -66,7 +66,7 @@ class SkillControl final : public Component {
   void OnCharacterGetProp(Ref<Object> sender, const GameEvent&);
   void OnCharacterUsePetSkill(Ref<Object> sender, const GameEvent&);
 
-  // ---- Positions of the pet and the flying item during a flight ----
+  // ---- Positions of the pet and the flying item. The game only uses `FlyByPetEnd`, which resets the pet's. ----
   void FlyByPetStart();
   void FlyByPetEnd();
   void FlyByItemStart();

@@ -3,7 +3,7 @@
 
 namespace game {
 
-class PetInfImpl final : public PetInf {  // gives the pets' code access to the shop, payments and skill data
+class PetInfImpl final : public PetInf {  // passed to `PetManager` (see PetInf.h)
  public:
   void AddCoin() override;
   void AddDiamond() override { AddCoin(); }

@@ -99,7 +99,7 @@ void RolesPanel::OnDevice() {
 void RolesPanel::OnWing() {
   if (leave(nullptr)) WingsPanel::Show(roleId, 0);
 }
-void RolesPanel::LookArmor() {  // no screen opens; this only counts the visit for the server's offers
+void RolesPanel::LookArmor() {  // doesn't open a screen; only counts the press, for the server's offers
   playClickSound();
   logPress("打开机甲界面按钮");
   if (isClick) return;

@@ -170,7 +170,7 @@ void GameLevelsPanel::spreadPages() {  // makes each page as wide as the screen
   auto screen = object().get<Box>();
   float before = pagePanel->pageWidth(), now = screen ? screen->extent().x : 0;
   if (before <= 0 || now <= 0 || std::abs(now - before) < 0.01f) return;
-  // Keeps an object's distance from the centre of its page. The second page begins at x = 0.
+  // Moves an object so that its distance from the centre of its page stays the same. The second page begins at x = 0.
   auto move = [&](SceneObject& place) {
     float x = place.localPosition().x, page = std::floor(x / before) + 0.5f;
     UI_TransformExtension::setLocalX(&place, x + page * (now - before));

@@ -1,5 +1,5 @@
-// Shows a short dialogue on the map or at the start of a level. Two speakers take turns, and the player taps to
-// continue. If a run is in progress, it is paused. At the end, the panel calls `StoryManager::DoCallBack`.
+// Shows a short dialogue on the map. Two speakers take turns, and the player taps to continue. If a run is in progress,
+// it is paused. At the end, the panel calls `StoryManager::DoCallBack`.
 //
 //   showScreen<StoryPanel>(PanelNames::StoryPanel(), 300)->Refresh(story);
 #pragma once

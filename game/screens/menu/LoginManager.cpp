@@ -22,8 +22,8 @@ Ref<LoginManager> LoginManager::instance() {
   return live;
 }
 
-// Parses the day of the last start, which is stored like "2026_5_31_0". Returns the earliest possible date if it is
-// invalid.
+// Returns the last day on which the game was running, which is stored like "2026_5_31_0". Returns the earliest possible
+// date if the stored text is invalid.
 static DateTime storedDay() {
   auto parts = splitText(Settings::getText(lastDay), '_');
   int year = 0, month = 0, day = 0;

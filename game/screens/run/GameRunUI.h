@@ -186,7 +186,7 @@ class GameRunUI final : public IptvPanel {
   void OnBuyMiddleCallResult(bool result) { callBought(result, 1); }
   void OnBuyRightCallResult(bool result) { callBought(result, 2); }
   int GetGuidAssitId(int id) const { return callIdArry[id == 2 ? 2 : 1]; }
-  void AdjustCallArry();  // replaces helpers that are already in the run
+  void AdjustCallArry();  // replaces helpers that are already in the run; not used by the game
 
   // ---- Keys of a TV remote ----
   bool OnPressedUp() override { return steer(0); }

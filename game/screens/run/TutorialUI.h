@@ -27,7 +27,7 @@ class TutorialUI final : public IptvPanel {  // shows gestures and tips during a
   bool showClick = false;
   Ref<Camera> mainCamera;
   void ShowWithDuration(Gesture id, Ref<SceneObject> clickTarget, float duration);
-  void Hide();  // also hides a tip
+  void Hide();  // also hides the tip, if one is shown
   void ShowLeft() { show(leftPanel); }
   void ShowRight() { show(rightPanel); }
   void ShowUp() { show(upPanel); }

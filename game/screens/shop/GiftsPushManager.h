@@ -2,7 +2,7 @@
 // "ShowGiftsbox" lists the packs, for example "1_2_99_1,5_7_29_2". The four numbers of an entry are:
 // - the pack (`PushGiftType`)
 // - the page on which it is opened
-// - the chance that it is opened, in percent minus 1 (0 still means 1%)
+// - the chance that it is opened, as a percentage minus 1 (0 means 1%, 99 means always)
 // - the maximum number of times that it is opened before the game is restarted
 //
 // If the player already has everything in a pack, another pack is opened instead.
@@ -55,7 +55,7 @@ class GiftsPushManager final : public Component {
  private:
   struct Entry {
     PushGiftType type;
-    int chance;    // in percent minus 1
+    int chance;    // percentage minus 1
     int maxTimes;  // the pack is opened at most this many times
   };
   std::vector<Entry> entriesOf(int pageId) const;  // returns an empty list if it finds an invalid entry

@@ -34,7 +34,7 @@ class StoreItem final : public Component {
   // them. All other entries are always offered.
   bool checkOffer();
 
-  void OnClick();      // buys a currency or a gift pack
+  void OnClick();      // buys the item or gift pack
   void OnGiftClick();  // shows the goods of a gift pack
   void OnPropClick();  // buys a prop
   void OnRoleGift();   // opens the hero pack

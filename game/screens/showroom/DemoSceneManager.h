@@ -62,7 +62,7 @@ class DemoSceneManager final : public Component {
   void LookRole();
   void LookWeapon();
   void LookPet();
-  void LookDevice();  // clears the stage, because the gadget screen shows its own model
+  void LookDevice();  // clears the stage
   void ShowRoleAni();
   void ShowRoleIdle(int role);  // shows a hero at once, without his entrance; not used by the game
   void ClearPos();              // removes the hero and the weapon
@@ -91,7 +91,7 @@ class DemoSceneManager final : public Component {
   void rotateModelAuto(bool clockwise, float speed);  // starts at `speed` and slows down to a stop
   void RotateModel(float length);                     // rotates all models immediately; not used by the game
 
-  void StartGame();  // starts a run of the highest unlocked level without opening other screens
+  void StartGame();  // starts a run of the highest unlocked level; not used by the game
 
   // ---- Parts of the stage ----
   Ref<Camera> scCamera;
@@ -109,7 +109,7 @@ class DemoSceneManager final : public Component {
   int roleId = 100, lastRoleId = -1, weaponId = 850, petId = 31, deviceId = 300;
   Ref<SceneObject> weaponModel;
   bool isNextModel = true;
-  Ref<SceneObject> playerModel;  // the hero who is shown; set 0.4 seconds after he has entered
+  Ref<SceneObject> playerModel;  // the hero who is shown; set up to 0.4 seconds after he appears
   Ref<SceneObject> lastPlayer;   // the hero who entered last
   Ref<UIAnimatorControl> playerAni, lastPlayerAni;
   bool showWingsUI = false;

@@ -26,7 +26,7 @@ class PlayerModelAniListener final : public Component {  // must be on the same 
   void ShaderAniOver();
   void ShowAni();
 
-  void ShakeCamera();  // isn't forwarded, but shakes the showroom's camera
+  void ShakeCamera();  // shakes the showroom's camera; the call isn't forwarded
 };
 
 }  // namespace game

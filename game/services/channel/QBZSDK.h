@@ -71,7 +71,7 @@ class QBZSDK {
   static void ShowAdAndVideo(int position, const AdResultCallback& resultCB);
   static bool hasAdType(PushType) { return true; }
   static bool checkCanDisplayVideoEnter(int position);  // whether a video may be offered at `position`
-  // Not implemented: the callback always receives an empty list.
+  // Not implemented. The callback receives an empty list, but only if the SDK has been started.
   static void GetGamePromotionData(bool isOnlyForOne, int position, const GamePromotionCallback& callback);
   static void SendGamePromotionLog(int position, int adId);
   static std::string getCountryCode();  // returns a code such as "CN", or an empty string if unknown

@@ -58,7 +58,7 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   // `offer` lists the rewards of a server offer, so that they can be granted even if the answer is lost.
   void StartPayment(int chargeId, int requestCode, const CallBack_Void_BII& callback = {},
                     const std::string& offer = "");
-  // Large payments name the payment channel and skip all confirmation dialogs.
+  // For large payments: the caller chooses the payment channel, and no confirmation dialogs are shown.
   void StartLargePayment(int chargeId, const CallBack_Void_BII& callback, const std::string& channel);
   void StartLargePayment(const std::string& tag, const CallBack_Void_BII& callback, const std::string& channel);
   // Buys the monthly gift with this charge ID instead of the `wanted` charge. The callback must grant the goods of

@@ -92,7 +92,7 @@ class Test2 final : public Component {
 class UIRoleAniListener final : public Component {
  public:
   COMPONENT(UIRoleAniListener, Component, DebugLos)
-  void DebugLos();  // called by clips
+  void DebugLos();
 };
 
 // Draws the path of a jump from this position in the editor.

@@ -16,7 +16,7 @@ class AirShipCtrl final : public Component {
  public:
   COMPONENT(AirShipCtrl, Component, firePoints, weapons, aniSpeed, OnStartAnimOver)
   void onEnable() override { arm(false); }
-  void OnStartAnimOver() { arm(true); }  // called by the entrance animation
+  void OnStartAnimOver() { arm(true); }  // call this when the entrance animation is over
   std::vector<Ref<SceneObject>> firePoints, weapons;
   float aniSpeed = 2;  // not used
 

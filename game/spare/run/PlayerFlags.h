@@ -16,7 +16,7 @@ class PlayerFlags final : public Component {
   static inline Ref<PlayerFlags> instance;
   void onCreate() override { instance = this; }
 
-  void Init();  // resets everything at the start of a run
+  void Init();  // resets everything
   void AddCostItem(int itemID, int num);
 
   int singleRoundCoin() const { return maskedCoin_ - coinMask; }

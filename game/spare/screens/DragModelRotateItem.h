@@ -19,7 +19,7 @@ class DragModelRotateItem final : public Control {
   Vec2 orginPos;    // position of the finger at the start of the drag
   Vec3 orginEuler;  // rotation of the model at the start of the drag
   float deltaEuler = 0;
-  bool isDragged_ = false;  // false if the model couldn't be turned at the start of the drag
+  bool isDragged_ = false;  // whether the player is dragging the model
 };
 
 }  // namespace game

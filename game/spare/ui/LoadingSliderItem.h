@@ -16,7 +16,7 @@ class LoadingSliderItem final : public Component {
   float value = 0;
   Ref<Box> ForeParts;
   Ref<Box> MaskHide;          // clips the bar
-  Ref<SceneObject> MoveTras;  // the object at the tip
+  Ref<SceneObject> MoveTras;  // the object at the front end of the bar
   float speed = 1;
   void onFrame() override;
 

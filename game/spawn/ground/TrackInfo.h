@@ -7,7 +7,7 @@ namespace game {
 struct GroundTrackNode {  // one path through a road piece
   RECORD(GroundTrackNode, nodes, waypoints)
   std::vector<Ref<SceneObject>> nodes;   // markers from the start to the end of the path
-  std::vector<TrackWaypoint> waypoints;  // one for each node
+  std::vector<TrackWaypoint> waypoints;  // one for each node; none on paths from `Ground::InitRoadLine`
 };
 
 struct TrackInfo {  // a position on a path

@@ -57,7 +57,7 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   static void ShowGameRun();         // shows the run's screen instead of the menu's
   void HandleSwipe(int _swiperDir);  // 0: up, 1: down, 2: left, 3: right
 
-  // ---- Changing the scene. Meanwhile, the loading screen (LoadGameSceneUI) is shown. ----
+  // ---- Changing the scene, usually behind the loading screen (LoadGameSceneUI) ----
   void GoToLevelModelScene();                  // starts a run of the selected level
   void GotoMenuScene(CallBack_Void onLoaded);  // leaves the run and closes all panels except the loading screen
   void GotoMenuScene() { GotoMenuScene(nullptr); }

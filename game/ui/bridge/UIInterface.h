@@ -50,7 +50,7 @@ class UIInterface {
   virtual void setDoubleCoin(bool /*bl*/) {}
   virtual int acquiredToyCardDistance() = 0;
   virtual void acquiredToyCardDistance(int value) = 0;
-  // Returns the items used up in this run, by item ID; may return null.
+  // Not implemented; always returns null.
   virtual const std::map<int, ItemPtr>* costItem() { return nullptr; }
   virtual void acquiredToyCard(ItemPtr /*value*/) {}
   virtual ItemPtr acquiredToyCard() { return nullptr; }

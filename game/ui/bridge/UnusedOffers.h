@@ -22,7 +22,7 @@ class UnusedOffers {
   void PayBuyProp(PropType, PayPos);
   void PayBuyPropInStore(PropType, PayPos);
   static std::shared_ptr<Item> CalcResurrecCost();
-  static void AddPlayerSingleRoundCurrency(ItemID, int num);  // adds to the coins of the run
+  static void AddPlayerSingleRoundCurrency(ItemID, int num);  // has no effect
   static void OnPayEvent(bool isReq);                         // pauses the run when a payment is requested
   int AcquriedToyCardDistance = -1, DisCheck = 1;
   bool IsPre1000 = true, isWidthModel = false;

@@ -123,7 +123,7 @@ void MusicManager::PlayOneShot(Ref<AudioSource> source, const std::string& key, 
   if (isClear) source->stop();
   source->playOneShot(clip);
   // This sound replaces the standard sound for the player's action (see Replies.h). If `isClear` is true, it only
-  // introduces the hero or weapon that is being viewed, so the sounds of more important replies are still played.
+  // introduces the hero or item that is being viewed, so the sounds of more important replies are still played.
   if (source == instance->audioUI) Replies::muteUpTo(isClear ? Reply::Opened : Reply::Gained);
 }
 void MusicManager::PlayBackgroundMusic(Ref<AudioSource> source, const std::string& key, bool isLoop, bool isForce) {

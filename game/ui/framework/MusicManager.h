@@ -25,8 +25,8 @@ class MusicManager final : public Component {
             PlayBombBoom, PlayMissileBoom, PlayStarReward, PlayerRoleSound, PlayPetSelect, PlayBtnClick,
             PlayOneShotGame, PlayOneShotUI, PlayBackgroundMusicGame, PlayBackgroundMusicUI, isPlayingUI)
   static inline Ref<MusicManager> instance;
-  bool isMusic = false;           // whether sound is on; set by `Initialize`
-  float musicDownPercent = 0.7f;  // volume after TurnVolumeDown and TurnUIVolumeDown
+  bool isMusic = false;           // whether sound is on
+  float musicDownPercent = 0.7f;  // TurnVolumeDown and TurnUIVolumeDown lower the volume to this
   Ref<AudioSource> audioGame;     // source for the game and the music; on this object
   Ref<AudioSource> audioUI;       // source for the user interface; on the UIManager's object
   void onCreate() override;

@@ -1,4 +1,4 @@
-// Tests forks in the road and curves that carry the hero.
+// Tests forks in the road, and objects that carry the hero along a curve.
 #include "game/leveldata/records/BuildGroupData.h"
 #include "game/obstacles/scripts/ObstacleTriggerInfo.h"
 #include "game/obstacles/triggers/RoadChooser.h"

@@ -18,7 +18,7 @@ class BrumaxArena final : public Component {
   COMPONENT(BrumaxArena, Component, bossPrefab, restTime)
   void onStart() override;
   Ref<SceneObject> bossPrefab;
-  float restTime = 2.5f;  // seconds from the end of the cutscene about the brute's defeat to the end of the level
+  float restTime = 2.5f;  // seconds between the cutscene of the brute's defeat and the end of the level
 
  private:
   Routine fight();

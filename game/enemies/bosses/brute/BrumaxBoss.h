@@ -56,7 +56,7 @@ class BrumaxBoss : public Component {
   float Health = 0;      // full health
   float deadHealth = 0;  // the brute is defeated once its health is down to this value
   float NormalDistance = 20, CastSkillDistance = 20, HurtDistance = 30, AttackDistance = 10, ThrowStoneDistance = 10;
-  float attackPrepareTime = 4;  // seconds that the brute waits before each attack or roar
+  float attackPrepareTime = 4;  // seconds that a BossBrumaxCtrl waits before each attack or roar
   // `AttackConfigs` lists the possible attacks for each stage of the fight, such as "1,2,2". `HealthPercent` contains a
   // limit for each stage. The current stage is the first one whose limit is below the brute's health in percent.
   std::vector<int> HealthPercent;

@@ -66,7 +66,7 @@ void BossCircleSkill::circle(CircleSkillItem& stone) {
 
 void BossCircleSkill::drop(CircleSkillItem& stone) {
   stone.isOut = true;
-  Vec3 side = followTr ? followTr->right() : Vec3::right;  // the road may have turned since the attack began
+  Vec3 side = followTr ? followTr->right() : Vec3::right;  // this object doesn't turn with the boss
   stone.cirTr->setParent(pieceAhead());
   stone.cirTr->setPosition(object().position() + side * stone.targetX);
   stone.cirTr->setLocalRotation({});

@@ -28,7 +28,7 @@ class LoadGameSceneUI final : public Component {
   // screen (_toPos is 1) or the title screen (0, or after a race).
   static void Show(bool _isEnterGame, int _toPos);
   static void Hide();
-  // Returns whether the loading screen is shown. Panels that are opened during that time may be closed again.
+  // Returns whether the loading screen is shown. It may close panels that are opened while it is shown.
   static bool isShown() { return instance && instance->object().isActive(); }
   void returnToHeroes();      // returns to the hero screen because the run can't be loaded
   static void ClearPanels();  // destroys all other panels

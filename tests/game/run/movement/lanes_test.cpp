@@ -140,7 +140,7 @@ TEST_F(Lanes, BounceLandsOnTarget) {
     told.clear();
     play(0.5f);
     Vec3 from{x, 0.02f, at().z}, target = from + Vec3{0, 0, 20};
-    character->isCanShift = false;  // set by bounce obstacles
+    character->isCanShift = false;  // some bounce obstacles do this
     running->BounceToPosition(from, target, 10, 20, nullptr);
     EXPECT_EQ(running->bounceSpeedY, 20);
     running->HandleSwipe(SwipeDir::Up);

@@ -18,7 +18,7 @@ struct Offers : Progression {
     for (int i = 0; i < int(seconds * rate + 0.5); ++i) world.frame(1 / rate);
   }
   static void pay(bool isPaid = true) {
-    Time::realNow += 1;  // a second answer right after the first one would be ignored as a duplicate
+    Time::realNow += 1;  // the same answer within half a second would be ignored as a duplicate
     PaymentManager::instance->OnPayHandleResult(isPaid ? 1 : 2, 0, 0);
   }
   static int count(int id) { return ItemManager::instance->GetItem(id)->Count(); }

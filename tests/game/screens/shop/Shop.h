@@ -72,7 +72,7 @@ struct Shopping : Progression {
     return sum;
   }
   static void pay(bool isPaid = true) {
-    Time::realNow += 1;  // a second answer right after the first one would be ignored as a duplicate
+    Time::realNow += 1;  // the same answer within half a second would be ignored as a duplicate
     JavaInterface::self->handleResult(isPaid ? "1" : "2");
     play(isPaid ? 0.2 : 0.6);  // the player waits longer before the next press if the payment was refused
   }

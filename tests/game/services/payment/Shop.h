@@ -62,9 +62,9 @@ struct Shop : Game {
     for (; seconds > 0; seconds -= 0.1) world.frame(0.1f);
   }
   static void result(const char* code) {
-    Time::realNow += 1;  // an answer right after the previous one would be ignored as a duplicate
+    Time::realNow += 1;  // the same answer within half a second would be ignored as a duplicate
     JavaInterface::self->handleResult(code);
-    Time::realNow += 1;  // until the service knows that the answer has been received
+    Time::realNow += 1;  // gives the service time to learn that the answer has been received
   }
   CallBack_Void_BII note() {
     return [this](bool isBought, int charge, int n) { answers.emplace_back(isBought, charge, n); };

@@ -20,7 +20,7 @@ struct AnyAnswers : MortalShop {
     double settledAt = 0;  // after this time, the charge can no longer be confused with the next one
   };
   std::mt19937 chance{11};
-  // charges requested by this process that may still be answered or confused with the next one
+  // charges requested by this process that may still be answered, or whose answer could be mistaken for the next one's
   std::vector<Asked> asked;
   std::map<int, int> sold, unanswered;  // number of payments in the service's records, by charge ID
   std::map<int, int> orders;            // payments that were unanswered when the program started

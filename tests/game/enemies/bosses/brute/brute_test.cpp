@@ -85,7 +85,7 @@ TEST_F(Brute, StaggersWhenAllWeakPointsAreShot) {
     EXPECT_TRUE(hasBody());
     EXPECT_FALSE(boss->isCastSkill);
   }
-  boss->CreateLaser();  // the laser was already scheduled and must not hit
+  boss->CreateLaser();  // the attack animation may still call this, but the laser must not hit
   EXPECT_EQ(hurts, 0);
   boss->OnHurtAnimEnd();
   play(0.05f);
@@ -214,7 +214,7 @@ TEST_F(Brute, ChoosesAttackByHealthAndCyclesThroughPointSets) {
 }
 
 TEST_F(Brute, RunContinuesAfterAnyHeroWins) {
-  for (int hero = 0; hero <= 8; ++hero) {  // there are no cutscenes for heroes 7 and 8
+  for (int hero = 0; hero <= 8; ++hero) {  // heroes 7 and 8 don't exist, so no cutscene is shown
     if (hero > 0) boss = spawn("怪物/Brumax/Brumax", at() + Vec3{0, 0, 20}, Quat())->get<BossBrumaxCtrl>();
     meet();
     GameDataManager::setVal(G_DataType::Role_Id, 100 + hero);
