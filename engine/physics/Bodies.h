@@ -1,4 +1,4 @@
-// Represents every collider by a body in the collision world of the Bullet library. Only the files of engine/physics
+// Represents each collider as a body in the Bullet library's collision world. Only the files in engine/physics
 // use this header.
 #pragma once
 #include <memory>

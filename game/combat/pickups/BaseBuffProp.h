@@ -1,5 +1,5 @@
-// A power-up box. When a runner who has no power-up yet touches the box, it gives him one
-// (`CharacterControl::SetBuffProp`), disappears and comes back after a while.
+// A power-up box. When a runner touches it for the first time, it marks him (`CharacterControl::SetBuffProp`),
+// disappears and comes back after a while. The power-ups themselves don't exist.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

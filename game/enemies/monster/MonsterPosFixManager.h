@@ -44,8 +44,8 @@ class MonsterPosFixManager final : public Component {
   void OnDrawGizmos() const;  // draws the positions; not called by the game
 
   void AddMonsterPosFixInfo(Ref<MonsterControl>, SetFixTargetPos);  // calls the callback for each new position
-  void RemoveMonsterPosFixInfo(Ref<MonsterControl>);  // the other monsters then search again at their attack distance
-  void CleanMonsterPosFixInfoList();                  // removes monsters that are inactive or destroyed
+  void RemoveMonsterPosFixInfo(Ref<MonsterControl>);                // the other monsters then look for new positions
+  void CleanMonsterPosFixInfoList();                                // removes monsters that are inactive or destroyed
   void DoPosFix();
 
   int interval = 0;    // number of frames that are skipped between two passes

@@ -8,7 +8,7 @@ namespace game {
 
 class Item;
 
-// The table "openEggConfig". Each price string contains two price IDs: "68,69". The default ones aren't valid, so the
+// The table "openEggConfig". Each price string contains two price IDs, as in "68,69". The defaults aren't valid, so the
 // table must set them. The item strings contain item IDs, counts and chances in percent.
 struct OpenEggConfig {
   RECORD(OpenEggConfig, normalEggPrice, normalEggItems, superEggPrice, superEggItems, evolveEggPrice, evolveEggItems)

@@ -1,4 +1,4 @@
-// Builds the meshes and colliders of a chunk. This component is on the object of the chunk's model.
+// Builds the meshes and colliders of a chunk. It is attached to the chunk's model.
 #pragma once
 #include "engine/core/Mesh.h"
 #include "game/road/model/TrackChunk.h"

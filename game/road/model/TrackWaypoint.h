@@ -17,7 +17,7 @@ struct TrackWaypoint {
   Vec2 leftSegment, rightSegment;
   Colour8 trackColor, sidewallColor;
   bool dontTrackCamera = false;
-  // Distance along the road from the start of the chunk: as a fraction of the chunk's length, and in metres.
+  // Distance along the road from the start of the chunk: a fraction of its length, and metres.
   float trackDistanceNormalized = 0, trackDistanceAbsolute = 0;
   // Only in stored waypoints: index of the interpolated waypoint where the span after this waypoint starts.
   int interpolatedStartAt = 0;

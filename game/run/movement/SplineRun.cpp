@@ -136,7 +136,7 @@ void SplineRun::updateHeight() {
     if (height >= 0) return;
     height = 0;
     character->isJump = false;
-  } else if (character->isJump && !character->isInArir) {  // after a flight, the runner falls instead
+  } else if (character->isJump && !character->isInArir) {  // not after a flight, because he is then falling
     float t = character->jumpTime += deltaTime;
     height = playerCtrl->verticalSpeed * t - 0.5f * playerCtrl->gravity * t * t;
     ++jumpCount;

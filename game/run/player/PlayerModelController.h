@@ -121,7 +121,7 @@ class PlayerModelController final : public Component {
   Ref<ClipPlayer> SkillCamAni;  // must have a clip for each role: "SkillCamera_1", "SkillCamera_2" and so on
   Ref<SceneObject> SkillCloseUpCamera;
   Ref<ClipPlayer> CameraTargetAni;
-  float EndTime = 0;     // end of the role's skill (fraction of its animation) or of the new skill (`timer`)
+  float EndTime = 0;     // when a skill ends: a fraction of the role skill's animation, or a value of `timer`
   int particleStep = 0;  // index of the next effect in VRNParticleConfigs
   bool isPlaySkilling = false, isWeaponSkilling = false;
   std::vector<VRNParticleConfig> VRNParticleConfigs;  // sorted by time

@@ -9,7 +9,7 @@ class Label;
 
 namespace game {
 
-class PlainPanel final : public IptvPanel {  // contains only text and a close button
+class PlainPanel final : public IptvPanel {  // a panel with fixed content that can only be closed
  public:
   COMPONENT(PlainPanel, IptvPanel, OnClose)
   void OnClose();

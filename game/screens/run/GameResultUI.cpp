@@ -137,7 +137,7 @@ Routine GameResultUI::ShowStarAni() {
     co_await realSeconds(0.7);
     starIndex = i;
     stars[size_t(i)]->object().setActive(true);
-    AddCoin();  // coins may still be flying to the hero, who is cheering behind this panel
+    AddCoin();  // updates the total, because the hero may still be collecting coins behind this panel
     showGains();
   }
 }

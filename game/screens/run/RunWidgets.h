@@ -45,7 +45,7 @@ class BossHurtTipsEls final : public Component {  // a damage number that rises 
   Vec3 from_;
 };
 
-class MonsterWorldItem final : public Component {  // a speech bubble in the run
+class MonsterWorldItem final : public Component {  // a speech bubble shown during a run
  public:
   COMPONENT(MonsterWorldItem, Component, talkBac, talkText, Init)
   Ref<Image> talkBac;

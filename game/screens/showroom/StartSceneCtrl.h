@@ -63,7 +63,7 @@ class StartSceneCtrl final : public Component {
   Ref<SceneObject> player1;  // the hero on the boat
   Ref<SceneObject> player2;  // the hero who is about to replace `player1`; null if there is none
   Ref<SceneObject> Pet, petPositionObj;
-  Players playerCameraPosition;        // where the camera can stand; the boat only uses the first position
+  Players playerCameraPosition;        // camera positions; the scene with the boat only uses the first
   Players PlayerArray1, PlayerArray2;  // the two rows of heroes
   int roleIndex = 0;
   bool isCameraMove = false;

@@ -60,7 +60,7 @@ struct PayCharge {
   // answer is lost.
   int raisedItem = 0;  // ID of the item to upgrade; 0 if none
   int level = 0;       // level to upgrade the item to
-  std::string offer;   // rewards of the server offer
+  std::string offer;   // rewards in the server's offer
 
   int notedId = -1;  // charge ID used in the payment records and passed to the callback
   float money = 0;   // price in yuan

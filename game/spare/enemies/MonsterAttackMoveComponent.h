@@ -3,7 +3,7 @@
 
 namespace game {
 
-// Behaves like its base class, because the field `needActive`, which it changes, has no effect.
+// Behaves exactly like its base class: it only changes the field `needActive`, which has no effect.
 class MonsterAttackMoveComponent final : public ObstacleMoveComponent {
  public:
   COMPONENT(MonsterAttackMoveComponent, ObstacleMoveComponent)

@@ -55,7 +55,7 @@ void Replies::onLateFrame() {
   Reply reply = std::exchange(reply_, Reply::None), change = replyToChange(reply);
   if (reply == Reply::Closed || reply == Reply::Opened) reply = change;
   if (reply <= std::exchange(muted_, Reply::None)) return;
-  MusicManager::PlayOneShotGame(soundOf(reply), false, 0);  // audioGame has a lower volume during a run
+  MusicManager::PlayOneShotGame(soundOf(reply), false, 0);  // played through `audioGame`, which is quieter during a run
 }
 
 }  // namespace game

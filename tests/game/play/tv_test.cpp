@@ -103,7 +103,7 @@ TEST_F(Tv, ConfirmingAfterDeathNeverPays) {
   run(6);
   (*this)("call Consent.give []");
   auto isDead = [&] { return top().find("GameResurrectPanel") != std::string::npos; };
-  for (double look : {2.0, 2.0, 0.1}) {  // the first death leads to a free upgrade
+  for (double look : {2.0, 2.0, 0.1}) {  // seconds after each death; the first one is followed by a free upgrade
     for (int i = 0; i < 2000 && !isDead(); ++i) (*this)("step 0.1 30");
     ASSERT_TRUE(isDead());
     (*this)("step " + std::to_string(look) + " 30");

@@ -193,7 +193,7 @@ TEST_F(Companions, ModelScalesAlongCurve) {
   ModelScaler::instance().ScaleMode(thing, {5, 5, 5}, &curve);
   play(1);
   EXPECT_NEAR(thing->localScale().x, 3, 0.2f);
-  // replaces the running animation and starts from the current scale
+  // This replaces the running animation and starts from the current scale.
   ModelScaler::instance().ScaleMode(thing, {1, 1, 1});
   play(1.1f);
   EXPECT_EQ(thing->localScale(), Vec3::one);

@@ -27,7 +27,7 @@ namespace game {
 struct LevelStart : testing::Test {
   LevelStart() {
     Settings::remove("IsTutorial");
-    CharacterState::speedMultiplier = 1;  // otherwise, the first run of the process would start more slowly
+    CharacterState::speedMultiplier = 1;  // a new process starts with a lower value, which slows the hero down
   }
   ~LevelStart() override {
     world.clear();

@@ -83,7 +83,7 @@ TEST_F(MonthGifts, CanBeDeclinedInFavourOfOriginalPurchase) {
     PaymentManager::instance->StartBuyItem(requestCode, int(ItemID::Coin), 10000,
                                            [this](bool isBought, int, int) { answers += isBought ? "yes " : "no "; });
   };
-  for (bool isWanted : {false, true}) {  // the player then declines or confirms the original price
+  for (bool isWanted : {false, true}) {  // whether the player accepts the original price afterwards
     buy(PayCodes::None);
     ASSERT_TRUE(isOpen("DialogUI_MonthGift"));
     close("DialogUI_MonthGift");

@@ -302,7 +302,7 @@ TEST_F(Showroom, PreviewsWorkDuringPausedRunAndLeaveNoObjects) {
   const size_t roots = world.roots().size(), objects = world.objectCount();
   using Show = void (PreviewBox::*)(int);
   const std::pair<Show, int> shows[] = {{&PreviewBox::ShowDevice, 300},
-                                        {&PreviewBox::ShowDevice, 305},  // with marks and lasers
+                                        {&PreviewBox::ShowDevice, 305},  // also shows target marks and laser beams
                                         {&PreviewBox::ShowWeapon, 850},
                                         {&PreviewBox::ShowPet, 33}};
   for (auto [show, item] : shows) {

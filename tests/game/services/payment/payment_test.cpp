@@ -160,7 +160,7 @@ TEST_F(PaymentFlow, UsesTablesForSimCard) {
   GameDataManager::setVal(G_DataType::Channel_ID, "0000001");
   struct Phone {
     const char* card;
-    float charge;  // price of the charge, which doesn't depend on the channel ID
+    float charge;  // the amount, which is the same for every channel ID
     int price;
   };
   for (auto [card, charge, coinPrice] : {Phone{"CU", 3, 3}, {"", 1, 2}, {"../CU", 1, 2}}) {

@@ -319,7 +319,7 @@ TEST_F(Road, ReversingBehindSeamKeepsCurrentPiece) {
   player->character->isRunBack = true;
   EXPECT_EQ(road->GetMoveDirection({0, 0, 100.5f}, true, player)->end, (Vec3{0, 0, 100}));
 
-  road->MoveToCurGroundStart();  // the hero now enters the piece at this end
+  road->MoveToCurGroundStart();  // on the reversed road, the hero enters the piece at its far end
   EXPECT_EQ(player->object().position().z, 200);
 }
 
