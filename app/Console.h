@@ -1,5 +1,5 @@
 // Runs the game without a window. Reads one command per line and prints the result of each as one line of JSON. Game
-// time doesn't advance between commands. docs/console.md describes the commands.
+// time advances only during the `step` command. docs/console.md describes the commands.
 #pragma once
 #include <istream>
 #include <ostream>
@@ -19,6 +19,6 @@ class Console {
   engine::Json statistics();
   void frame(double seconds);
   std::vector<float> frameTimes_;  // duration of each frame since the last `stats` command, in milliseconds
-  size_t next_ = 0;                // used to overwrite the oldest entry once `frameTimes_` is full
+  size_t next_ = 0;                // selects the value to overwrite once `frameTimes_` is full
   bool isOver_ = false;
 };

@@ -1,7 +1,7 @@
 // The field or method that a console command refers to, such as "Player:CapsuleMover.height", "Master.GameState" or
-// "Time.now". If no object is given, the member can be static, or it can belong to a singleton or to the first
-// component of that class in the scene. Components of active objects take precedence. Additional names select a field
-// of a record, an item of a list or a member of a referenced object: "EquipManagerV2.attributeList.0.m_EvoLevel".
+// "Time.now". The object ("Player") isn't needed if the member is static, or if it belongs to a singleton or to the
+// first component of that class in the scene. Components of active objects take precedence. Additional names select a
+// field of a record, an item of a list or a member of a referenced object: "EquipManagerV2.attributeList.0.m_EvoLevel".
 #pragma once
 #include <string_view>
 
@@ -24,5 +24,5 @@ struct Place {
   engine::RefBase object_;  // the component or scene object, if there is one
   engine::Type* type_ = nullptr;
   std::string name_;                  // name of the member
-  std::vector<std::string> further_;  // names that select a part of the member, such as "0" and "level"
+  std::vector<std::string> further_;  // additional names after the member, such as "0" and "level"
 };

@@ -103,7 +103,8 @@ int end(int code) {
   Settings::close();
   return code;
 }
-// Shows the message in a window as well, because players who start the game from their desktop don't see a console.
+// Prints an error. Unless the console is used, also shows it in a window, because players who start the game from their
+// desktop wouldn't see it otherwise.
 int reportRunningGame(bool isConsole) {
   std::fprintf(stderr, "another game is already using the data in %s; quit it first\n", Files::dataFolder.c_str());
   if (!isConsole && Window::open("Runner") && Scenes::load("AlreadyRunning")) {
@@ -144,8 +145,8 @@ int main(int count, char** words) {
     }
     constexpr float narrow = 540;  // pixels; sprites don't need their full resolution on a screen this narrow
     Sprites::arePagesHalved = Device::graphicsMemory < 512 || Picture::size().x <= narrow;
-    game::PAY_Editor::isAsking = true;        // the player has to confirm simulated payments
-    if (!openFirstScene(o)) Program::quit();  // the content is missing; the error has been logged
+    game::PAY_Editor::isAsking = true;        // asks the player to confirm each payment that PAY_Editor simulates
+    if (!openFirstScene(o)) Program::quit();  // the error has been logged
     if (o.developer) game::Developer::open();
     Window::run();
   }

@@ -47,8 +47,8 @@ Outcome runInChildProcess(const std::string& test) {
   return WEXITSTATUS(status) == passed ? passed : WEXITSTATUS(status) == skipped ? skipped : failed;
 }
 
-// Runs all selected tests in child processes and exits, unless there is only one. This happens in
-// `OnTestIterationStart`, because only then has the filter been applied.
+// Runs all selected tests in child processes and exits, unless there is only one. This is a listener, because the
+// filter isn't applied until `RUN_ALL_TESTS`.
 class SeparateProcesses : public testing::EmptyTestEventListener {
   void OnTestIterationStart(const testing::UnitTest& all, int) override {
     if (all.test_to_run_count() == 1) return;

@@ -22,7 +22,7 @@ float repeat(float t, float length);         // wraps `t` into the range from 0 
 float pingPong(float t, float length);       // like `repeat`, but runs back and forth between 0 and `length`
 float deltaAngle(float from, float to);      // shortest rotation in degrees, within (-180, 180]
 float lerpAngle(float a, float b, float t);  // in degrees, along the shortest rotation
-// Moves `now` towards `target` like a critically damped spring. The caller must keep `velocity` between calls.
+// Returns `now`, moved towards `target` like a critically damped spring. The caller must keep `velocity` between calls.
 float smoothDamp(float now, float target, float& velocity, float smoothTime, float delta, float maxSpeed = INFINITY);
 
 struct Vec2 {
@@ -112,7 +112,7 @@ struct Quat {
     return {a.w * b.x + a.x * b.w + a.y * b.z - a.z * b.y, a.w * b.y + a.y * b.w + a.z * b.x - a.x * b.z,
             a.w * b.z + a.z * b.w + a.x * b.y - a.y * b.x, a.w * b.w - a.x * b.x - a.y * b.y - a.z * b.z};
   }
-  // Uses the expanded matrix form, in which a quaternion of all zeros leaves the vector unchanged.
+  // A quaternion of all zeros leaves the vector unchanged.
   friend Vec3 operator*(Quat q, Vec3 v) {
     float x2 = q.x * 2, y2 = q.y * 2, z2 = q.z * 2;
     float xx = q.x * x2, yy = q.y * y2, zz = q.z * z2, xy = q.x * y2, xz = q.x * z2, yz = q.y * z2;

@@ -1,10 +1,9 @@
-// Macros that list the members of a class, so that content files, messages, copies and the console can find them by
-// name:
+// Macros that list the members of a class, so that content files, messages and the console can find them by name:
 //
 //   struct Coin : Component { COMPONENT(Coin, Component, value, (speed, "tag=text"), onHit, spin) ... };
-//   struct Drop { RECORD(Drop, id, (name, "column=名称"), weight) ... };
+//   struct Drop { RECORD(Drop, id, (count, "name=amount"), weight) ... };
 //   struct Boss : Drop { RECORD_OF(Boss, Drop, health) ... };    a record with a base class
-//   ENUM(种类, 金币 = 1, 道具, 障碍)
+//   ENUM(DropKind, Coin = 1, Gadget, Weapon)
 //   ENUM_INSIDE(Mode, A, B)                                      an enumeration within a class
 //
 // COMPONENT is for classes derived from `Object`, RECORD for all others. Both also need a line REGISTER(Coin) in one
@@ -12,6 +11,8 @@
 //
 // A list may contain fields, methods and routines, including static ones. If a method is overloaded, its signature must
 // be added: (add, engine::overload<void(int, int)>), or engine::overload<int() const> for a const method.
+//
+// Fields can have tags, such as "name=amount", which are read with `Field::tag`.
 //
 // The console can also access a record that is a singleton, if it has a static method `Instance()` or `GetInstance()`.
 #pragma once

@@ -1,5 +1,5 @@
-// `Object` is the base class of everything that can be destroyed at run time, such as scene objects, components, assets
-// and running routines. `Ref<T>` is the handle for such objects. It becomes null when its object is destroyed.
+// `Object` is the base class of scene objects, components, assets, running routines and everything else that a `Ref<T>`
+// can refer to. A Ref becomes null when its object is destroyed.
 #pragma once
 #include <concepts>
 #include <vector>
@@ -8,7 +8,9 @@
 
 namespace engine {
 
-struct Slot {  // a handle is valid while its `life` equals that of its slot
+// Every object has a slot. A Ref stores the index and the `life` of the slot. When the object is destroyed, `life` is
+// increased, which makes the Ref null.
+struct Slot {
   Object* object;
   uint32_t life, nextFree;
 };
@@ -23,8 +25,8 @@ void freeBlock(void*, size_t);
 class Object {
  public:
   using Super = Object;
-  // In each step of a frame, components with a lower order are called first. Derived classes may define their own
-  // value.
+  // For each per-frame method, such as `onFrame`, components with a lower order are called first. Derived classes may
+  // define their own value.
   static constexpr int order = 0;
 
   Object();

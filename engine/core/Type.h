@@ -94,14 +94,14 @@ struct Type {
   std::vector<Method> methods;                              // after `link`, inherited methods come last
   std::vector<std::pair<std::string_view, int64_t>> names;  // names and values of an enumeration
   struct Copy {
-    uint32_t at, size;                 // offset and number of bytes
+    uint32_t at, size;                 // offset and number of bytes; `size` is 0 if `copy` is set
     void (*copy)(void*, const void*);  // null if the bytes can simply be copied
   };
   std::vector<Copy> copies;          // how to copy the fields; adjacent plain fields are copied together
   std::vector<uint32_t> properties;  // indices in `fields` of the properties that are copied with a component
 
   // ---- For components ----
-  int order = 0;  // in each step of a frame, components with a lower order are called first
+  int order = 0;  // see `Object::order`
   // Whether the class overrides `onFrame`, `onLateFrame`, `onFixedStep` and `onImmediateDraw`.
   std::array<bool, 4> overrides{};
   std::array<CallList*, 4> callLists{};  // the World's list for each of these methods; null until first used

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-constinit World world;  // other parts of the engine already call `addStageCallback` before main() starts
+constinit World world;  // constinit, because static initialisers in other files call `addStageCallback`
 
 struct CallList {  // components with the same order that override the same per-frame method
   int order;
@@ -186,7 +186,7 @@ void World::freeDestroyed() {
   std::erase_if(delayed_, [](DelayedCall& d) { return d.owner->isDying_; });
   for (auto* o : std::exchange(destroyed_, {})) delete o;
 }
-// The memory is freed later, because the caller may be one of the destroyed objects.
+// Destroys objects without freeing their memory yet, because the caller may be one of them.
 void World::empty(bool includeKept) {
   auto leaving = [&] {
     std::vector<Ref<SceneObject>> all;

@@ -85,7 +85,7 @@ bool Files::write(const std::string& path, std::string_view bytes) {
   if (path.empty() || hasNul(path) || !makeFolderOf(path)) return failed("write", path);
   std::string beside = path + std::string(unfinished);
   {
-    // This file may be left over from a program that was killed, or be a link to another file.
+    // A file of this name may be left over from a program that was killed, or be a link to another file.
     ::unlink(beside.c_str());
     Descriptor file(::open(beside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0644));
     if (file.number < 0) return failed("write", path);
@@ -153,7 +153,7 @@ bool Files::isSafeName(std::string_view s) {
 }
 
 // ---- Resources -----------------------------------------------------------------------------------
-static std::string inContent(std::string_view path) {  // returns "" if the path leads out of the content folder
+static std::string inContent(std::string_view path) {  // returns "" unless each path component is safe
   for (size_t from = 0; from <= path.size();) {
     size_t to = std::min(path.find('/', from), path.size());
     if (!Files::isSafeName(path.substr(from, to - from))) return {};

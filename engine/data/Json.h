@@ -35,7 +35,7 @@ class Json {
   bool isArray() const;
   bool isObject() const;
   bool toBool(bool fallback = false) const;
-  int toInt(int fallback = 0) const;  // the numeric functions also accept a string that contains a number
+  int toInt(int fallback = 0) const;  // the numeric functions also accept strings such as "12"
   int64_t toInt64(int64_t fallback = 0) const;
   double toDouble(double fallback = 0) const;
   std::string toText(std::string fallback = {}) const;  // also accepts numbers and booleans
@@ -53,8 +53,8 @@ class Json {
   std::unique_ptr<Value> value_;
 };
 
-// Convert a value of any type to JSON and back. Enumerations are written as names, vectors and colours as arrays, and
-// references as the path of the object, the name of the asset or null.
+// Convert a value to JSON and back. Enumerations are written as names, vectors and colours as arrays, and references as
+// the path of the object, the name of the asset or null.
 Json toJson(const Type&, const void* value);
 bool fromJson(Type&, void* value, const Json&, std::string* problem = nullptr);
 

@@ -53,8 +53,8 @@ std::vector<std::string> templatesNeededBy(std::string_view scene) {
 struct SceneLoader {
   std::string name;
   TreeReader reader;
-  size_t count, read = 0;          // number of trees in the scene, and how many of them have been read
-  std::vector<std::string> ahead;  // templates that are loaded before the trees
+  size_t count, read = 0;          // number of top-level objects in the scene, and how many of them have been read
+  std::vector<std::string> ahead;  // templates that are loaded before these objects
   size_t readAhead = 0;            // number of these templates that have been loaded
   std::shared_ptr<Scenes::Loading> shown = std::make_shared<Scenes::Loading>();
 
@@ -68,7 +68,7 @@ struct SceneLoader {
     size_t all = count + ahead.size();
     shown->progress = all ? 0.9f * float(read + readAhead) / float(all) : 0.9f;
   }
-  void readPart() {  // called once per frame; reads the same amount on slow and fast devices
+  void readPart() {  // called once per frame; reads up to 16 templates and top-level objects
     size_t parts = 16;
     for (; parts && readAhead < ahead.size(); --parts) loadTemplate(ahead[readAhead++]);
     readSome(parts);

@@ -132,7 +132,7 @@ int SettingsFile::connect(SettingsRows& rows) {
   int code = sqlite3_open_v2(path_.c_str(), &database_, SQLITE_OPEN_READWRITE, nullptr);
   if (code == SQLITE_OK && sqlite3_db_readonly(database_, "main")) code = SQLITE_READONLY;
   sqlite3_busy_timeout(database_, 500);
-  // With a log file, a flush needs only one sync. If it is interrupted, it has no effect.
+  // With a log file, a flush needs only one sync. An interrupted flush has no effect.
   for (auto* text : {"PRAGMA journal_mode = WAL", "PRAGMA synchronous = FULL", "SELECT name FROM sqlite_master"})
     if (code == SQLITE_OK) code = run(database_, text);
   if (code == SQLITE_OK) code = readRows(database_, rows);

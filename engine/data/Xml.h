@@ -3,8 +3,9 @@
 // The root element is named after the class of the record. For a list, its name is "ArrayOf" followed by the class of
 // the items, such as <ArrayOfDrop>. When reading, a root element <items> is also accepted.
 //
-// Each field is written as a child element. A list contains one element for each item, which is named after the item's
-// class or "int", "float", "string", "boolean" and so on. When reading a list, these names don't matter.
+// Fields are written as child elements, except references, which aren't stored. A list contains one element for each
+// item, which is named after the item's class or "int", "float", "string", "boolean" and so on. When reading a list,
+// these names don't matter.
 //
 // The following tags in a member list (see Names.h) change this:
 // - "attribute": the field is written as an attribute.
@@ -23,12 +24,12 @@
 namespace engine {
 
 // These three functions return false if the text isn't valid XML, has a DOCTYPE or the wrong root element, or contains
-// an invalid value. The value then remains unchanged. `file` is only used for error messages.
+// an invalid value. The value then remains unchanged if its type can be copied. `file` is only used for error messages.
 bool readXml(Type&, void* value, std::string_view text, std::string_view file = {});  // logs an error
 bool parseXml(Type&, void* value, std::string_view text, std::string& problem);       // returns the error in `problem`
 // For files that are written by hand. Also logs an error for each element or attribute that doesn't match a field.
 bool readXmlStrictly(Type&, void* value, std::string_view text, std::string_view file);
-std::string writeXml(const Type&, const void* value);  // indented, with a declaration
+std::string writeXml(const Type&, const void* value);  // indented, with an XML declaration
 
 template <class T> bool readXml(T& value, std::string_view text, std::string_view file = {}) {
   return readXml(*typeOf<T>(), &value, text, file);

@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// Content files and settings may contain these values. A device's back key is reported as Escape, and the confirm key
-// of a TV remote as either Confirm or the first joystick button.
+// Content files use these names. A device's back key is reported as Escape, and the confirm key of a TV remote as
+// either Confirm or the first joystick button.
 ENUM(Key, None, Backspace = 8, Tab = 9, Confirm = 10, Return = 13, Escape = 27, Back = 27, Space = 32, Digit0 = 48,
      Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9, A = 97, B, C, D, E, F, G, H, I, J, K, L, M,
      N, O, P, Q, R, S, T, U, V, W, X, Y, Z, Delete = 127, Up = 273, Down, Right, Left, Home = 278, End, F1 = 282, F2,

@@ -170,7 +170,7 @@ void Animator::update(float seconds) {
   seconds *= speed;
   usedTriggers_.clear();
   for (size_t i = 0; i < layers_.size(); ++i) startTransition(i);
-  // Reset after the loop, so that a trigger works in all layers.
+  // Triggers are reset after the loop, so that they work in all layers.
   for (int parameter : usedTriggers_) values_[size_t(parameter)] = 0;
   for (size_t i = 0; i < layers_.size(); ++i) {
     Layer& layer = layers_[i];
@@ -181,7 +181,7 @@ void Animator::update(float seconds) {
     mix(i);
   }
   size_t layers = layers_.size();
-  auto pose = pose_;  // a copy, because `write` may run code that changes the graph and therefore replaces `pose_`
+  auto pose = pose_;  // a copy, because `write` may run code that calls `update` with a new graph and replaces `pose_`
   pose->write();
   for (size_t i = 0; i < layers; ++i) world.notifyBonesPosed(object(), int(i));
   if (leftHand.hand) reach(leftHand);

@@ -33,7 +33,7 @@ class Animator final : public Motion {
 
   // ---- What is playing: the current state and, during a blend, the next one ----
   struct Playing {
-    std::string_view name, tag;  // empty if no state is playing
+    std::string_view name, tag;  // `name` is empty if no state is playing
     float normalizedTime = 0;    // 1 at the end of the clip; keeps increasing after that
     float length = 0;            // seconds
     HashedName hashedName, hashedTag;
@@ -45,8 +45,8 @@ class Animator final : public Motion {
   bool isBlending(int layer = 0) const { return !next(layer).name.empty(); }
   void play(HashedName state, int layer = 0, float normalizedTime = 0);  // switches to the state without a blend
 
-  // Starts at most one transition per layer, advances the clips and poses the object. Called automatically in every
-  // frame. Call `update(0)` to apply changed parameters immediately.
+  // Starts at most one transition per layer, advances the clips and poses the object. The engine calls this
+  // automatically. Call `update(0)` to apply changed parameters immediately.
   void update(float seconds) override;
 
   // ---- Inverse kinematics: bends the arm so that the hand reaches a position. Applied after `onBonesPosed`. ----
@@ -61,11 +61,11 @@ class Animator final : public Motion {
  private:
   struct Run {  // a state that is playing
     int state = -1;
-    float time = 0;  // normalised
+    float time = 0;  // 1 at the end of the clip
   };
   struct Layer {
     Run present, next;
-    float blended = 0;      // seconds since the beginning of the blend
+    float blended = 0;      // how much of the blend has passed, in seconds
     float blend = 0;        // length of the blend in seconds
     bool isFrozen = false;  // the blend interrupted another one, so it starts from the pose at that moment
   };

@@ -12,8 +12,8 @@
 // is one of these:
 // - `position`, `rotation` (in degrees) or `scale`, relative to the parent
 // - `active`
-// - "Class.field" for a field in the COMPONENT list of a class; it must be a number, a bool, an enum, a vector or a
-//   colour
+// - "Class.field" for a field in the COMPONENT list of a class; it must be a number, a bool, an enum or a record of up
+//   to four of these, such as a vector or a colour
 //
 // `x`, `y`, `z` and `w` contain the keys for the components of the value, which are red, green, blue and alpha for a
 // colour. Components without keys aren't changed, except that the angles of a `rotation` are reset to their initial

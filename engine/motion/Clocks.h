@@ -28,8 +28,8 @@ class Clock : public Component {
 
   void onEnable() override;
   virtual Ref<Clock> parentClock() const { return nullptr; }
-  // Called at the beginning of every frame with the length of the frame in real seconds (at most `Time::longestDelta`),
-  // or with 0 if the clock belongs to a paused scene (see `World::setScenePaused`).
+  // While the clock is enabled, called at the beginning of every frame with the length of the frame in real seconds (at
+  // most `Time::longestDelta`), or with 0 if the clock belongs to a paused scene (see `World::setScenePaused`).
   virtual void advance(float seconds);
 
  private:

@@ -106,7 +106,7 @@ bool Pose::findParts(Slot& s) {
 void checkClip(SceneObject& o, Ref<Clip> clip) {
   if (!clip) return;
   Pose(o, false).add(clip);
-  // Checks all classes, because the component may be added only while the game is running.
+  // Checks all classes, because the game may add the component later.
   for (auto& e : clip->events) {
     auto takes = [&](Type* t) { return t->link(), t->method(e.call.operation); };
     if (std::ranges::none_of(Type::all(), takes))
@@ -160,7 +160,7 @@ void Pose::write(const Slot& s) {
   Numbers n = s.value;
   if (s.what != What::Rotation &&
       !std::all_of(s.isAnimated.begin(), s.isAnimated.begin() + s.parts, [](bool b) { return b; })) {
-    read(s, n);  // components without keys keep their current values
+    read(s, n);  // numbers without keys keep their current values
     for (size_t i = 0; i < 4; ++i)
       if (s.isAnimated[i]) n[i] = s.value[i];
   }

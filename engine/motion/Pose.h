@@ -49,7 +49,7 @@ class Pose {
   };
   int slotOf(std::string_view place, std::string& problem);
   bool bind(Slot&, SceneObject&, std::string_view what, std::string& problem);
-  static bool findParts(Slot&);  // fills `parts` and `places`; returns false if the field doesn't consist of numbers
+  static bool findParts(Slot&);  // fills `parts` and `places`; returns false if the field can't be animated
   static void read(const Slot&, Numbers&);
   static void write(const Slot&);
   static void addRotation(Slot&, const Numbers&, float weight);
@@ -61,7 +61,7 @@ class Pose {
 
 void checkClip(SceneObject&, Ref<Clip>);  // logs errors for values and methods that don't exist
 
-float wrapTime(const Clip&, WrapMode, float time);  // maps a time past the end to a time within the clip
+float wrapTime(const Clip&, WrapMode, float time);  // maps any time to a time within the clip
 
 // Collects the events that are reached while clips are playing. They are called after the object has been posed,
 // because the called methods may change anything.

@@ -14,7 +14,7 @@ namespace engine {
 
 using Answer = Http::Answer;
 
-struct Transfer {  // a request that is being processed; used only on the worker's thread
+struct Transfer {  // a request that the worker's thread is processing
   Answer request;
   CURL* curl = nullptr;
   curl_mime* form = nullptr;

@@ -20,7 +20,7 @@ struct MeshShape;
 struct Body {
   enum Kind { Bare, Box, Sphere, Capsule, Mover, Mesh };
   struct Measures {     // the fields of the collider that affect its body; compared with memcmp
-    Vec3 centre, size;  // for round bodies, `size` contains the radius and the height
+    Vec3 centre, size;  // for round bodies, `size` is {radius, height, 0}
     int axis = 1;
     uint32_t meshSlot = 0, meshLife = 0, meshVersion = 0, isTrigger = 0;
   };
@@ -66,13 +66,12 @@ class Bodies {
   void remove(Collider&);
   void deleteBody(Collider&);  // called when the collider is deleted
   void update(Collider&);
-  void sync();                                                // applies all changes; call this before every query
-  static Body* find(const Collider& c) { return c.body_; }    // the body as of the last `sync`, or null
+  void sync();  // moves the bodies with their objects; call this before every query
+  static Body* find(const Collider& c) { return c.body_; }    // null if the collider has never been enabled
   std::vector<Ref<Collider>>& changed() { return changed_; }  // colliders that have changed since the list was cleared
   void storeStartPositions();  // stores the starting positions of colliders that have been enabled since the last call
 
-  // Returns false if the colliders ignore each other, because they are on the same object or on layers that ignore each
-  // other.
+  // Returns false if the colliders are on the same object or on layers that ignore each other.
   static bool canCollide(const Collider& a, const Collider& b);
   static void ignore(int layerA, int layerB, bool ignored);
 
@@ -86,8 +85,8 @@ class Bodies {
 
   btCollisionWorld* world_;
   std::vector<Body*> bodies_;  // bodies of enabled colliders
-  std::vector<Body*> onSlot_;  // first body of each scene object, by slot; see `Body::nextOnObject`
-  // Colliders enabled since the first `sync` of this frame. Later calls check them again, as their fields may change.
+  std::vector<Body*> onSlot_;  // first body of each scene object, indexed by `objectSlot`; see `nextOnObject`
+  // Colliders enabled since the first `sync` of this frame. Later `sync` calls check whether their fields have changed.
   std::vector<Ref<Collider>> enabledThisFrame_;
   // Colliders that have been enabled since the last call to `storeStartPositions`.
   std::vector<Ref<Collider>> newlyEnabled_;

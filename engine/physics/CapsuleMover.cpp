@@ -114,7 +114,7 @@ bool CapsuleWay::slide(Vec3 by) {
     float travel = std::clamp(hit.distance - gap, 0.f, length);
     at += way * travel;
     by = way * (length - travel);
-    if (dot(by, hit.normal) >= 0) hit.normal = -way;  // the capsule only grazed the obstacle
+    if (dot(by, hit.normal) >= 0) hit.normal = -way;  // treats the obstacle as a wall that faces the capsule
     Vec3 normal = hit.normal, along = projectOnPlane(by, normal);
     if (along.y > 1e-5f && isSteep(normal)) {  // treats a slope that is too steep as a vertical wall
       normal = Vec3{normal.x, 0, normal.z}.normalized();

@@ -2,9 +2,9 @@
 // objects.
 //
 // A contact begins only if at least one of the colliders is moving. A CapsuleMover always counts as moving. Other
-// colliders count as moving if they have changed their position since they were enabled or last teleported; rotation
-// doesn't count. That is why a road piece doesn't set off its own triggers when it is moved into position. Once a
-// contact has begun, it lasts until the colliders no longer touch.
+// colliders count as moving if their centre has moved since they were enabled or last teleported. That is why a road
+// piece doesn't set off its own triggers when it is moved into position. Once a contact has begun, it lasts until the
+// colliders no longer touch or one of them is disabled.
 #pragma once
 #include <vector>
 
@@ -27,7 +27,7 @@ class Contacts {
     Body *a, *b;  // `a` has the lower `id`
     uint64_t key() const;
   };
-  struct Fast {  // a body that has moved far since the last step
+  struct Fast {  // a body that has moved by more than half its smallest dimension since the last step
     Body* body;
     Bounds way;  // bounds of its path since the last step
   };
@@ -41,7 +41,8 @@ class Contacts {
     bool isNotifiedA = false, isNotifiedB = false;  // which objects have been notified of the contact
   };
   void findPairs();
-  Vec3 noteStep(Body&) const;  // returns the movement since the last step, or zero if the body was teleported
+  // Updates `Body::isMoving`. Returns the movement since the last step, or zero if the body was teleported.
+  Vec3 noteStep(Body&) const;
   void findPairsOf(Body&, const Bounds& way);
   void findFastPairs();
   void addPair(Body&, Body&);

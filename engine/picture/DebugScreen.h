@@ -1,4 +1,4 @@
-// Debug windows with widgets. Call these functions from `onImmediateDraw` in every frame:
+// Debug windows with widgets. Create them in `onImmediateDraw`, again in every frame:
 //
 //   if (DebugScreen::begin("Run")) { DebugScreen::slider("speed", speed, 0, 80); … }
 //   DebugScreen::end();

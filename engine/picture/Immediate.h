@@ -1,4 +1,4 @@
-// Draws shapes and text on top of everything else, for fades and debug displays. Call these functions from
+// Draws shapes and text on top of everything else, for example fades and debug displays. Call these functions from
 // `onImmediateDraw` in every frame. Positions are in screen pixels, with y counted from the top.
 #pragma once
 #include "engine/core/Math.h"

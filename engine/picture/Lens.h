@@ -1,6 +1,7 @@
 // The position, direction and projection of a camera.
 //
-// View space is left-handed: x points right, y up and z forward. The projection therefore sets w to z instead of -z.
+// View space is left-handed: x points right, y up and z forward. Perspective projections therefore
+// set w to z, not -z.
 #pragma once
 #include "engine/core/Math.h"
 

@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// A directional light that shines along its object's forward axis. If there are several, only the brightest is used.
+// A directional light that shines along its object's forward axis. If there are several, only the one with the
+// highest `intensity` is used.
 class Light final : public Component {
  public:
   COMPONENT(Light, Component, colour, intensity)

@@ -24,7 +24,7 @@ class Material final : public Asset {
     Colour value;
   };
 
-  static Ref<Material> load(std::string_view path);  // content/<path>.xml: <Material shader="…" texture="…" …/>
+  static Ref<Material> load(std::string_view path);  // reads content/<path>.xml: <Material shader="…" texture="…" …/>
   static Ref<Material> create(std::string shader);
   Ref<Material> copy() const;  // the caller must destroy the copy
 

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// The volume in which particles start. They fly outwards from a sphere, and along the object's forward axis from the
-// other shapes. In a cone, they also spread out.
+// The shape of the area where particles start. In a sphere, they fly away from its centre. In the other shapes, they
+// fly along the object's forward axis. In a cone, they start at the base and also spread out.
 ENUM(ParticleShape, Point, Cone, Sphere, Box)
 
 // A range from which each particle gets a random value. In content files, a single number sets both ends.
@@ -34,7 +34,7 @@ class ParticleSystem final : public ShapeRenderer {
   ParticleShape shape = ParticleShape::Cone;
   float radius = 1;           // radius of the sphere or of the base of the cone
   float angle = 25;           // angle between the axis and the side of the cone, in degrees
-  Vec3 box{1, 1, 1};          // size
+  Vec3 box{1, 1, 1};          // size of the box
   bool isInWorld = false;     // whether particles stay behind when the object moves
   float stretch = 0;          // seconds; lengthens each particle by the distance that it flies in this time
   int columns = 1, rows = 1;  // grid of animation frames in the texture; they are shown in order over a particle's life
@@ -68,7 +68,7 @@ class ParticleSystem final : public ShapeRenderer {
   Bounds bounds_;      // encloses the particles; in world space if `isInWorld` is set, otherwise in local space
   uint32_t seed_ = 1;  // separate from the game's random numbers, so that effects don't change what happens in the game
   float time_ = 0;     // seconds since the start of the cycle
-  float owed_ = 0;     // particles that are due; the fractional part is carried over to the next frame
+  float owed_ = 0;     // fraction of a particle that is carried over to the next frame
   bool isPlaying_ = false;
 };
 

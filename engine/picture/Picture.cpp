@@ -29,7 +29,7 @@ DrawStatistics Picture::statistics;
 
 static int screenWidth = 720, screenHeight = 1280;
 static size_t shadersLeft = 0;  // number of shaders that `prepareShaders` still has to compile
-static Target screen;           // the window or, off screen, a framebuffer that is created for the first frame
+static Target screen;           // the window's framebuffer or, off screen, one that is created when needed
 
 void registerDrawing() {
   static bool isRegistered = false;
@@ -47,7 +47,7 @@ void registerDrawing() {
   world.addStageCallback(World::DrawOver, [] {
     if (Picture::mode == Picture::Mode::None || !Picture::drawsFrames) return;
     drawing.drawOverlay(screen);
-    // Swapping the buffers of a window waits for the GPU. Off screen, frames would pile up without this.
+    // Off screen, waits for the GPU, so that frames don't pile up. In a window, swapping the buffers prevents this.
     if (Picture::mode == Picture::Mode::OffScreen) glFinish();
   });
 }

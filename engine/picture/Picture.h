@@ -1,8 +1,8 @@
 // Draws what the cameras see, either in a window or off screen, and takes screenshots.
 //
-// With `Mode::None`, nothing is drawn, but the game behaves the same, because the visibility of objects is still
-// updated in every frame. To draw in a window, create it with a context for GL 3.3 core or GL ES 3.0, make the context
-// current, call `start(Mode::Window, …)`, and swap the buffers after each `World::frame`.
+// With `Mode::None`, nothing is drawn, but the visibility of objects is still updated in every frame. To draw in a
+// window, create it with a context for GL 3.3 core or GL ES 3.0, make the context current, call
+// `start(Mode::Window, …)`, and swap the buffers after each `World::frame`.
 #pragma once
 #include <string>
 
@@ -25,8 +25,8 @@ class Picture {
   // If drawing isn't possible, logs the reason, sets `mode` to None and returns false.
   static bool start(Mode, int width = 720, int height = 1280);
   static void stop();  // call this while the window's GL context is still current
-  // Compiles all shaders in advance, one in each of the next frames. Without this, a shader is compiled when it is
-  // first used, which causes a noticeable delay.
+  // Compiles all shaders in advance, one in each of the next frames. Without this, each shader is compiled when it is
+  // first used, which delays that frame.
   static void prepareShaders();
   static void resize(int width, int height);
   static Vec2 size();    // size of the screen in pixels

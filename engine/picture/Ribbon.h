@@ -10,8 +10,8 @@ class Ribbon {
   Ribbon(Shapes& shapes, const Lens& lens, Ref<Material> material)
       : shapes_(shapes), lens_(lens), material_(material) {}
 
-  // Adds the next point of the path. `along` is the fraction of the path up to this point, and is used as u. v is 0 on
-  // one side of the ribbon and 1 on the other.
+  // Adds the next point of the path. `along` is used as the texture coordinate u. v is 0 on one side of the ribbon and
+  // 1 on the other.
   void add(Vec3 point, float along, float width, Colour colour) {
     Vec3 sight = lens_.isOrthographic ? lens_.forward : (point - lens_.position).normalized();
     if (count_ == 0) {

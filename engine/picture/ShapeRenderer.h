@@ -6,7 +6,7 @@
 namespace engine {
 
 struct ShapeVertex {
-  Vec3 position;  // in world space
+  Vec3 position;
   Vec2 uv;
   Colour8 colour;
 };
@@ -15,8 +15,8 @@ struct Lens;
 
 class Shapes {
  public:
-  // Adds a quad and returns its four corners, which the caller must fill in before the next call. They must be in order
-  // around the quad. `texture` replaces the texture of the material unless it is null.
+  // Adds a quad and returns its four corners, which the caller must fill in before the next call. They must be in world
+  // space and in order around the quad. `texture` replaces the texture of the material unless it is null.
   ShapeVertex* quad(const Ref<Material>&, const Ref<Texture>& texture = nullptr);
 
  private:

@@ -24,7 +24,7 @@ struct Fog {
 
 struct Ambient {
   RECORD(Ambient, colour)
-  static Colour colour;  // light that reaches all surfaces equally
+  static Colour colour;  // light from all directions
 };
 
 struct Sky {  // the background of cameras with `ClearFlags::Sky`

@@ -28,7 +28,7 @@ struct Device {
   // Opens a web page in the system's browser. Returns false if this fails or if the address isn't http or https. If
   // there is no window, only `lastPage` is set.
   static bool openPage(const std::string& address);
-  static inline std::string lastPage;  // address of the last page opened with `openPage`
+  static inline std::string lastPage;  // the last web address that was passed to `openPage`
 };
 
 }  // namespace engine

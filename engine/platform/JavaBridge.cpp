@@ -26,7 +26,7 @@ struct Due {
 std::vector<JavaRule> rules;
 std::map<std::string, JavaBridge::Peer> peers;  // the key is the name of the class
 std::deque<JavaCall> latestCalls;
-std::mutex mutex;  // protects `due`, because services send their messages from other threads
+std::mutex mutex;  // protects `due`, because `deliver` can be called from any thread
 std::vector<Due> due;
 
 std::string fillIn(const std::string& text, const JavaBridge::Arguments& arguments) {

@@ -1,8 +1,8 @@
-// Calls the device's Java services and delivers the messages that they send back.
+// Calls simulated Java services of the device and delivers the messages that they send back.
 //
-// Arguments and return values are JSON values. A Java object is represented by the full name of its class. The services
-// are simulated: rules define what a method returns and which messages follow, and C++ functions (`addPeer`) handle
-// everything that is too complex for rules.
+// Arguments and return values are JSON values. A Java object is represented by the full name of its class. Rules define
+// what a method returns and which messages follow. C++ functions (`addPeer`) handle everything that is too complex for
+// rules.
 #pragma once
 #include <functional>
 #include <initializer_list>

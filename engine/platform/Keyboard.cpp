@@ -1,5 +1,5 @@
 // Shows the keyboard while an object receives text (see `Keyboard::taker`). If the device has a Java service for this,
-// the service shows an on-screen keyboard. Otherwise, the text comes from the window.
+// the service shows an on-screen keyboard. Otherwise, the window receives the text.
 #include "engine/input/Keyboard.h"
 
 #include <SDL.h>

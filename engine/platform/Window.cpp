@@ -98,8 +98,8 @@ void paste() {
   SDL_free(text);
 }
 
-// Returns the touch ID for a finger, which is the lowest free number. SDL's own finger IDs are arbitrary. The mouse has
-// the finger ID -1.
+// Returns the touch ID of a finger. A new finger gets the lowest free number, because SDL's own finger IDs are
+// arbitrary. `id` is -1 for the mouse.
 int fingerNumber(SDL_FingerID id, bool isLast) {
   static std::vector<std::optional<SDL_FingerID>> fingers;
   auto i = std::find(fingers.begin(), fingers.end(), id);

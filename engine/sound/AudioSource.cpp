@@ -45,7 +45,7 @@ void AudioListener::onLateFrame() {
   alListener3f(AL_POSITION, ear.x, ear.y, -ear.z);
 }
 
-// A source that has been muted and will be deleted a moment later. Deleting it immediately would cause a click.
+// An OpenAL source that has been muted and will be deleted a moment later. Deleting it immediately would cause a click.
 struct Muted {
   ALuint source;
   std::shared_ptr<ALuint> buffer;
@@ -146,7 +146,7 @@ struct AudioSource::Voice {
   std::vector<Playing> shots;  // one-shot sounds
   bool isPaused = false;
   bool isStarted = false;  // whether `onStart` has been called
-  bool rests = false;      // paused together with the scene (see `World::setScenePaused`)
+  bool rests = false;      // whether the sounds are paused with the scene (see `World::setScenePaused`)
 };
 
 static std::vector<Ref<AudioSource>> enabled;

@@ -29,10 +29,10 @@ class AudioClip final : public Asset {
   void read();                               // starts loading the samples if necessary
   Buffer buffer();                           // requires that `isReady` returns true
   std::string file_;
-  std::future<Buffer> loading_;            // the samples while they are being loaded, and until they are first played
+  std::future<Buffer> loading_;            // the samples while they are being loaded, and until they are played
   Buffer buffer_;                          // keeps the samples of short clips in memory
   std::weak_ptr<uint32_t> currentBuffer_;  // the current buffer; the samples of music are freed when it stops playing
-  bool isBroken_ = false;                  // loading has failed
+  bool isBroken_ = false;                  // whether loading has failed
 };
 
 // Plays sounds. The playback position is calculated from real time (`Time::realNow`), so clips end at the right time
@@ -62,8 +62,9 @@ class AudioSource final : public Component {
   bool isPlaying() const;  // whether `clip` is playing; false after `pause`
   float time() const;      // position in `clip` in seconds
   void setTime(float);
-  // Plays a clip once, in addition to the other sounds of this source. Has no effect if a one-shot sound with the same
-  // clip has started in this frame or is still waiting for its samples, because both together would be too loud.
+  // Plays a clip once, in addition to the other sounds of this source. Has no effect if any source has started a
+  // one-shot sound with the same clip in this frame or is still waiting for its samples, because both together would be
+  // too loud.
   void playOneShot(Ref<AudioClip>, float volume = 1);
   static void pauseWithScene();  // pauses and resumes sounds together with the scene (see `World::setScenePaused`)
 

@@ -1,5 +1,5 @@
-// Camera effects during a run: shaking, blur, and particles while the hero accelerates or jumps high. This component is
-// on the camera rig's object (see CameraFollow.h).
+// Camera effects during a run: shaking, blur, and particles while the hero accelerates, flies or jumps high. This
+// component is on the camera rig's object (see CameraFollow.h).
 #pragma once
 #include "engine/core/Curve.h"
 #include "engine/core/Names.h"

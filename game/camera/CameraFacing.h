@@ -1,5 +1,5 @@
-// Components for markers and labels that adapt to the main camera, and for surfaces that show the image of another
-// camera.
+// Components for objects that adapt to the main camera, such as markers, and for surfaces that show the image of
+// another camera.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -12,14 +12,14 @@ class RenderTexture;
 
 namespace game {
 
-// Keeps a marker on the side of `rotCenter` that faces the camera.
+// Keeps an object on the side of `rotCenter` that faces the camera.
 class BiaoJiRotToCamera final : public Component {
  public:
   COMPONENT(BiaoJiRotToCamera, Component, rotCenter, orilocalPosition, self, dis, camTrans)
   void onCreate() override;
   void onFrame() override;
   void onDisable() override;
-  Ref<SceneObject> rotCenter;  // the marker moves around this object, which is turned towards the camera
+  Ref<SceneObject> rotCenter;  // the object to move around; it is turned towards the camera
   Vec3 orilocalPosition;       // position to restore when the component is disabled
   Ref<SceneObject> self;
   float dis = 0;  // distance from `rotCenter`
@@ -39,7 +39,7 @@ class LookAtMainCamera final : public Component {
   LOOKTYPE LookType{};
 };
 
-// Enlarges a label as it gets farther from the camera, so that it stays readable.
+// Enlarges a marker as it gets farther from the camera, so that it stays visible.
 class FixScaleByCameraDistance final : public Component {
  public:
   COMPONENT(FixScaleByCameraDistance, Component, mainCam, self, dis, maxScaleDis, scalefactor, oriScale)
@@ -49,7 +49,7 @@ class FixScaleByCameraDistance final : public Component {
   Ref<Camera> mainCam;
   Ref<SceneObject> self;
   float dis = 0;
-  float maxScaleDis = 0;  // the label isn't enlarged at this distance or beyond
+  float maxScaleDis = 0;  // the marker isn't enlarged at this distance or beyond
   float scalefactor = 0.01f;
   Vec3 oriScale;
 };

@@ -320,7 +320,7 @@ void CameraFollow::StartCameraFocus() {
   fieldOfViewDamping = viewFocusSpeed;
 }
 void CameraFollow::StopCameraFocus() {
-  if (!isFocus) return;  // the view isn't always narrowed when the hero aims
+  if (!isFocus) return;
   isFocus = false;
   fieldOfView = focusPreView;
   fieldOfViewDamping = focusPreSpeed;

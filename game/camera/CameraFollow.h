@@ -80,7 +80,7 @@ class CameraFollow final : public Component {
   // ---- Switches ----
   void Disable() { Enable = false; }
   void PlayAnimation(Ref<Clip>) { Enable = false; }
-  void NeedChangeOrthographic(bool useOrthographic, float size);  // takes effect when the camera has almost stopped
+  void NeedChangeOrthographic(bool useOrthographic, float size);  // waits until the current transition is almost over
   void SetSpecialShow(Vec3 cameraPos, bool isBack, float posSpeed, float rotSpeed);
   void SetSlopeCamera();
 
@@ -131,7 +131,7 @@ class CameraFollow final : public Component {
   // ---- Switches ----
   bool Enable = true;  // false while something else moves the camera
   bool needStopCameraChange = false;
-  bool closeTarget = false;  // if true, `target` isn't moved or turned relative to the hero
+  bool closeTarget = false;  // if true, `target` keeps its position and rotation relative to the hero
   bool useForceLookAt = false;
   bool isFocus = false, stopCameraFocus = false, dontUseCameraFocus = false;
   float viewFocusPercent = 1, viewFocusSpeed = 0;
@@ -140,7 +140,7 @@ class CameraFollow final : public Component {
   bool isSpecialCam = false, isBack = false;
   float SpecialCamChangePosSpeed = 0;
   float slope_start_height = 0, slope_target_height = 0;
-  CallBack_Bool_V cameraSplineEvt;  // called after each update of the rig, until it returns true
+  CallBack_Bool_V cameraSplineEvt;  // moves the camera during a flight; returns true at the end of it
 
  private:
   void findParts();

@@ -10,7 +10,7 @@ class CameraFollow;
 class SplineObstacleInterpolator;
 struct CameraParam;
 
-ENUM(CameraRecorderType, 仅适用当前障碍方案, 适用于所有障碍方案)  // stored, but has no effect
+ENUM(CameraRecorderType, 仅适用当前障碍方案, 适用于所有障碍方案)  // this setting is stored, but has no effect
 
 class CameraParameterRecorder final : public Component {
  public:
@@ -33,7 +33,7 @@ class CameraParameterRecorder final : public Component {
   void SetupSplineInterpolator(SplineObstacleInterpolator& interp, const std::vector<Ref<SceneObject>>& nodes) const;
   float GetSplineNodeTime(size_t index) const;
   float Duration() const { return GetSplineNodeTime(duration.size()); }
-  void OnDrawGizmos();  // draws the path while the scene is being edited
+  void OnDrawGizmos();  // draws the path; not called by the game
 
   CameraRecorderType type{};
   bool useSpline = false;

@@ -34,7 +34,8 @@ class Test final : public DeveloperPart {
   void playVictory();
 };
 
-// Buttons that spawn helpers, kill monsters, revive the hero, and change his level or the stage of his armour.
+// Buttons that spawn helpers, call the mech, kill monsters, revive the hero, and change the hero's level or the
+// evolution stage of his mech.
 class Test1 final : public DeveloperPart {
  public:
   COMPONENT(Test1, DeveloperPart)

@@ -6,7 +6,7 @@
 
 namespace game {
 
-// Scales an effect to match the monster that it is attached to.
+// Scales the particles of its object and the object's children to match the scale of `FollowScale`.
 class ParticleFixScale final : public Component {
  public:
   COMPONENT(ParticleFixScale, Component, oriScaleValue, oriScale, FollowScale, lastScale, DontFixstartTime)

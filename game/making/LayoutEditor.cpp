@@ -1,4 +1,4 @@
-// The functions of ObstacleGroup that only the level editor calls. They convert placed objects into records and back.
+// The functions of ObstacleGroup for the level editor. Most of them convert placed objects into records and back.
 #include "engine/physics/Collider.h"
 #include "game/combat/pickups/PickupSpawnGroup.h"
 #include "game/combat/pickups/PropSpawn.h"

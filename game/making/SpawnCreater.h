@@ -8,7 +8,7 @@
 namespace game {
 
 using SpawnSplineInterpolator = SplineObstacleInterpolator;
-// NODE uses the rotation of each point, TANGENT looks towards the next point.
+// How the coins are rotated: like the points of the curve (NODE), or towards the next point (TANGENT).
 ENUM(SpawnOrientationMode, NODE, TANGENT)
 
 // The points of the curve and their timing.
@@ -38,7 +38,7 @@ class SpawnCreater final : public Component {
   void onFrame() override;  // draws the curve and the positions of the coins while the level is edited
 
   void SetupSplineController(const SpawnSplineController::Points&);
-  void CreateSpawnCreater();    // loads the points from the pickup group
+  void CreateSpawnCreater();    // loads the points and the number of coins from the pickup group
   void ShowSpineController();   // creates an object for each point, so that the points can be moved
   void HideSplineController();  // removes these objects and remembers their positions
   bool CreateSpawn();           // returns false if no coins can be created
@@ -54,7 +54,7 @@ class SpawnCreater final : public Component {
   bool isHideSpline = false;
   std::vector<Vec3> splinePointsPos;  // positions of the points while they are hidden
   bool isCreatedGold = false;
-  int normalGoldCount = 0;  // number of coins before it is halved for low graphics quality
+  int normalGoldCount = 0;  // the initial `goldNum`; with low graphics quality, half as many coins are created
 
  private:
   bool setUpCurve();

@@ -2,7 +2,7 @@
 //
 // This is how the road of a level is structured:
 //
-//   road piece      a piece such as "Road_2_1" (piece 1 of theme 2); MapRandom chooses the next one during a run
+//   road piece      a section such as "Road_2_1" (number 1 of theme 2); MapRandom chooses the next one during a run
 //   Segment         the data of a road piece, stored in a file
 //   track           a path through the road piece; where the road forks, there are several
 //   TrackChunk      a stretch of a track, with its own shape and look

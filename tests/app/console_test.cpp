@@ -93,7 +93,7 @@ TEST_F(Console, ReportsErrors) {
       {"call ParticleSystem.emit []", "takes 1 arguments"},
       {"call ParticleSystem.emitt [1]", "did you mean 'emit'?"},
       {"call Road/Piece1:SceneObject.parent.setActiv [true]", "did you mean 'setActive'?"},
-      {"call LogSender.CurLevel []", "the call failed: LogSender, CurLevel"},  // fails because no levels are loaded
+      {"call LogSender.CurLevel []", "the call failed: LogSender, CurLevel"},  // the game data isn't initialized
       {"spawn Nothing", "template 'Nothing' not found"},
       {"send Fountain emit many", "'many' is not a whole number"},
       {"step soon", "'soon' is not a number"},

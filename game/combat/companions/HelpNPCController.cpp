@@ -51,7 +51,7 @@ void HelpNPCController::CheckWeapon() {
   normalMechModel->setActive(shown == normalMechModel);
   advanceMechModel->setActive(shown == advanceMechModel);
   anim = shown->getInChildren<Animator>(true);
-  if (anim) anim->object().getOrAdd<PlayerAnimationEventReceiver>();  // receives the calls from the model's clips
+  if (anim) anim->object().getOrAdd<PlayerAnimationEventReceiver>();
 }
 
 void HelpNPCController::onFrame() {

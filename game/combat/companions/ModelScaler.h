@@ -23,7 +23,7 @@ class ModelScaler {
  public:
   static ModelScaler& instance();
   // Starts to change the model's size. This replaces a change that is in progress. The default curve takes one second.
-  // A change ends when its curve reaches 1. If the curve ends below 1, the model keeps the size that it has reached.
+  // The change ends when the model reaches the target size.
   void ScaleMode(Ref<SceneObject> model, Vec3 targetSize, const Curve* curve = nullptr);
   void ScaleComplete(Ref<SceneObject> model);  // ends the change; the model keeps its current size
 

@@ -45,7 +45,7 @@ void PetModelController::init(Ref<CharacterControl> runner) {
   charactorCtrl = runner ? runner : Ref<CharacterControl>(PlayerControl::Instance());
   showTrails(true, false);
   takeContainerScale();
-  if (aniControl) aniControl->ResetAnimator(object().name);  // the animator is looked up by the name of this object
+  if (aniControl) aniControl->ResetAnimator(object().name);  // the model is a child with the same name as the pet
 }
 
 void PetModelController::AutoFit() {
@@ -76,7 +76,7 @@ Routine PetModelController::playEntrance() {
 // ---- Copying the hero's moves -----------------------------------------------------------------------
 void PetModelController::onAnimatorEvent(Ref<Object> sender, const GameEvent& event) {
   auto& request = static_cast<const AnimatorEvent&>(event);
-  if (!sender) {  // sent by a screen to the pet that it shows
+  if (!sender) {  // events without a sender are meant for all models
     if (request.eventType != AnimatorEventType::Pet_Idle) return;
     stopAllParticle();
     if (aniControl) aniControl->playIdle(request.param);

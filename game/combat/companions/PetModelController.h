@@ -1,6 +1,5 @@
-// The pet that accompanies a runner. The pet is part of the runner's rig, so it moves along with him, and it copies his
-// animations. The pet's skill sends out cleaners (`CleanObstacleItem`), which run ahead and remove obstacles and
-// monsters.
+// The pet that accompanies a runner and copies his animations. The pet's skill sends out cleaners
+// (`CleanObstacleItem`), which run ahead of the hero and clear the road.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -16,7 +15,7 @@ class AnimatorControl;
 class CharacterControl;
 struct AnimatorEvent;
 
-struct PetParticleConfig {  // an effect of the pet's skill; `skilleffectName` is the name of its object in the model
+struct PetParticleConfig {  // an effect in the pet's model; `skilleffectName` is the name of its object
   RECORD(PetParticleConfig, skilleffectName, skilleffect, time, isFollow)
   std::string skilleffectName;
   Ref<SceneObject> skilleffect;
@@ -34,7 +33,7 @@ class PetModelController : public Component {
             stopAllParticle, playEntrance, playPetSkill)
   static inline Ref<PetModelController> instance;  // the pet that was created last
   void onCreate() override;
-  void onDisable() override { finish(); }  // ends the skill, so that its caller doesn't wait forever
+  void onDisable() override { finish(); }  // reports the end of the skill
   void onDestroy() override;
 
   // ---- Setup ----
@@ -42,12 +41,12 @@ class PetModelController : public Component {
   virtual void init(Ref<CharacterControl> runner);  // if `runner` is null, the pet accompanies the player's hero
   virtual void AutoFit();                           // call this after a new model has been added as a child
   virtual void updatePetDress();
-  void playPetRollAroundPlayer();  // plays the entrance
+  void playPetRollAroundPlayer();  // makes the pet fly around the hero once
 
   // ---- Skill ----
-  // Sends out `count` cleaners, which remove obstacles ahead of the hero, one every `interval` seconds. Each cleaner
-  // runs for `duration` seconds. Pauses of the run don't count towards the interval. `onEnd` is called one interval
-  // after the last cleaner has been sent.
+  // Sends out `count` cleaners, one every `interval` seconds. Each of them clears the road for `duration` seconds.
+  // Pauses of the run don't count. `onEnd` is called one interval after the last cleaner has been sent, or earlier if
+  // the pet is disabled.
   void PlayPetSkillAni(int count, float interval, float duration, OnLevelCGEnd onEnd);
   void onSkillEnd();  // call this after the hero's skill, so that the pet copies his moves again
 

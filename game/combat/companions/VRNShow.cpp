@@ -152,7 +152,7 @@ Routine VRNShow::ShowVrns() {
   shootBeam(boss);
   startParticle = true;
   co_await seconds(double(skillShowTime));
-  // The floating boss dies in its own way and handles this message itself.
+  // Only the floating boss has a method `OnForceDead`.
   if (boss && !boss->object().send("OnForceDead", Need::None)) boss->OnForceKilled();
   finish();
 }

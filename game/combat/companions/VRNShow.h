@@ -1,5 +1,5 @@
-// The heroes' gathering. The heroes that the player isn't using appear, and the player is offered a gift pack that
-// contains all of them. If the player buys it, the heroes join their lasers into one beam that kills the boss.
+// A scene during a run in which the other heroes appear and the player is offered a gift pack that contains all heroes.
+// If the player buys it, the heroes join their lasers into one beam that kills the boss.
 //
 // The run is paused during the show. The object destroys itself at the end.
 #pragma once

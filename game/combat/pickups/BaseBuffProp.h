@@ -1,5 +1,5 @@
-// A power-up box. When a runner touches it for the first time, it marks him (`CharacterControl::SetBuffProp`),
-// disappears and comes back after a while. The power-ups themselves don't exist.
+// A power-up box. When a runner touches it, he is marked (`CharacterControl::SetBuffProp`), and the box disappears for
+// a while. Runners who are already marked can't take a box. The power-ups themselves aren't implemented.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -10,7 +10,7 @@ class CharacterControl;
 
 ENUM(BuffPropType, 跟踪导弹 = 1, 护盾, 香蕉皮, 加速器, 大水泡, 飞碟, 红包)
 
-struct BuffPropInfo {  // the settings of a box in a level layout
+struct BuffPropInfo {  // the settings of a box
   BuffPropType type{};
   Vec3 localPosition;
   Quat localRotation{0, 0, 0, 0};

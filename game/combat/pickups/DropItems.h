@@ -42,7 +42,8 @@ class DropItemFlyToPlayer final : public Component {
   float flySpeed = 1;                         // initial speed: fraction of the remaining distance covered per second
   float flyAcc = 1;                           // how much the speed increases per second
   float flyForce = 0, bounceSpeed = 10;
-  // True if `DropItems::itemType` is 特别物品. Such an item is destroyed on arrival instead of returning to its pool.
+  // True for special items (`DropItems::itemType` is 特别物品), which are destroyed on arrival instead of returning to
+  // their pool.
   bool isSpecial = false;
   int itemId = 0;
   float Angle = 0;  // tilt of the arc in degrees

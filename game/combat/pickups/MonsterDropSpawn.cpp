@@ -67,8 +67,8 @@ void MonsterDropSpawn::credit() {
   for (size_t i = isShownAsBiscuit() ? 1 : 0; i < pickupDatas.size(); ++i) pickupDatas[i].Credit();
 }
 
-// Lets the run's panel show some kinds of drops as a biscuit, which it doesn't support yet. Returns true if the panel
-// does so. It must then credit the first reward itself.
+// Returns true if the run's screen shows the drop as a biscuit. The screen must then credit the first reward itself. At
+// present, it doesn't support biscuits.
 bool MonsterDropSpawn::isShownAsBiscuit() const {
   bool isBiscuit = spawnID >= 2 && spawnID <= 4 && !pickupDatas.empty();
   auto panel = isBiscuit && UIManager::instance ? UIManager::instance->GetPanel(PanelNames::GameRun()) : nullptr;

@@ -17,7 +17,7 @@ struct PickupData {
 
 class PickupEffects {
  public:
-  // Returns the object around which magnets work and to which drops fly: the hero, or his pet if the pet started the
+  // Returns the object around which magnets work and to which drops fly: the hero, or his pet if the pet used the last
   // magnet.
   static Ref<SceneObject> magnetTarget();
   static void PlayCoin();

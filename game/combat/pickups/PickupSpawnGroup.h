@@ -7,11 +7,11 @@
 
 namespace game {
 
-ENUM(SpawnGroupType, 曲线, 手动)  // placed along a curve, or by hand
-// When the group appears: within the layout's `ShowDistance` of the hero, within the group's own `distance`, or when
-// the hero touches it.
+ENUM(SpawnGroupType, 曲线, 手动)  // whether the pickups are placed along a curve or by hand
+// The group appears when the hero is closer than the layout's `ShowDistance`, when he is closer than the group's own
+// `distance`, or when he touches the group.
 ENUM(SpawnGroupTriggerType, 默认距离激活, 自定义距离激活, 触发器激活)
-ENUM(SpawnGroupShowType, 同时出现, 顺序出现)  // all at once (one per frame), or one every `interval` seconds
+ENUM(SpawnGroupShowType, 同时出现, 顺序出现)  // one pickup in each frame, or one every `interval` seconds
 
 class PickupSpawnGroup final : public Component {
  public:
@@ -37,7 +37,7 @@ class PickupSpawnGroup final : public Component {
   SpawnGroupTriggerType spawnGroupTriggerType{};
   SpawnGroupShowType spawnGroupShowType{};
   SpawnGroupEffectType spawnGroupEffectType{};
-  // Distance from the hero at which the group appears. Only used if `spawnGroupTriggerType` is 自定义距离激活.
+  // Distance from the hero at which the group appears, if `spawnGroupTriggerType` is 自定义距离激活 (own distance).
   float distance = 0;
   float interval = 0;
   float startSpeed = 0, height = 0, time = 0, shift = 0, forward = 0;  // see `PickupSpawn::SetParabolaAttribute`

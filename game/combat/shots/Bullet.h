@@ -30,7 +30,7 @@ class MonsterControl;
 struct BulletLevelPropertyConfig;
 struct MechLevelPropertyConfig;
 
-ENUM(BulletOwner, 玩家, 怪物)  // 玩家 is also used for mechs
+ENUM(BulletOwner, 玩家, 怪物)  // the player (hero, airship or mech), or a monster
 ENUM(BulletType, 直线, 跟踪导弹, 闪电链, 激光, 抛物线, 曲折移动, 分裂, 升高再直线, 水平曲线, 直线销毁, 曲线)
 
 struct SlowInfo {
@@ -54,10 +54,10 @@ class Bullet final : public Component {
   void onFrame() override;
 
   // ---- Firing ----
-  // Turns the shot sideways by `offset` degrees. `targetMonster` is the monster that a homing shot follows; it may be
-  // null.
+  // Starts the flight. `offset` turns the shot sideways, in degrees. `targetMonster` is the monster that a homing shot
+  // follows; it may be null.
   void Init(Vec3 targetPos, float offset, Ref<MonsterControl> targetMonster);
-  // Aims at the hero and makes the shot move along with him. A straight shot passes him at the distance `offset`, or
+  // Aims at the hero and makes the shot move along with him. A straight shot misses him by the distance `offset`, or
   // hits him if `offset` is 0.
   void InitLocal(float offset);
   void SetAddAttri(const BulletLevelPropertyConfig&);
@@ -72,7 +72,7 @@ class Bullet final : public Component {
   void OnBulletCollide();
 
   // ---- Properties ----
-  int BulletID = 0;  // ID in the spawn registry (SpawnManager), counted from 1; not used
+  int BulletID = 0;  // stored, but not used
   BulletType type{};
   BulletOwner owner{};
   // Metres per second or, if `type` is 曲线 (arc), fraction of the arc per second. A parabola uses `curvetime` instead.
@@ -87,8 +87,8 @@ class Bullet final : public Component {
   bool isNoDamage = false;         // true if the shot flies straight to its target, but does no damage
   float hp = 0;                    // health of a shot that can be shot down
   Ref<Collider> boxCollider;       // enabled if the shot can be shot down
-  // How far and in which direction a shot of the type 直线 or 水平曲线 is aimed past the hero; zero if it is aimed at
-  // him. While a shot of the type 水平曲线 flies, `secondMoveDir` is its sideways velocity.
+  // How far and in which direction a monster's shot misses its target; zero if it hits. Only used for the types 直线
+  // (straight) and 水平曲线 (drifts sideways). While a drifting shot flies, `secondMoveDir` is its sideways velocity.
   float secondDirDistance = 0;
   Vec3 secondMoveDir;
   Ref<MonsterControl> targetMonster;
@@ -165,7 +165,7 @@ class Bullet final : public Component {
   void strike(const RayHit&);
   void strikeTarget();
 
-  // Shots that hit immediately, in InstantShots.cpp
+  // Shots that don't fly, in InstantShots.cpp
   void startFlash();
   uint32_t conductingLayers() const;
   void stretchFlash(Vec3 way);

@@ -1,4 +1,4 @@
-// Shots that reach their target immediately: lightning, which leaps from enemy to enemy, and the laser.
+// Shots that don't fly: lightning, which leaps from enemy to enemy, and the laser.
 #include "engine/core/Random.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/LineRenderer.h"

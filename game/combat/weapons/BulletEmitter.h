@@ -1,7 +1,8 @@
 // The weapon of a hero, his airship or a mech, including the mechs that are shown in the menu.
 //
-// `type` defines how the weapon fires; levels can change it. The properties of the shots come from tables (see
-// game/progression/equipment/BulletLevelPropertyConfig.h). For a hero, a level script can replace them temporarily.
+// `type` defines how the weapon fires; levels can change it. For heroes and mechs, the properties of the shots come
+// from tables (see game/progression/equipment/BulletLevelPropertyConfig.h). A level script can replace those of a hero
+// temporarily.
 //
 // Weapons that fire bursts use the elements of `emitterConfigs` as follows:
 // - Element 0 fires the bursts.
@@ -61,8 +62,8 @@ class BulletEmitter final : public Component {
   // `lev` is the evolution stage of the mech. Stages 1 to 3 select level 1, 6 or 11; other values keep the current
   // level.
   void StartMechPreView(int mechIndex, int lev);
-  // Replaces the bullet's template and, for a hero, the properties of the shots, until this function is called with
-  // `use` = false. A mech keeps its own properties. If `bullet` is null, the weapon's own template is used.
+  // Replaces the template of the shots and, for a hero, also their properties, until this function is called with
+  // `use` = false. If `bullet` is null, the weapon's own template is used.
   void UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig>, Ref<SceneObject> bullet, bool use);
   // Copies the firing settings of `other`, including changes made by the level or the player.
   void copyShootingFrom(const BulletEmitter& other);
@@ -120,7 +121,7 @@ class BulletEmitter final : public Component {
   std::vector<TempBulletEmitterConfigData> realEmitterConfigs;
   int level = 1;
 
-  // ---- Only used for 单粒子弹 ----
+  // ---- Only used for 单粒子弹 (single shots) ----
   int magazine = 4;               // shots before the weapon reloads; if 0, it fires in every frame without reloading
   float TotalLoadingTime = 0.5f;  // seconds that reloading takes
   float shootRate = 1;            // shots per second
@@ -134,17 +135,17 @@ class BulletEmitter final : public Component {
   float damageRangeLow = 0.8f, damageRangeHigh = 1.2f;  // the damage is multiplied by a random number in this range
   std::shared_ptr<BulletLevelPropertyConfig> roleBulletProCfg, tempBLPCfg;
   std::shared_ptr<MechLevelPropertyConfig> mechProCfg;
-  Ref<SceneObject> tempBulletPrefab;  // replaces the template of the current level; may be null
+  Ref<SceneObject> tempBulletPrefab;  // replaces the shot template in `emitterConfigs`; may be null
   bool useTempBullet = false;
-  std::vector<float> angleoffsetList{2, 0, -2, 0};  // sideways angles in degrees, used in turn
+  std::vector<float> angleoffsetList{2, 0, -2, 0};  // sideways angles of successive shots in degrees
   size_t angleoffsetIndex = 0;
 
   // ---- Bursts; all times are in seconds ----
-  // Normal pause between bursts. During a run, weapons of the type 水平旋转弹幕 use `MinCdTime` or `ClickMinTime`
-  // instead, unless `shootBulletType` is 跟踪.
+  // Normal pause between bursts. During a run, weapons that fire horizontally (水平旋转弹幕) use `MinCdTime` or
+  // `ClickMinTime` instead, unless `shootBulletType` is 跟踪 (homing).
   float CdTime = 0.1f;
-  float MinCdTime = 0.1f;  // only used with the type 水平旋转弹幕
-  // Pause from the second burst on while the finger is held down, if `shootBulletType` is 点击.
+  float MinCdTime = 0.1f;  // only used by weapons that fire horizontally
+  // Pause after all bursts except the first one while the finger is held down, if `shootBulletType` is 点击 (tap).
   float ClickMinTime = 0.2f;
   float cdtime = 0, minCdTime = 0;  // seconds left of the normal and the shortest pause
   bool isFireShuttleBullets = false;

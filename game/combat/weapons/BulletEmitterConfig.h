@@ -14,13 +14,13 @@ namespace game {
 struct BulletEmitterConfig {
   RECORD(BulletEmitterConfig, firePoints, firePointAnims, firePointAnimSpeeds, fireParticles, bulletPrefabs, showRates,
          damages, curLevel, shootTimer)
-  std::vector<Ref<SceneObject>> firePoints;   // the muzzle's object for each level; only the current one is active
+  std::vector<Ref<SceneObject>> firePoints;   // the muzzle's object for each level; those of other levels are inactive
   std::vector<Ref<Animator>> firePointAnims;  // receive "FireTrigger" with each shot, unless the weapon fires bursts
   std::vector<float> firePointAnimSpeeds;
   // Muzzle flashes. For bursts, they are objects that belong to the weapon. Otherwise, they are templates.
   std::vector<Ref<SceneObject>> fireParticles;
   std::vector<Ref<SceneObject>> bulletPrefabs;
-  std::vector<float> showRates;  // shots per second; not used for bursts and for the type 单粒子弹
+  std::vector<float> showRates;  // shots per second; not used for bursts and for the type 单粒子弹 (single shots)
   std::vector<float> damages;    // only used by secondary weapons
   int curLevel = 1;
   float shootTimer = 0, curShowRate = 1;

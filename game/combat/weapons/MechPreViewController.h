@@ -1,5 +1,5 @@
-// Shows a firing mech for the armour screen, or two evolution stages of a mech side by side. The shots come from a
-// separate pool.
+// Shows firing mechs in the armour screen: two evolution stages of a mech side by side, or only the last one. Their
+// shots come from a separate pool.
 #pragma once
 #include <map>
 

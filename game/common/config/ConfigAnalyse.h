@@ -18,7 +18,7 @@
 namespace game {
 
 class Item;
-using ItemList = std::vector<std::shared_ptr<Item>>;  // copies, which aren't part of the inventory
+using ItemList = std::vector<std::shared_ptr<Item>>;  // the items are copies, not part of the inventory
 
 class ConfigAnalyse {
  public:

@@ -68,7 +68,7 @@ void ConfigUpdateManager::Initialize() {
   std::erase_if(mLastUpdateInfo.items, [&](auto& item) { return !isSafe(item); });
   curVer = mLastUpdateInfo.version;
   int last = getCurVersion(KEY_CONFIG_VERSION);
-  if (last && last != newVer)  // the files on the device belong to another list, which was used more recently
+  if (last && last != newVer)  // the files on the device were downloaded for another version of the list
     for (auto& item : mLastUpdateInfo.items) item.localVer = std::min(item.localVer, 0), item.downloadVer = 0;
   try {
     loadDefaultConfig();
@@ -255,7 +255,7 @@ bool ConfigUpdateManager::isUsable(const UpdateItem& item) const {
   return item.type != ConfigType::XML ||
          FileUtil::isUsable(item.fileName, getUpdateFileRootPath(item.type, item.fileName, true, true));
 }
-// A group of files is replaced while the game is running only if all code that has loaded them can be notified.
+// A group of files is replaced while the game is running only if all code that has loaded its tables can be notified.
 // Otherwise, some code would use the new tables and some the old ones.
 bool ConfigUpdateManager::canReload(const std::vector<UpdateItem*>& items) const {
   return items.size() == 1 || std::ranges::all_of(items, [&](auto* item) {

@@ -6,8 +6,7 @@
 // loads them.
 //
 // If the program is killed before the files have been moved, or if they can't be replaced during play, the next start
-// moves them. Each start also deletes downloaded files if the installed release contains the same version or a newer
-// one. This happens before the game loads its tables.
+// moves them. Each start also deletes downloaded files if the release contains the same version or a newer one.
 #pragma once
 #include <map>
 
@@ -24,7 +23,7 @@ class ConfigUpdateManager final : public Component {
   static std::string UPDATE_FIEL_URL_ROOT;  // must end in '/'; `Initialize` appends the app ID
   static Ref<ConfigUpdateManager> instance;
   std::string defaultFileName = "updateConfig";
-  UpdateInfo mLastUpdateInfo;  // the local copy of the list; empty until it has been loaded
+  UpdateInfo mLastUpdateInfo;  // local copy of the server's list; empty if there is none yet
   int curVer = 0;              // version of `mLastUpdateInfo` when `Initialize` loaded it
   int newVer = 0;              // version of the list that the game should use, from the slot CONFIG_VERSION
   void onCreate() override;
@@ -32,14 +31,14 @@ class ConfigUpdateManager final : public Component {
   // Starts the update. Call this after setting the slot CONFIG_VERSION. Further calls do nothing.
   void Initialize();
   void loadDefaultConfig();
-  bool checkLocalFileIsNew();           // marks missing files for download; always returns false
+  bool checkLocalFileIsNew();           // if the list is current, marks missing files for download; returns false
   Routine loadNewConfig();              // downloads the server's list if necessary, then calls `compare`
   void compare();                       // deletes obsolete files and downloads new versions
   Routine updateConfig(int index);      // downloads the file at this index of mLastUpdateInfo.items
-  void CheckUpdateResult(UpdateItem&);  // starts using a downloaded file once its group is complete
+  void CheckUpdateResult(UpdateItem&);  // starts using a file if its whole group has been downloaded
   void TryReloadConfig(const std::vector<UpdateItem*>&);  // starts using all of these files, or none
   bool ReloadFile(const UpdateItem&);                     // replaces the file in use with the one in the temp folder
-  void deleteFile(const UpdateItem&);                     // deletes all downloaded copies
+  void deleteFile(const UpdateItem&);                     // deletes all downloaded copies of the file
   bool isExternalFileExist(const UpdateItem&) const;
   std::string getUpdateFileRootPath(ConfigType type, const std::string& fileName, bool external, bool isTmp) const;
   void saveVersion(int version, const std::string& tag);

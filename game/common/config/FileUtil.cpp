@@ -38,8 +38,7 @@ static std::string textOfResource(const std::string& name, const std::string& by
   return bytes;
 }
 
-// Loads an updated table. A damaged file is deleted. An update without rows is rejected, because the player would lose
-// everything that the old table describes.
+// Loads an updated table. A damaged file is deleted. An update without rows is rejected.
 static bool readUpdated(const std::string& name, const std::string& path, Type& type, void* result) {
   AnyValue updated(type);
   if (!KVool::open(path, type, updated.get())) {

@@ -46,7 +46,7 @@ class FileUtil final : public Component {
     return load(fileName, *typeOf<T>(), &result, std::move(onUpdateCallback), isDefault);
   }
   // Does the same, but calls a member function of `owner`, unless `owner` has been destroyed. If `owner` is null,
-  // nothing is called, and an update takes effect when the table is loaded again, usually at the next start.
+  // no callback is registered.
   template <class T, std::derived_from<Object> Owner, class Base>
   requires std::derived_from<Owner, Base>
   static bool loadConfig(const std::string& fileName, T& result, Owner* owner,
@@ -79,7 +79,7 @@ class FileUtil final : public Component {
   // Returns the name of the table that is loaded instead of `oriFileName`, or `oriFileName` itself.
   static std::string CheckReplaceFile(const std::string& oriFileName);
   static bool HasCfg(const std::string& cfgName);
-  static bool isUpdated(const std::string& fileName);  // whether there is an update of the table
+  static bool isUpdated(const std::string& fileName);  // whether an update of the table has been installed
   static std::string GetRootDir();
   // Calls the table's callback, and then publishes a TablesEvent. Does nothing if the table has no callback.
   static void ReloadConfig(const std::string& fileName);
@@ -96,9 +96,9 @@ class FileUtil final : public Component {
   }
   // Loads a picture and passes it to the callback. The second argument is always false.
   static void getImg(const std::string& fileName, std::function<void(Ref<Texture>, bool)>);
-  // Logs an error if the downloaded file `fileName` doesn't contain the asset.
+  // Only checks the downloaded file `fileName`: logs an error if it doesn't contain the asset.
   static Routine getAsset(std::string assetName, std::string fileName);
-  // These aren't secure: don't use them for anything secret.
+  // These two functions aren't secure. Don't use them for anything secret.
   static std::string EncryptStr(const std::string& pToEncrypt, const std::string& sKey);
   static std::string DecryptStr(const std::string& pToDecrypt, const std::string& sKey);
 

@@ -20,15 +20,15 @@ class KVool {
     return save(*engine::typeOf<T>(), &info, path, encrypt);
   }
   static bool EncryptFile(const std::string& filePath);  // scrambles a plain file
-  // Returns the text of a file, which may be scrambled or not. Returns an empty string if the file doesn't exist or is
-  // incomplete.
+  // Returns the text of a file, which may be scrambled or not. Returns an empty string if the file doesn't exist or its
+  // scrambled text is incomplete.
   static std::string DecryptFile(const std::string& filePath);
 
   // Returns `text` in the format of scrambled files: a marker, two random numbers, the length of the scrambled text,
   // and the scrambled text itself.
   static std::string scrambled(std::string_view text);
   // Returns the original text, or std::nullopt if the bytes don't start with the marker. Throws an exception if there
-  // are fewer than four bytes or the text is incomplete. Other damage isn't detected.
+  // are fewer than four bytes or the text is incomplete. Most other damage isn't detected.
   static std::optional<std::string> unscrambled(std::string_view bytes);
 
   static bool open(const std::string& path, engine::Type&, void* result);

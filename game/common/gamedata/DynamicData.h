@@ -15,7 +15,7 @@ class DynamicData {
   static void SetRunDistance(float);
   static float RunScore();
   static void SetRunScore(float);
-  static float UsePropTime();  // seconds of active props in level mode; overlapping props are counted separately
+  static float UsePropTime();  // total seconds of flights, magnets and shields in level mode
   static void SetUsePropTime(float);
   static void Clear();
 };

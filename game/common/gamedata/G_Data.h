@@ -30,10 +30,10 @@ class G_Data {
   void Reset();            // sets everything to 0 or an empty string, including the sub-slots
   G_Data& sub(int index);  // creates the sub-slots up to `index` if necessary
 
-  std::vector<G_Data> list;  // sub-slots
+  std::vector<G_Data> list;  // sub-slots: further values, which are accessed by index
 
  private:
-  int FLAG;  // the random offset
+  int FLAG;  // random offset that is added to `iVal` and `fVal`
   int iVal;
   float fVal;
   std::string sVal;

@@ -67,7 +67,7 @@ class GameDataManager {
   static bool HasEnterLevelMode();
   static void SetHasEnterLevelMode(bool);     // always stores true, whatever its argument is
   static void addCostItem(int id, int nums);  // records that the player has used up items in this run
-  // The items used up in this run, by item ID.
+  // Returns the items that `addCostItem` has recorded in this run, by item ID.
   static std::map<int, std::shared_ptr<Item>>& getCostItems() { return costItems; }
 
   // ---- Selected items ----

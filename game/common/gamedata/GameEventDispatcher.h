@@ -18,7 +18,7 @@ namespace game {
 
 class OnGameEvent {
  public:
-  // `receiver` is a component, or another object that is never destroyed.
+  // If `receiver` isn't a component, it must never be destroyed.
   template <class R, class T>
   requires std::derived_from<R, T> OnGameEvent(R* receiver, void (T::*operation)(Ref<Object>, const GameEvent&)) {
     if constexpr (std::derived_from<R, Object>)

@@ -33,7 +33,7 @@ class ItemManager final : public Component {
   // Removes the given number of each item. If the player has too few of any item, removes nothing and returns false.
   bool UseItems(const std::vector<ItemPtr>& items);
   void DealAddItem(int id, int num, bool sendLog);
-  void UpgradeItem(int id, int levels);  // raises the level, but not above the item's highest level
+  void UpgradeItem(int id, int levels);  // adds `levels` to the level, but doesn't exceed the highest level
   void UpgradeItem(ItemID id, int levels) { UpgradeItem(int(id), levels); }
   void UpgradeItemTo(int id, int levelTo);
   void UpgradeItemTo(ItemID id, int levelTo) { UpgradeItemTo(int(id), levelTo); }

@@ -4,8 +4,8 @@
 
 namespace game {
 
-// Clears the settings when the game is started for the first time, because they may contain values from an earlier
-// installation. Must be created before all other services, so that it doesn't delete what they have stored.
+// Clears the settings when the game is started for the first time, unless they contain saved data. Must be created
+// before all other services, so that it doesn't delete what they have stored.
 class FirstStart final : public Component {
  public:
   COMPONENT(FirstStart, Component)

@@ -1,4 +1,4 @@
-// The texts of the user interface, by key. They are loaded from content/Language/LanguageConfig.txt, which consists of
+// Texts of the user interface, by key. They are loaded from content/Language/LanguageConfig.txt, which consists of
 // lines in the form "key=value". "/n" in a value is a line break.
 #pragma once
 #include <map>

@@ -32,11 +32,11 @@ class DateUtil {
   static std::string ConvertToStringWithSeconds(int32_t seconds) {
     return ConvertToStringWithSeconds(ConvertToDateTime(seconds));
   }
-  // Ticks are steps of 100 ns since the year 1. This is how dates are stored in the settings.
+  // Ticks are steps of 100 ns since the beginning of the year 1. Some settings store times in this format.
   static int64_t ToTicks(DateTime date) { return (date - earliest).count() * ticksPerSecond; }
   // Returns `otherwise` if the string isn't a valid date.
   static DateTime FromTicks(const std::string& text, DateTime otherwise = earliest);
-  static std::string DayKey(DateTime = Now());  // "2026_3_7", for settings that are reset every day
+  static std::string DayKey(DateTime = Now());  // year, month and day, such as "2026_3_7"
   static int DayOfMonth();
   static DateTime Today() { return std::chrono::floor<std::chrono::days>(Now()); }
   // Whether `date` is today. Use this to check whether a daily counter has to be reset, instead of checking whether its

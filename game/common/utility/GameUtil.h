@@ -8,8 +8,8 @@ class GameUtil {
  public:
   RECORD(GameUtil, GetIDByRateArray, isFirstEnterPage, SaveEnterPage)
   static void SetObjectLayer(Ref<SceneObject> object, int layer);  // including all its children
-  // Picks a weighted random index. `p` is a random number from 0 to the sum of the weights minus 1. Returns 0 if `p` is
-  // too high.
+  // Picks an index according to the weights. `p` should be a random number from 0 to the sum of the weights minus 1. If
+  // it is higher, the function returns 0.
   static int GetIDByRateArray(const std::vector<int>& weights, int p);
   static bool isFirstEnterPage(const std::string& page);  // true until SaveEnterPage is called for the page
   static void SaveEnterPage(const std::string& page);

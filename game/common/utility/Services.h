@@ -4,8 +4,8 @@
 
 namespace game {
 
-// Belongs on the first object of a scene that needs the services. Creates them unless an earlier scene has already done
-// so. The services stay alive when the scene changes.
+// Creates copies of `templates`, the services of the game, unless an earlier scene has already done so. They stay alive
+// when the scene changes. Put this component on the first object of each scene that needs the services.
 class Services final : public Component {
  public:
   COMPONENT(Services, Component, templates)

@@ -1,4 +1,4 @@
-// Initializes the managers and listeners when the game starts, in the order of StartStep. Most steps are defined in the
+// Initializes the managers and listeners when the game starts, in the order of StartStep. Many steps are defined in the
 // .cpp file of the class that they initialize. Steps that aren't defined anywhere are skipped.
 //
 //   static StartUp start(StartStep::RoleManager, [] { RoleManager::instance().Initialize(); });

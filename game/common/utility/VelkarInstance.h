@@ -34,8 +34,8 @@ template <class T> class VelkarInstanceMono : public Component {
   }
 };
 
-// Returns the scene's only component of this class, or null if no active one has been found. The scene is searched only
-// until then, so calls are slow while there is none.
+// Returns the scene's only component of this class, or null if there is no active one. Calls are slow until a component
+// has been found, because each of them searches the scene.
 template <class T> Ref<T> sceneInstance() {
   static Ref<T> found;
   if (!found) found = world.findFirst<T>();

@@ -1,4 +1,4 @@
-// Actions for behaviour graphs that the game adds to the engine's. The actions for attacks are in AttackLogic.cpp.
+// General actions for behaviour graphs, in addition to those of the engine.
 #include "engine/behaviour/Action.h"
 #include "engine/behaviour/Behaviour.h"
 #include "engine/core/Log.h"
@@ -24,7 +24,7 @@ struct PlayAnimationWithSlowMotion : Action {
   Ref<Graph::State> finishEvent;          // next state when the clip has ended
   Ref<Graph::State> loopEvent;            // next state when a looping clip starts again
   bool stopOnExit = false, UseSlowMotion = false;
-  float slowStart = 0, slowEnd = 0;  // see `SlowWindow::update`
+  float slowStart = 0, slowEnd = 0;  // fractions of the clip's length; see `SlowWindow::update`
   float slowSpeed = 0;               // time scale of the slow part
 
   void enter() override {

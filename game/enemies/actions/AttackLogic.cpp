@@ -30,7 +30,7 @@ struct AttackLogic : Action {
   BulletType bulletType{};
   Vec2 curveAngleRange;
   float paracurveUpSpeed = 0;
-  Ref<Graph::Variable> bulletInstanceObj;  // set to the bullet's object after each shot
+  Ref<Graph::Variable> bulletInstanceObj;  // variable that is set to the bullet's object after each shot
   float bulletSpeed = 25, bulletOffset = 4, hitRate = 0.2f;
   bool bulletCanBeAttacked = false;
   float bulletHP = 0, fixBulletScale = 1;

@@ -23,7 +23,7 @@ struct MonsterMoveAction : Action {
   }
   void exit() override {
     if (auto* way = movable()) way->DropCallBacks();
-    path = nullptr;  // makes `bind` restart the movement the next time
+    path = nullptr;  // makes the movement restart when the state is entered again
   }
 
  private:
@@ -80,7 +80,7 @@ struct MonsterIdleMoveAction : Action {
     move = movePath;
     if (!move) return;
     auto finish = [this] {
-      exit();  // removes the callbacks, because a spline would keep calling them after the state has been left
+      exit();  // removes the callbacks, because a spline would keep calling them
       changeState(moveFinishEvent);
     };
     auto* way = move->pathAttribute();

@@ -10,8 +10,7 @@ namespace game {
 struct AttackPointData {
   RECORD(AttackPointData, trans, duration, damage, totalNum, destroyNum)
   std::vector<Ref<SceneObject>> trans;  // positions of the points, in the order in which they appear
-  // Seconds that the player has to destroy all points after the last one has appeared or, if the boss throws stones, to
-  // destroy all stones.
+  // Length in seconds of the countdown for destroying all points or, if the boss throws stones, all stones.
   float duration = 0;
   float damage = 0;  // damage to the boss if all points are destroyed in time
   int totalNum = 0, destroyNum = 0;

@@ -14,7 +14,7 @@ class BossBar {
 
  private:
   bool isTaken_ = false;
-  bool needResumeTargetProgress = false;  // true if the level's goal has to be shown again
+  bool needResumeTargetProgress = false;  // true if `show` has hidden the level's goal
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Reads lists of numbers, such as "1,4,2", from templates. Invalid entries are skipped.
+// Reads a list of numbers from a string, such as "1,4,2". Invalid entries are skipped.
 #pragma once
 #include <charconv>
 

@@ -43,7 +43,7 @@ void DefenseProtectObj::Init() {
   isDead = isShowCG = false;
 }
 
-// Chooses a random hero other than the player's, or the player's own hero if there is no other.
+// Chooses a random model. The one with the index of the player's hero is only used if there is no other.
 void DefenseProtectObj::chooseModel() {
   std::vector<int> others;
   int own = GameDataManager::getCurrentRoleIndex();

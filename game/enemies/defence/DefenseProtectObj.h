@@ -1,11 +1,9 @@
-// Controls the ally in the defence mode, who is tied to a stake and attacked by monsters. The ally looks like one of
-// the heroes that the player isn't playing.
+// Controls the ally in the defence mode, who is tied to a stake and attacked by monsters.
 //
 // When the ally dies, the revive screen opens. After a revival, the ally blinks and can't be hurt for a while, and all
 // monsters nearby are killed.
 //
-// The cutscenes are routines. The stage's behaviour graph calls `PlayHelpCG` and `PlaySaveFenloCG` and waits until they
-// have ended.
+// The stage's behaviour graph starts the cutscenes `PlayHelpCG` and `PlaySaveFenloCG`.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -44,13 +42,13 @@ class DefenseProtectObj final : public Component {
   // ---- Cutscenes. The run is paused while they play. ----
   Routine PlayHelpCG() { return PlayHelpCG(nullptr); }  // the ally calls for help
   Routine PlayHelpCG(OnCGEnded);                        // the callback is called when the run continues
-  Routine PlayTutorialSaveFenloCG();                    // a friend frees the ally, and both disappear
+  Routine PlayTutorialSaveFenloCG();                    // unused; a friend frees the ally, and both disappear
   // A friend frees the ally, they celebrate, and the level ends with the result `showNum`.
   Routine PlaySaveFenloCG(float showNum);
 
   // ---- Model and health ----
   int Health = 50, curHp = 0;
-  std::vector<Ref<SceneObject>> PlayerObjs;  // one model for each hero
+  std::vector<Ref<SceneObject>> PlayerObjs;  // possible models of the ally
   int curPlayerIndex = 0;                    // index of the ally's model
   Ref<Animator> curPlayerAnimator;           // animates the ally
   Ref<Animator> muzhuangAnimator;            // animates the stake

@@ -30,8 +30,8 @@ class AttackPointCtrl final : public Component {
   void onEnable() override;
   void onFrame() override;
 
-  // `followScaleTr` is the boss's model. The point grows and shrinks with the model, and has its original size while
-  // the model's scale is `oriScale`. If `followScaleTr` is null, the point always keeps its size.
+  // `followScaleTr` is the boss's model. The point's particles and collider grow and shrink with it, and have their
+  // original size while the model's scale is `oriScale`. If `followScaleTr` is null, their size doesn't change.
   void Init(OnAttackPointDestroy callBack, float oriScale, Ref<SceneObject> followScaleTr);
   void OnBulletHurt(float damage);
   void FixScale(float rate);

@@ -22,9 +22,9 @@ class ClawEffect final : public Component {
   void FixScale(float rate);
 
   float hideTime = 2;
-  Ref<SceneObject> child;        // the part that `Init` rotates by `ang`
+  Ref<SceneObject> child;        // the claw marks, which `Init` rotates by `ang` degrees
   float oriScaleValue = 1;       // scale of `FollowScale` at which the particles have their original size
-  Ref<SceneObject> FollowScale;  // the particles are scaled with this object
+  Ref<SceneObject> FollowScale;  // `Init` scales the particles with this object; may be null
   bool isInited = false;
 
  private:

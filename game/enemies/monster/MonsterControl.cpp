@@ -45,7 +45,7 @@ void MonsterControl::onCreate() {
   if (!anim && monsterTrans && (anim = monsterTrans->get<ClipPlayer>()) && !(timeline = monsterTrans->get<Timeline>()))
     (timeline = monsterTrans->add<Timeline>())->clock = "Monster";
   if (monsterTrans) oriModelScale = monsterTrans->scale();
-  for (auto& graph : object().getAll<Behaviour>()) {  // the graphs are enabled by `Init`
+  for (auto& graph : object().getAll<Behaviour>()) {  // the graphs stay disabled until `Init` is called
     aiFSMs.push_back({graph, graph->isEnabled()});
     graph->setEnabled(false);
   }
@@ -281,7 +281,7 @@ void MonsterControl::DoGameFinish() {
 
 // ---- Behaviour graphs -------------------------------------------------------------------------------
 void MonsterControl::SendEventByName(const std::string& eventname) {
-  for (auto& fsm : std::vector(aiFSMs))  // a copy, because the event may remove the monster
+  for (auto& fsm : std::vector(aiFSMs))
     if (fsm.aiFSM) fsm.aiFSM->send(eventname);
 }
 template <class T> void MonsterControl::setVariable(HashedName name, const T& value) {
@@ -299,7 +299,7 @@ void MonsterControl::ResetAiFSMsEnable() {
 }
 
 void MonsterControl::AddMonsterPosFix() {
-  OnSetFixTargetPos(model().position());  // used until a free position has been found
+  OnSetFixTargetPos(model().position());  // used until the first position has been assigned
   if (!MonsterPosFixManager::instance) return;
   MonsterPosFixManager::instance->AddMonsterPosFixInfo(this, whileAlive(this, &MonsterControl::OnSetFixTargetPos));
 }

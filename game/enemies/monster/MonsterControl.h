@@ -84,12 +84,12 @@ class MonsterControl : public MovementBehaviour {
   void SetTarget(Ref<SceneObject> target);  // changes the target; null means the hero
   void RestoreTemplateValues();             // restores the values that layouts can change, except for the path
   void SetWaveBorn() { isBornInWave = true; }
-  // Makes a monster without an `idleMoveComponent` follow a copy of this path. Call it before `Init`.
+  // Passes a copy of this path to the behaviour graphs, in the variable "移动路径". Call this before `Init`.
   void SetMoveConfig(const MonsterMovePathConfig& config, const BaseMonsterGenerator& generator);
   virtual void AddDieCount();   // tells the wave that this monster is gone; only the first call counts
   virtual void RecycleAsset();  // kills the monster and returns it to its pool
   void GiveUp();                // returns the monster to its pool without counting it as killed
-  void RacycleAssetOutWave();   // like `RecycleAsset`, but monsters with a `bombRange` only stop their graphs
+  void RacycleAssetOutWave();   // stops the graphs; if `bombRange` is 0, also kills and recycles the monster
   void DoDropLogic();
 
   // ---- Behaviour graphs. The setters change the variable in every graph that declares it. ----
@@ -161,7 +161,7 @@ class MonsterControl : public MovementBehaviour {
   Ref<SceneObject> targetCross;  // marks this monster as the target of a homing shot; hidden when the monster is hit
   Ref<MonsterIdleMoveComponent> idleMoveComponent;  // moves the monster along its own path; may be null
   Ref<SceneObject> self;
-  Ref<Timeline> timeline;  // the clock that the monster's movement uses
+  Ref<Timeline> timeline;  // clock for movement along the monster's own path; may be null
   Ref<AudioSource> audioSource;
   std::vector<Ref<Renderer>> renders;
   std::vector<AiFsmConfig> aiFSMs;
@@ -180,19 +180,20 @@ class MonsterControl : public MovementBehaviour {
   float movespeed = 0;        // speed from the spawner; not used
   float afterMoveEndWaitTime = 0;
   bool HurtStillMove = false, isLookPlayer = false, isCheckRoadDis = false;
-  Vec3 dropPosition;  // where the monster lands if it appears with a jump or fall
+  Vec3 dropPosition;  // landing position for graphs in which the monster appears with a jump or fall
   float dropSpeed = 10;
   bool isShowAni = true;
   float freezTime = 0;
-  int flyPosId = 0;  // number of the monster's hover position beside the hero, counted from 1; other values mean none
-  float modelSize = 0;  // radius that other monsters keep free around it
+  // Number of the hover position beside the hero that is passed to the graphs, counted from 1. Other values mean none.
+  int flyPosId = 0;
+  float modelSize = 0;  // radius that other monsters keep free around this one if the model's scale is 1
   bool isFly = false;
   bool needInitSelf = false;  // if true, `onCreate` calls `Init`; for monsters that are placed in a scene
   bool isSummoned = false;
 
   // ---- Sleep ----
   bool isNeedAwake = false;  // if true, the monster sleeps until a shot, a hit or a level script wakes it
-  bool isAwaked = false;     // true once a shot or level script has woken the monster; not reset for its next use
+  bool isAwaked = false;     // true once a shot or level script has woken the monster; not reset when it is reused
   float AwakeDistance = 150, walkAwakeDistance = 10;
 
   // ---- Effects and drops ----

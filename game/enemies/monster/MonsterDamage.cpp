@@ -46,7 +46,7 @@ void MonsterControl::OnSkillHit() {
   skillHurtProtectedTime = 5;
 }
 void MonsterControl::interruptAttack(float loss) {
-  auto graphs = aiFSMs;  // a copy, because an event may remove the monster
+  auto graphs = aiFSMs;
   for (auto& fsm : graphs)
     if (fsm.aiFSM && fsm.aiFSM->has(healthName)) loseHealth(*fsm.aiFSM, loss);
   for (auto& fsm : graphs)

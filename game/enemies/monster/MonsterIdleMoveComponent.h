@@ -3,7 +3,8 @@
 
 namespace game {
 
-// Moves a monster along its own path. It is also used for the positions beside the hero where flying monsters hover.
+// Moves a monster along its own path. The positions beside the hero where flying monsters hover can also have this
+// component.
 class MonsterIdleMoveComponent final : public ObstacleMoveComponent {
  public:
   COMPONENT(MonsterIdleMoveComponent, ObstacleMoveComponent)

@@ -28,7 +28,7 @@ REGISTER(BossHurtInfo)
 
 void MonsterManager::onCreate() {
   Instance = this;
-  // Nothing uses contacts between monsters, and in a crowd there would be very many.
+  // Avoids a large number of contacts when many monsters are close together.
   Physics::ignore(Layer::Monster, Layer::Monster);
   GameEventDispatcher::addListener(MonsterDieEvent::name, {this, &MonsterManager::OnMonsterDie});
 }
@@ -111,7 +111,7 @@ void MonsterManager::removeOldAwards() {
   });
 }
 
-// ---- Called by other code ---------------------------------------------------------------------------
+// ---- Other functions --------------------------------------------------------------------------------
 void MonsterManager::ClearMonsterBehindRole(float Ang) {
   auto camera = Camera::main();
   if (!camera) return;

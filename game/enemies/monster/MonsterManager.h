@@ -1,4 +1,5 @@
-// Keeps track of the monsters in a run: which ones are alive, how many have been killed, and what they drop.
+// Keeps track of the monsters in a run: which ones are alive, and how many have been killed. Where a monster dies, an
+// award may appear.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -16,7 +17,7 @@ class MonsterManager final : public Component {
   void onCreate() override;
   void onDestroy() override;
 
-  // ---- Called by monsters ----
+  // ---- Called by monsters and layouts ----
   void RegMonster(Ref<MonsterControl>);
   void RemoveMonster(Ref<MonsterControl>);
   void AddMonsterInGround(Ref<SceneObject> monster) { monsterInGroundList.push_back(monster); }
@@ -24,7 +25,7 @@ class MonsterManager final : public Component {
   void RemoveMonsterOutGround(Ref<SceneObject> monster, int addCount);
   void OnMonsterDie(Ref<Object> sender, const GameEvent&);
 
-  // ---- Called by other code ----
+  // ---- Other functions ----
   void CreateAward(Vec3 position);  // drops a random award with the probability `awardRate`
   // Removes all monsters that are behind the camera or more than (90 - Ang) degrees away from its viewing direction.
   void ClearMonsterBehindRole(float Ang);

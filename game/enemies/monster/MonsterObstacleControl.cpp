@@ -127,8 +127,8 @@ void MonsterObstacleControl::wake() {
 }
 void MonsterObstacleControl::DoAwake() {
   if (curHealth <= 0) return;
-  // The graph also calls this function when the hero comes near. If he fires at the same moment, a second call is
-  // already scheduled.
+  // The graph also calls this function when the hero comes near. If he has just fired, another call is already
+  // scheduled.
   cancelCalls("DoAwake");
   wake();
   mostate = MonsterObstacleState::惊讶;

@@ -1,8 +1,7 @@
-// Controls a small monster that is placed on the road like an obstacle. At first, the monster dozes, walks or waits.
-// Shots or the approaching hero wake it, and then it attacks him.
+// Controls a small monster that is placed on the road like an obstacle. If `useDazeState` is set, the monster dozes
+// until a shot or its behaviour graph wakes it. The graph also decides what the monster does afterwards.
 //
-// Its object also has an ObstacleComponent, a behaviour graph that controls the attack, and optionally an
-// ObstacleMoveComponent.
+// The monster's object also has an ObstacleComponent and optionally an ObstacleMoveComponent.
 #pragma once
 #include "engine/core/Curve.h"
 #include "engine/core/Names.h"
@@ -55,8 +54,8 @@ class MonsterObstacleControl final : public Component {
   void UpdateHealth(float damage);
   void CheckDie();
   void RestoreTimeScale();
-  Routine ChangeModelScale();  // scales the model up and down once; no graph calls this yet
-  void HideHPBar() {}          // this function and the next one do nothing, but graphs may call them
+  Routine ChangeModelScale();  // scales the model as defined by `hurtScaleCurve`; not called yet
+  void HideHPBar() {}
   void UpdateAI() {}
 
   MonsterObstacleState mostate = MonsterObstacleState::等待;
@@ -85,7 +84,8 @@ class MonsterObstacleControl final : public Component {
   Ref<ObstacleMoveComponent> moveCom;
   Ref<SceneObject> hurtEffect, dieEffect;
   std::vector<Ref<Clip>> dieAnis;
-  float DieTimeScale = 1;         // time scale after the monster's death; 1 means no slow motion
+  // Time scale after the monster's death; 1 means no slow motion. Ignored if `dieAnis` is empty.
+  float DieTimeScale = 1;
   float DieTimeScaleTime = 0.2f;  // length of the slow motion and of the camera shake, in seconds of game time
   float shakeScreenValue = 0;
   Ref<DropItems> dropItemCom;

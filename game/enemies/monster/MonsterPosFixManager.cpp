@@ -28,7 +28,7 @@ struct MonsterPosFixManager::Search {
 };
 struct MonsterPosFixManager::Found {
   Vec3 place;
-  float angle;  // degrees between this position and the direction in which the search started
+  float angle;  // how far the search had turned when it found this position, in degrees
 };
 
 // Sorts stably, and allocates memory only if the range isn't sorted yet.
@@ -196,8 +196,8 @@ bool MonsterPosFixManager::Check(size_t index, Vec3 point, float radius) const {
 }
 
 // ---- Screen limits ----------------------------------------------------------------------------------
-// Returns the angle, from 0 to 180, up to which `isInside` returns true. The result is accurate to about 1 degree. It
-// is negative if `isInside` never returns true.
+// Returns the angle, from 0 to 180, up to which `isInside` returns true. The result is accurate to about 1 degree. If
+// `isInside` never returns true, the result is negative.
 template <class F> static float widest(F isInside) {
   float low = 0, high = 180;
   while (low <= high) {

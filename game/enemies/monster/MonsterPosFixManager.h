@@ -64,7 +64,8 @@ class MonsterPosFixManager final : public Component {
   void begin();
   void placeGroup(size_t first, size_t end);
   void place(size_t index, float ring);
-  Vec3 targetOf(const MonsterControl&) const;  // position of the hero's model, the tower or the ally
+  // Returns the position of the monster's target or, if the target is the hero, that of his model.
+  Vec3 targetOf(const MonsterControl&) const;
   Vec3 GetTargetPos(const Search&);
   std::optional<Found> searchSide(const Search&, float side) const;
   std::optional<Found> tilt(const Search&, Vec3 direction, float first, float downLimit) const;

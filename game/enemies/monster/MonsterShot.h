@@ -15,7 +15,8 @@ struct MonsterShot {
   Ref<SceneObject> bulletPrefab, muzzle, target;
   BulletType type{};
   float speed = 25, damage = 1;
-  float hitRate = 0.2f;    // probability that the shot hits; shots miss only if `type` is 直线 or 水平曲线
+  // Probability that the shot hits. Only the types 直线 (straight) and 水平曲线 (sideways curve) can miss.
+  float hitRate = 0.2f;
   float bulletOffset = 4;  // a missed shot passes the target at 1 to 1.5 times this distance
 
   static void flash(Ref<SceneObject> fireParticle, Ref<SceneObject> place);

@@ -1,5 +1,5 @@
-// Controls a runner that chases the hero. The runner comes closer at certain points of the road
-// (`DecreaseNPCDistance`), falls back when the hero starts to rush, and hurts him whenever it touches him.
+// Controls a runner that chases the hero and hurts him whenever it touches him. The runner comes closer at certain
+// points of the road (`DecreaseNPCDistance`). While the hero rushes, it keeps a different distance (`accDistance`).
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 #include "game/run/movement/CommonMoveCtrl.h"
@@ -19,7 +19,7 @@ class FollowNPCControl final : public CommonMoveCtrl {
 
   // `curDistance` is added to the distance that `distanceCurve` gives. It slowly approaches `targetDistance`.
   float curDistance = 0, targetDistance = 0;
-  float accDistance = 0;  // new value of `targetDistance` when the hero starts to rush
+  float accDistance = 0;  // `targetDistance` is set to this when the hero starts to rush, and to 0 afterwards
   float distanceChangeSpeed = 0.5f;
 };
 

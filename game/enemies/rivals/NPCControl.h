@@ -32,7 +32,7 @@ class NPCControl final : public CharacterControl {
   Ref<PlayerModelController> npcModelCtrl;
   int npcModelId = 0;  // counted from 0
   Ref<SceneObject> npcModel;
-  Ref<SceneObject> mark;  // shown above the rival until it is caught
+  Ref<SceneObject> mark;  // shown above the rival until it is caught or the run ends
   bool isCatch = false;
   float dis2Player = 0;  // how far the hero is ahead of the rival; negative if he is behind it
 

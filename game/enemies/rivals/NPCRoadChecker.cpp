@@ -24,7 +24,7 @@ void NPCRoadChecker::checkRoadObstacle() {
   bool hasObstacle = false, hasProp = false;
   for (auto& lane : roadObsInfo) {
     Seen seen = look(lane);
-    if (seen == SameAsBefore) return;  // the rival has already reacted to this, or decided not to
+    if (seen == SameAsBefore) return;  // the rival has already reacted to this object, or decided not to
     hasObstacle |= seen == Obstacle;
     hasProp |= seen == Prop;
     if (seen == Nothing) lane = {.trackId = lane.trackId};

@@ -49,8 +49,8 @@ struct MonsterGneratorConfig {
   bool changeToMech = false;
   int mechId = 0;
   bool useFirstView = false;
-  // True if the level itself places the boss. In this case, the wave's spawners use neither effects nor paths, and if
-  // this is the first wave, it counts as finished immediately.
+  // If true, the wave's spawners use neither effects nor paths. If the wave is the first one, it also counts as
+  // finished immediately.
   bool isBossFight = false;
 };
 

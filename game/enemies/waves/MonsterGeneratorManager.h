@@ -39,13 +39,14 @@ class MonsterGeneratorManager final : public Component {
   Ref<SceneObject> CreateMovePathPoint();
 
   std::vector<MonsterGneratorConfig> generatorConfigs;
-  Ref<SceneObject> monsterTarget;  // new monsters attack it if there is no tower or ally; null: the hero
-  float finishDelyTime = 0;        // delay that is passed to the finish callback
-  int waveID = 0;                  // index of the current wave, from 0
-  bool isEnable = false;           // true while the waves are running
-  int waveTotalNum = 0;            // number of monsters that must be gone before the current wave ends
+  // New monsters attack this object if there is no tower and no ally. Null means the hero.
+  Ref<SceneObject> monsterTarget;
+  float finishDelyTime = 0;  // delay that is passed to the finish callback
+  int waveID = 0;            // index of the current wave, from 0
+  bool isEnable = false;     // true while the waves are running
+  int waveTotalNum = 0;      // number of monsters that must be gone before the current wave ends
   int loopTimes = 0;
-  float waveInterval = 3;  // seconds of the pause before the current wave
+  float waveInterval = 3;  // length of the pause before the current wave, in seconds
   float intervalTime = 0;  // seconds since the pause began
   bool isWaitInterval = false;
 

@@ -40,9 +40,9 @@ void SimpleMonsterGenerator::CreateMonster() {
 }
 
 void SimpleMonsterGenerator::ReturnObstacles() {
+  // Some obstacles may have been destroyed at the end of their path.
   for (auto& spawned : std::exchange(obstacles_, {}))
-    if (spawned)
-      SpawnManager::returnToPool(spawned);  // some obstacles may have been destroyed at the end of their path
+    if (spawned) SpawnManager::returnToPool(spawned);
 }
 
 void SimpleMonsterGenerator::setPath(Ref<ObstacleMoveComponent> move) const {

@@ -40,7 +40,7 @@ class SimpleCreateMonster final : public Component {
   Ref<SceneObject> CreateMovePathPoint();
 
   std::vector<SimpleMonsterGenerator> generators;
-  bool isEnable = false;  // true while the spawners are running
+  bool isEnable = false;  // true once `StartUpdate` has been called
 };
 
 }  // namespace game

@@ -1,5 +1,5 @@
 // Base class of the spawners for waves and for level scripts. It contains their timing and the values that they pass to
-// new monsters.
+// new monsters. Level scripts can also create obstacles with it.
 #pragma once
 #include "game/enemies/monster/BaseMonsterGenerator.h"
 
@@ -18,9 +18,9 @@ struct TimedGenerator : BaseMonsterGenerator {
   void reset();  // resets the timer, the counter, the path and the target
 
   Ref<SceneObject> creationPoint;
-  float duration = 2;    // seconds between two monsters
-  float createTime = 0;  // seconds before the first monster
-  int maxNum = 0;        // number of monsters to create
+  float duration = 2;    // seconds between two monsters or obstacles
+  float createTime = 0;  // seconds before the first monster or obstacle
+  int maxNum = 0;        // number of monsters or obstacles to create
 
   // ---- Values for new monsters ----
   float monsterScale = 1;  // 0 keeps the template's scale
@@ -33,7 +33,7 @@ struct TimedGenerator : BaseMonsterGenerator {
 
   // ---- State ----
   float timer = 0;
-  int createNum = 0;                        // number of monsters created so far
+  int createNum = 0;                        // number of monsters or obstacles created so far
   bool isEnable = false;                    // becomes true when `createTime` has passed
   Ref<SceneObject> monsterTarget;           // null means the hero
   Ref<MonsterMovePathConfig> mMovePathCfg;  // path for new monsters; null if the spawn point has none
@@ -43,7 +43,7 @@ struct TimedGenerator : BaseMonsterGenerator {
   void prepare(Ref<SceneObject> target);  // calls `reset`, and then sets the target and the path
   bool isDue();  // advances the timer by one frame and returns true if the next monster must be created
   void place(SceneObject& spawned) const;
-  void setValues(MonsterControl&) const;  // passes the values above to a new monster
+  void setValues(MonsterControl&) const;  // restores the monster's template values, then applies those of this spawner
   static void takePath(ObstacleMoveComponent&, const MonsterMovePathConfig&);
 
   // Calls `f(recordField, spawnerField)` for each field that is copied unchanged. `creationPoint` isn't included,

@@ -1,5 +1,5 @@
-// Finds the factories of records by name, because scene files refer to them by name. A factory that isn't listed in
-// DataFactories.cpp can't be used in scene files.
+// Finds the factories of records by name. The components that represent records in the level editor store these names
+// (see DataSerializableProxyBehavior.h).
 #pragma once
 #include "game/leveldata/format/DataSerializable.h"
 

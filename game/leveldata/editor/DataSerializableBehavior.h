@@ -1,5 +1,5 @@
-// A component that holds a record. The scene file contains the record as text, which is decoded when the component is
-// created.
+// Base class of components that hold a record. The scene file contains the record as text, which is decoded when the
+// component is created.
 //
 // In edit mode, the record can be shown as scene objects: one for each list, with a child for each element, and one for
 // each nested record that isn't edited inline. Moving, adding or removing these objects changes the record.
@@ -17,7 +17,7 @@ class DataSerializableBehavior : public Component {
             CreateProxyObjects, RemoveProxyObjects, SaveProxyObjects)
   std::string encodedData;  // the record, encoded in Base64
   bool isShowGizmos = false;
-  // Called after the record has changed. The level editor sets this function, which must store the result of
+  // Called after the record has changed. The level editor must set this function, which should store the result of
   // `SaveEncodedData` in `encodedData` and in the scene.
   static inline std::function<void(Ref<DataSerializableBehavior>)> editorEvent;
 
@@ -59,7 +59,7 @@ class DataSerializableBehavior : public Component {
     auto b = FindParentWithDataOfType<T>();
     return b ? std::dynamic_pointer_cast<T>(b->GetDataSerializable()) : nullptr;
   }
-  // Returns the component that represents this list, or null if the list isn't shown as an object.
+  // Returns the component that represents the list in this field, or null if the list isn't shown as an object.
   Ref<DataSerializableArrayBehavior> GetArrayBehavior(std::string_view fieldName);
   std::shared_ptr<CustomDataSerializableBehavior> GetCustomDataSerializableBehavior();
 

@@ -21,8 +21,8 @@ static int leadingNumber(std::string_view name) {
   return r.ec == std::errc() && r.ptr == name.data() + name.size() ? number : 0;
 }
 
-// Layouts of obstacles and scenery get an additional component. Its function `build` creates the contents of the layout
-// as real objects below the proxy, and its function `gather` stores them in the record again.
+// Layouts of obstacles and scenery get an additional component. The function named by `build` creates the layout's
+// contents as scene objects, and the function named by `gather` stores them in the record again.
 struct LayoutContent {
   const char *component, *build, *gather;
 };
@@ -68,7 +68,7 @@ void DataSerializableProxyBehavior::UpdateName() {
                   (dataSerializable ? ReflectionUtils::ToString(*dataSerializable) : "null");
 }
 
-// Resets those parts of the object's transform that the record doesn't store, even while the game is running.
+// Resets the parts of the object's transform that the record doesn't use, even while the game is running.
 void DataSerializableProxyBehavior::onFrame() {
   EditorFrame();
   if (!dataSerializable) return;
@@ -122,7 +122,7 @@ Ref<DataSerializableProxyBehavior> DataSerializableArrayBehavior::AddEmptyProxy(
   RenameProxyObjects();
   auto* factory = DataFactories::Find(factoryReflectionType);
   if (!factory) return nullptr;
-  auto types = factory->GetTypes();  // if there are several types, the level designer chooses one later
+  auto types = factory->GetTypes();  // if there are several types, the record stays null until one is chosen
   auto record = types.size() == 1 ? factory->GetInstance(types[0].first) : nullptr;
   return DataSerializableProxyBehavior::CreateDataSerializableProxy(&object(), record, *factory,
                                                                     std::to_string(object().childCount()));

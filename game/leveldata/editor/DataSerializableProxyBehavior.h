@@ -1,5 +1,6 @@
-// Scene objects that represent parts of a record in the level editor. A DataSerializableProxyBehavior represents an
-// element of a list or a nested record. A DataSerializableArrayBehavior represents a list, or a row in a list of rows.
+// Components of the scene objects that represent parts of a record in the level editor. A DataSerializableProxyBehavior
+// represents an element of a list or a nested record. A DataSerializableArrayBehavior represents a list, or a row in a
+// list of rows.
 #pragma once
 #include "game/leveldata/editor/DataSerializableBehavior.h"
 

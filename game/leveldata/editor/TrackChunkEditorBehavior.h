@@ -25,7 +25,7 @@ class TrackChunkEditorBehavior final : public Component {
   std::shared_ptr<TrackChunk> chunk;
 
   void onLateFrame() override;
-  // Moves to the chunk and creates arrows at its start and its waypoints.
+  // Moves to the chunk and creates arrows at its start position and its waypoints.
   void InitFromChunk(std::shared_ptr<TrackChunk>);
   void Clear();
 

@@ -132,7 +132,7 @@ class Reader {
       case DataType::ObjectArray: {
         auto row = ReadRow();
         if (key != "chunks") return {key, code, row};
-        // The file contains only one track.
+        // This file has only one track, so its chunks are stored as a single row.
         return {key, DataType::ObjectArray2, std::make_shared<std::vector<DataObjectRow>>(1, *row)};
       }
       default: {
@@ -220,7 +220,7 @@ class Writer {
   }
 
  private:
-  // Adds each key before its value and children, which defines the order of the table.
+  // Adds each key before its value and children, which defines the order of the string table.
   void UpdateKeys(const DataObject& o) {
     for (auto& v : o.data) {
       AddKey(v.key);

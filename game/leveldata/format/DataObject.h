@@ -1,5 +1,4 @@
-// A record as a tree of keys and values, and the binary format of this tree. All road files and level records use this
-// format.
+// A record as a tree of keys and values, and the binary format in which road files store this tree.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -10,13 +9,12 @@
 
 namespace game {
 
-// Thrown if damage is found in a file, if the file contains an unknown member of an enumeration, or if a record has the
-// wrong class.
+// Thrown if stored data turns out to be invalid, or if a record has the wrong class.
 struct DataError : std::runtime_error {
   using runtime_error::runtime_error;
 };
 
-enum class DataType {  // the numbers are also used in files
+enum class DataType {  // the numeric values are part of the file format
   Int,
   Float,
   String,
@@ -26,7 +24,7 @@ enum class DataType {  // the numbers are also used in files
   StringArray,
   ObjectArray,
   ObjectArray2,
-  BoolArray,       // only used in memory
+  BoolArray,       // can't be stored in files
   Int_Zero = 100,  // the short forms, up to Int_MinusOne, are only used in files
   Int_One,
   Int_MinusOne,

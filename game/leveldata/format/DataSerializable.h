@@ -32,8 +32,8 @@ struct IDataSerializableFactory {
   virtual std::vector<std::pair<int, std::string>> GetTypes() const = 0;       // numbers and labels of the types
 };
 
-// A string or list that may be absent from a file. An empty one is only written if it was read from a file, assigned,
-// or initialised with `= emptyValue`.
+// A string or list that may be absent from a file. An empty one is only written if it was read from a file or has
+// been set explicitly, for example with `= emptyValue`.
 inline constexpr struct EmptyValue {
 } emptyValue;
 template <class V> class OptionalField;
@@ -72,7 +72,7 @@ template <class T> struct DataBox final : IDataSerializable {
   void Serialize(DataSerializer& s) override { value.Serialize(s); }
 };
 
-// A factory for a single class of records. The default values are set by the constructor of the record.
+// A factory for a single class of records.
 template <class T> class DefaultDataSerializableFactory : public IDataSerializableFactory {
  public:
   static const DefaultDataSerializableFactory& Instance() {

@@ -21,7 +21,7 @@ concept HoldsDataRecords = requires(typename DataRecordOf<F>::Type& record, Data
 template <class F>
 concept AlwaysPresentData = (isList<F> && !HoldsDataRecords<F>) || std::is_same_v<F, std::string>;
 template <class F>
-concept DataEnum = std::is_enum_v<F> && sizeof(F) == sizeof(int);  // declared with ENUM
+concept DataEnum = std::is_enum_v<F> && sizeof(F) == sizeof(int);  // must be declared with ENUM
 
 // How the level editor treats a field that contains records. It ignores lists unless `isListed` is set, and shows their
 // records as objects only if `isVisible` is set as well. An empty list is shown only if `isEditable` is set. A single

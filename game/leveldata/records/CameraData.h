@@ -1,4 +1,4 @@
-// The camera's settings during a run, and the changes that level scripts make to them.
+// The camera's settings during a run, and the records that change them.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -15,7 +15,8 @@ struct CameraParam {
   virtual ~CameraParam() = default;
   void Clone(const CameraParam& param) { *this = param; }
 
-  float distance = 0;                     // the camera is normally up to twice this distance behind the target
+  // If both angles below are 0, the camera is normally twice this distance behind the target.
+  float distance = 0;
   float height = 0;                       // height above the target, along its up axis
   float shiftAngle = 0, XShiftAngle = 0;  // rotation around the target: yaw and pitch in degrees
   float distanceDamping = 0, shiftDamping = 0, heightDamping = 0;
@@ -27,7 +28,7 @@ struct CameraParam {
   bool useOrthographic = false;  // stored, but not used
 };
 
-// New camera settings, applied by a level script.
+// New camera settings, for example from a level script.
 struct ChangeCameraAttriInfoData : CameraParam, IDataSerializable {
   RECORD_OF(ChangeCameraAttriInfoData, CameraParam, ConfigId, configName, lookHeight, followTargetFix_Z, size, aniSpeed,
             fixPlayerModelScale)
@@ -39,7 +40,7 @@ struct ChangeCameraAttriInfoData : CameraParam, IDataSerializable {
   std::string configName = "相机参数";  // level scripts select the settings by this name
   float lookHeight = 0, followTargetFix_Z = 0, size = 0;
   float aniSpeed = 0;  // new animation speed of the camera; 0 keeps the camera from approaching the new settings
-  float fixPlayerModelScale = 1;  // the hero's model is scaled by this factor when the settings are applied
+  float fixPlayerModelScale = 1;  // level scripts also scale the hero's model by this factor
 };
 using ChangeCameraAttriInfoFactory = DefaultDataSerializableFactory<ChangeCameraAttriInfoData>;
 

@@ -1,5 +1,5 @@
-// Marker boxes in level layouts. The file format supports these records, but no level contains any, and the game
-// ignores them.
+// Markers in level layouts. The file format supports these records, but no level contains any, and the game ignores
+// them.
 #pragma once
 #include "game/common/Common.h"
 #include "game/leveldata/format/DataSerializable.h"

@@ -1,4 +1,4 @@
-// An extended version of the obstacle record. No level layout uses it.
+// Another version of the obstacle record. No level layout uses it.
 #pragma once
 #include "game/common/Common.h"
 #include "game/leveldata/format/DataSerializable.h"

@@ -1,4 +1,4 @@
-// An invisible object in a level layout that carries obstacles and triggers along when it moves.
+// A container in a level layout: an invisible object that moves obstacles and triggers.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -15,7 +15,7 @@ struct ObstacleContainerFieldInfoData : IDataSerializable {
   Vec3 localScale;
   bool openDistanceMode = false;  // stored, but not used
   Vec3 center, size;              // the box that starts the movement when the hero touches it
-  int activeType = 0;             // an ActiveType
+  int activeType = 0;             // an ActiveType; ignored if the container moves along a spline
   float activeDistance = 0, moveSpeed = 0;
   Vec3 moveStart, moveEnd, PointB;
   float rotationSmooth = 0;

@@ -1,4 +1,4 @@
-// An obstacle layout of a road segment.
+// The record of a layout: obstacles, monsters and other objects on a road piece.
 #pragma once
 #include "game/common/Common.h"
 #include "game/leveldata/format/DataSerializable.h"

@@ -33,7 +33,7 @@ struct PickupSpawnGroupData : PickupSpawnGroupData1 {
 };
 using PickupSpawnGroupFactory = DefaultDataSerializableFactory<PickupSpawnGroupData>;
 
-struct PropSpawnInfoData : IDataSerializable {  // a prop
+struct PropSpawnInfoData : IDataSerializable {
   Vec3 localPosition;
   Quat localRotation{0, 0, 0, 0};
   Vec3 localScale;
@@ -42,7 +42,7 @@ struct PropSpawnInfoData : IDataSerializable {  // a prop
 
   void Serialize(DataSerializer&) override;
 };
-using PropSpawnInfo = PropSpawnInfoData;  // the game uses the stored record directly
+using PropSpawnInfo = PropSpawnInfoData;
 using PropSpawnInfoFactory = DefaultDataSerializableFactory<PropSpawnInfoData>;
 
 struct BuffPropInfoData : IDataSerializable {  // a power-up box; stored, but not used

@@ -1,4 +1,5 @@
-// Defines the function `Serialize` of a level record. Include this file only in the .cpp files of records.
+// The macro RECORD_KEYS, which defines the function `Serialize` of a level record. Include this file only in the .cpp
+// files of records.
 #pragma once
 #include "game/common/Common.h"
 #include "game/leveldata/format/DataSerializer.h"
@@ -6,7 +7,7 @@
 // Lists the keys of a record in the order in which they are stored. Each entry has one of these forms:
 // - field
 // - (field, "key") if the key differs from the name of the field
-// - (field, hidden) for a list that the level editor knows, but doesn't show as objects
+// - (field, hidden) for a list that the level editor doesn't show, but `ReflectionUtils::GetArrayFields` includes
 // - (field, asNumber) for an enumeration that is stored as a number, not as the name of its member
 #define RECORD_KEYS(Self, ...) \
   void Self::Serialize(DataSerializer& serializer) { ENGINE_EACH(RECORD_KEY, __VA_ARGS__) }

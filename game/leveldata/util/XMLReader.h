@@ -14,7 +14,7 @@ template <class T> class XMLReader {
   XMLReader(std::string dir, std::string fileName) : dir(std::move(dir)), fileName(std::move(fileName)) {
     if (!this->dir.ends_with('/')) this->dir += '/';
   }
-  // Returns nullopt if the file doesn't exist. Throws an exception if it doesn't contain a T.
+  // Returns nullopt if the file doesn't exist. Throws an exception if it can't be parsed.
   std::optional<T> ImportXMLDataInEditorMode() const { return parsed(engine::Files::read(dir + fileName), fileName); }
   static std::optional<T> ImportXMLDataInPlayingMode(std::string path) {
     if (path.ends_with(".xml")) path.resize(path.size() - 4);

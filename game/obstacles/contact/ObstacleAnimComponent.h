@@ -38,11 +38,12 @@ class ObstacleAnimComponent final : public Component {
   // Distances to the hero at which the obstacle appears and is activated. If a distance is positive, the hero must come
   // closer than that. If it is negative, he must have left the obstacle behind by that distance. On a reversed road,
   // the signs have the opposite meaning. `showAnimDis` only counts if there are `showAnimClips`, and `activeAnimDis`
-  // only if `activeType` is 主角距离.
+  // only if `activeType` is 主角距离 (the hero's distance).
   float showAnimDis = 0, activeAnimDis = 0;
 
  private:
-  // No: the hero is on the wrong side of the obstacle. NotYet: he is on the right side, but not at the right distance.
+  // No: there is no hero, or he is on the wrong side of the obstacle.
+  // NotYet: he is on the right side, but not at the right distance.
   enum class Near { No, NotYet, Yes };
   Near nearness(float distance) const;
   void activate(ActiveType by);

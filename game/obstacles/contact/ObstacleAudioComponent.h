@@ -11,7 +11,9 @@ class ClipPlayer;
 
 namespace game {
 
-ENUM(ObstacleAudioType, 无, 无限循环, 动画触发, 碰撞触发, 距离触发)  // no sound is played for 距离触发
+// When the sound is played: never, continuously, at a certain moment of an animation, or on contact. The last value
+// (distance) has no effect.
+ENUM(ObstacleAudioType, 无, 无限循环, 动画触发, 碰撞触发, 距离触发)
 
 class ObstacleAudioComponent final : public Component {
  public:
@@ -22,17 +24,17 @@ class ObstacleAudioComponent final : public Component {
   void UpdateAudio();
   void GetTrigger();  // called when the hero or a skill touches the obstacle
 
-  // The object with the ClipPlayer. If `audioType` is 无限循环, the sound is played by an AudioSource on this object,
-  // which is added if necessary.
+  // The object with the ClipPlayer. A continuous sound (无限循环) is played by an AudioSource on this object, which is
+  // added if necessary.
   Ref<SceneObject> audioTrans;
   ObstacleAudioType audioType{};
   Ref<ClipPlayer> anim;
-  // If `audioType` is 动画触发, the sound is played after this fraction of the clip `audioAnimClip`.
+  // If an animation triggers the sound (动画触发), it is played after this fraction of the clip `audioAnimClip`.
   float playAudioTime = 0.1f;
   float playAudioDis = 30;
   Ref<AudioSource> audioSource;
   Ref<AudioClip> audioClip;
-  std::string audioAnimClip;  // the clip that triggers the sound if `audioType` is 动画触发
+  std::string audioAnimClip;  // the clip that triggers the sound
   bool enableAudio = true;
 
  private:

@@ -7,7 +7,7 @@ namespace game {
 
 struct ObstacleComponentFieldInfo;
 
-ENUM(ObstacleAwardType, 手动摆放, 物体位置)  // whether a reward flies to `createTrans` or stays at the obstacle
+ENUM(ObstacleAwardType, 手动摆放, 物体位置)  // where a reward is placed: at `createTrans` or at the obstacle
 
 struct ObstacleAwardClass {
   RECORD(ObstacleAwardClass, award, type, createTime, createTrans, isChild)
@@ -25,7 +25,7 @@ class ObstacleAwardComponent final : public Component {
 
   void Reset(Ref<SceneObject> model);
   void UpdateAward(float flown);          // creates the rewards that are due `flown` seconds after the kick
-  void CreateAwardAfterCleanWithSkill();  // creates the remaining rewards of type 手动摆放 at `createTrans`
+  void CreateAwardAfterCleanWithSkill();  // creates the remaining rewards that belong at `createTrans`
   void Serialized(ObstacleComponentFieldInfo&) const;
   void Deserialize(const ObstacleComponentFieldInfo&);
 

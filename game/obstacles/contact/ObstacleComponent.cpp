@@ -175,7 +175,7 @@ bool ObstacleComponent::UpdateMove() {
   return !moveComponent || moveComponent->isMoveEnd;
 }
 
-// Ends the ride. Otherwise, the hero would hang in the air after the obstacle has disappeared.
+// Ends the hero's ride on the obstacle. Otherwise, he couldn't run on after the obstacle has disappeared.
 void ObstacleComponent::onDisable() { OnFollowEnd(); }
 
 // ---- Contacts ---------------------------------------------------------------------------------------

@@ -20,32 +20,32 @@ struct ObstacleAnimClip;
 struct ObstacleComponentFieldInfo;
 struct SimpleMonsterGenerator;
 
-ENUM(TriggerType, 普通, 上跳, 下滑)  // 上跳: no contact while the runner jumps; 下滑: no contact while he rolls
+ENUM(TriggerType, 普通, 上跳, 下滑)  // 上跳: runners can jump over the obstacle; 下滑: they can roll under it
 ENUM(TriggerResult, 角色受伤, 生成物体, 点击击飞, 碰撞击飞, 加速, 弹跳, 主角跟随, 生成收集物组, 加速攻击)
-ENUM(StatisticsType, 障碍, 怪物)                   // what the obstacle counts as when it is destroyed
+ENUM(StatisticsType, 障碍, 怪物)                   // 怪物: hitting the obstacle counts as killing a monster
 ENUM(AIType, 忽略, 普通, 道具)                     // whether rivals ignore, avoid or collect the obstacle
-ENUM(CameraParamType, 无, 替换相机参数加自动恢复)  // whether a contact changes the camera temporarily
+ENUM(CameraParamType, 无, 替换相机参数加自动恢复)  // whether a speed strip or bounce pad changes the camera
 
 struct TriggerResultData {  // settings for `TriggerResult`
   RECORD(TriggerResultData, newPrefab, createPos, delyTime, triggerAnimClip, upSpeed, flySpeed, shiftAngle, gravity,
          flyTime, newPrefabTime, bounceTarget, bounceStart, isCanShift, accTime, bombEffect, accHitDamage,
          accHitMaxSpeed)
-  // If `triggerResult` is 生成物体, `newPrefab` appears `delyTime` seconds after a contact, as a child of `createPos`.
+  // For 生成物体 (create an object): `newPrefab` appears `delyTime` seconds after a contact, as a child of `createPos`.
   // After a contact with a runner, it appears where the obstacle is. After a contact with another obstacle, it appears
   // at `createPos`.
   Ref<SceneObject> newPrefab, createPos;
   float delyTime = 0;
-  // If this is set and `triggerResult` is 点击击飞, a tap also activates the obstacle's animation.
+  // For 点击击飞 (fly away after a tap): if this is set, the tap also activates the obstacle's animation.
   std::shared_ptr<ObstacleAnimClip> triggerAnimClip;
   // Settings for the flight that a contact or tap starts:
-  // - If `triggerResult` is 点击击飞 or 碰撞击飞, the obstacle flies away. Only 碰撞击飞 uses `flyTime` (in seconds)
-  //   and `shiftAngle` (degrees between the flight and the runner's direction).
-  // - If `triggerResult` is 弹跳, the runner flies. Only `flySpeed` and `gravity` are used.
+  // - After a tap (点击击飞) or a kick (碰撞击飞), the obstacle flies away. Only a kick uses `flyTime` (in seconds) and
+  //   `shiftAngle` (degrees between the flight and the runner's direction).
+  // - On a bounce pad (弹跳), the runner flies. Only `flySpeed` and `gravity` are used.
   float upSpeed = 15, flySpeed = 15, shiftAngle = 10, gravity = 15, flyTime = 2;
   float newPrefabTime = 1;  // unused, but stored in records
   Ref<SceneObject> bounceTarget, bounceStart;
   bool isCanShift = false;      // whether the runner can change lanes while bouncing
-  float accTime = 0.7f;         // seconds of higher speed if `triggerResult` is 加速 or 加速攻击
+  float accTime = 0.7f;         // seconds for which the runner is faster after a contact (加速, 加速攻击)
   Ref<SceneObject> bombEffect;  // effect at the end of the obstacle's flight, except after a tap
   float accHitDamage = 1, accHitMaxSpeed = 60;
 };
@@ -87,7 +87,7 @@ class ObstacleComponent : public Component {
   // Returns how rivals can get past the obstacle: 0 up, 1 down, 2 left, 3 right, 4 not at all, or 5 if there is no
   // `aiComponent`.
   int GetMoveDir() const;
-  void Remove();        // hides the obstacle; its layout returns it to the pool
+  void Remove();        // hides the obstacle; its layout later returns it to the pool
   bool RecycleAsset();  // destroys the obstacle and reports that its monster has died
   bool UpdateMove();    // moves the obstacle; returns true if it has arrived or can't move
 
@@ -97,7 +97,7 @@ class ObstacleComponent : public Component {
 
   int obstacleID = 0;  // number in the spawn registry, counted from 1
   // The model, which flies away when the obstacle is kicked or tapped. If this is null, the whole object flies away.
-  // `moveComponent` also moves the model, unless it has a `movableTrans` of its own or its type is 原地漂浮.
+  // `moveComponent` also moves the model, unless it has a `movableTrans` of its own or its type is 原地漂浮 (float).
   Ref<SceneObject> obstacleTrans;
   Ref<SceneObject> modelCenter;  // the point that skills aim at; by default the model's position
   Ref<ObstacleMoveComponent> moveComponent;
@@ -121,8 +121,8 @@ class ObstacleComponent : public Component {
   float shakeTime = 0, shakeIntensity = 0;
   bool cannotBeHitFly = false;
 
-  bool Enabled = true;       // true while a camera sees the obstacle, and always if its object has no renderer
-  bool isTriggered = false;  // true once the obstacle has reacted to a contact; it then ignores further contacts
+  bool Enabled = true;       // becomes false when the obstacle goes out of view, and true when it is visible again
+  bool isTriggered = false;  // true after the obstacle has been kicked, tapped or used up
   bool isHitFly = false;     // true once a riding hero has knocked the obstacle away
   bool isCanbeTap = false;   // true while the obstacle is close enough to the hero to be knocked away by a tap
 

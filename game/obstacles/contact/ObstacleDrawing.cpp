@@ -1,4 +1,4 @@
-// Draws an obstacle's paths in the level editor: how it flies when it is hit, and how it throws a runner.
+// Draws paths in the level editor: how the obstacle flies after a kick, and how a runner flies off a bounce pad.
 #include "game/leveldata/editor/SceneView.h"
 #include "game/obstacles/contact/ObstacleComponent.h"
 

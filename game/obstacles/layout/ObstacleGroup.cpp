@@ -152,7 +152,7 @@ void ObstacleGroup::placeProps() {
 }
 
 // ---- Every frame ------------------------------------------------------------------------------------
-// Showing an object may cause `PutbackObstacles` to be called, so the functions below check `startShow` repeatedly.
+// Some of the functions below check `startShow` again, in case showing an object has removed the layout.
 void ObstacleGroup::onFrame() {
   if (!startShow || !Master::IsGameRun()) return;
   auto hero = HeroView::now();

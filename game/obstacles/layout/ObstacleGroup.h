@@ -77,7 +77,7 @@ class ObstacleGroup final : public Component {
   bool showAllContainer = false;  // if true, the containers are reset in the next frame
   bool isSorted = false, sortOrder = false;
   int curObstacleTriggerIndex = 0;         // the next trigger to create
-  int curObsShowID = 0, curObsHideID = 0;  // the next obstacles for `UpdateShowObstacles` and `UpdateHideObstacles`
+  int curObsShowID = 0, curObsHideID = 0;  // indices for `UpdateShowObstacles` and `UpdateHideObstacles`
 
  private:
   struct Waiting {  // an obstacle that hasn't been shown yet

@@ -59,7 +59,7 @@ void ObstacleGroupTransition::TransObstacleTrigger(ObstacleTriggerInfoData& to, 
   renew(to.movePathInfoDatas);
   for (auto& path : to.movePathInfoDatas) {
     if (!path) continue;
-    path->ActiveType = 0;  // a script step decides when the movement starts
+    path->ActiveType = 0;  // these movements don't wait for the hero
     if (path->changePoints.empty()) path->changePoints.Remove();
     renew(path->changePointExMotions);
   }

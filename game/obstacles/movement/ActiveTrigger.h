@@ -1,4 +1,4 @@
-// A box near a moving obstacle. When the hero enters the box, the obstacle starts to move.
+// A box that belongs to an obstacle. When the hero enters the box, the obstacle starts to move.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -1,5 +1,5 @@
 // Base class for all kinds of movement. The owner, for example an ObstacleMoveComponent or an ObstacleContainer, calls
-// `UpdateMove` in every frame. The exception is SplineCameraAttribute, which has its own update function.
+// `UpdateMove` to move the object. For a SplineCameraAttribute, `UpdateSpline` is called instead.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -11,8 +11,8 @@ class Timeline;
 namespace game {
 
 ENUM(ObstacleMoveType, 静态障碍, 两点移动, 原地漂浮, 曲线移动, 向目标移动, 圆形移动, 折线移动, 主相机曲线移动)
-// What starts a movement or activates an obstacle's animation. If it is 无, an ObstacleMoveComponent starts
-// immediately.
+// What starts a movement or activates an obstacle's animation: nothing, the hero's distance, a contact with the hero,
+// or a contact with an obstacle. With 无 (nothing), an ObstacleMoveComponent starts immediately.
 ENUM(ActiveType, 无, 主角距离, 主角碰撞, 障碍碰撞)
 ENUM(LocalMoveType, 相对主角移动, 相对父对象移动)  // whether a local movement is relative to the hero or to the parent
 
@@ -20,8 +20,8 @@ class BaseObstacleMoveAttribute {
  public:
   RECORD(BaseObstacleMoveAttribute, deltatime)
   virtual ~BaseObstacleMoveAttribute() = default;
-  // `self` owns the movement. `moveableChild` is the object that moves, but a WaveObstacleAttribute moves `self`
-  // instead. Both may be the same object.
+  // `self` owns the movement. `moveableChild` is the object that moves. Both may be the same object. A
+  // WaveObstacleAttribute moves `self` instead, and a SplineCameraAttribute moves the camera.
   virtual void Init(Ref<SceneObject> self, Ref<SceneObject> moveableChild) {
     Self = self;
     child = moveableChild;
@@ -30,8 +30,8 @@ class BaseObstacleMoveAttribute {
   // node.
   virtual void Reset() {}
   // Moves the object. Call this once per frame. `speedPercent` is a factor; 1 is the normal speed.
-  // - If `speedPercent` is negative, the object goes back the way it came, and reaching the start doesn't count as the
-  //   end of the path. Without `isLoop`, a MoveObstacleAttribute can't go back from the end, except after a jump.
+  // - If `speedPercent` is negative, an object on a path goes back the way it came. Reaching the start doesn't count as
+  //   the end of the path. Without `isLoop`, a MoveObstacleAttribute can't go back from the end, except after a jump.
   // - If `isMoveBack` is true, the object moves in the opposite direction, and the start counts as the end. Only
   //   MoveObstacleAttribute and SplineObstacleAttribute support this.
   void UpdateMove(float speedPercent = 1, bool isMoveBack = false);
@@ -39,7 +39,7 @@ class BaseObstacleMoveAttribute {
   Ref<SceneObject> Self, child;
   Ref<Timeline> timeline;  // timeline of the moving monster; may be null
   bool useTimeline = false;
-  float deltatime = 0;  // length of this step in seconds
+  float deltatime = 0;  // length of the current step in seconds
 
  protected:
   virtual void move(float /*speedPercent*/, bool /*isMoveBack*/) {}

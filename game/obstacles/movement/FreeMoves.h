@@ -44,7 +44,7 @@ class WaveObstacleAttribute final : public BaseObstacleMoveAttribute {  // moves
   void GetCurve();  // creates a default curve
 
   Curve WaterClip;     // height above the position at rest, over time
-  float swing = 0.5f;  // unused, but stored in records
+  float swing = 0.5f;  // not used
   Vec3 TempPos;        // local position at rest
 
  protected:

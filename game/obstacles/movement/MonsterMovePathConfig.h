@@ -1,4 +1,4 @@
-// A path that spawners, level scripts and behaviour graphs assign to monsters and cameras.
+// A path that spawners, level scripts and behaviour graphs assign to monsters, obstacles and cameras.
 #pragma once
 #include "game/obstacles/movement/MovePath.h"
 

@@ -15,7 +15,7 @@ class MoveObstacleAttribute final : public PathMoveAttribute {
   MoveObstacleAttribute() { isLoop = true; }
   void Init(Ref<SceneObject> self, Ref<SceneObject> moveableChild) override;
   void Reset() override;
-  void GetTotalDis();  // measures the distance from `Self` to the end point
+  void GetTotalDis();  // sets `totalLength` to the distance between `Self` and `pointB`
   void InitParaCurveMoveAttri();
 
   void Serialized(ObstacleComponentFieldInfo&) const;
@@ -25,7 +25,7 @@ class MoveObstacleAttribute final : public PathMoveAttribute {
   void SetData(const MoveObstacleAttribute&);
   void DrawGizmos(Ref<SceneObject> moved);
 
-  Vec3 PointA{0, 0, 2};   // only stored in records; the movement doesn't use it
+  Vec3 PointA{0, 0, 2};   // not used by the movement
   Vec3 PointB{0, 0, -2};  // the end point relative to `Self` or, if `isLocal` is set, to the parent
   // The current start and end point, in world space or, if `isLocal` is set, relative to the parent.
   Vec3 pointA, pointB;

@@ -1,5 +1,5 @@
-// A component with a path. An ObstacleMoveComponent moves an object along it. A MonsterMovePathConfig provides it to
-// monsters and cameras.
+// A component with a path. An ObstacleMoveComponent moves an object along its path. A MonsterMovePathConfig provides a
+// path for other objects.
 #pragma once
 #include "game/obstacles/movement/BaseObstacleMoveAttribute.h"
 
@@ -35,8 +35,8 @@ class MovePath : public Component {
 
   // Returns the attribute that belongs to `type`, which may be null.
   std::shared_ptr<BaseObstacleMoveAttribute> attribute() const;
-  // Returns the attribute of a path with two ends (两点移动, 曲线移动, 折线移动), or null for other types. Only these
-  // movements can wait until something starts them.
+  // Returns the attribute of a movement between two points, along a spline or along a polyline, and null for other
+  // types. Only these movements can wait until something starts them.
   PathMoveAttribute* pathAttribute() const;
   // Copies another object's path, including its type and `needDestroyWhenMoveEnd`. Afterwards, call `Init` of the
   // attribute or, for an ObstacleMoveComponent, `NeedReInit` and `Reset`.
@@ -45,8 +45,8 @@ class MovePath : public Component {
 
  protected:
   void keepAttribute();  // removes all attributes that don't belong to `type`
-  // Creates the attribute that belongs to `type`. Its nodes and its jump target become children of this object. The
-  // attribute is null for the types 原地漂浮 and 圆形移动, because records contain no settings for them.
+  // Creates the attribute that belongs to `type`. Its nodes and its jump target become children of this object. For
+  // floating and circular movements, the attribute is null, because records contain no settings for them.
   void buildAttribute(const BaseMovePathInfoData&);
 };
 

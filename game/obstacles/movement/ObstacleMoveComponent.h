@@ -1,6 +1,6 @@
-// Moves an obstacle, a monster or a camera. Its owner calls `Reset` when the object appears and `UpdateMove` in every
-// frame. Depending on `activeType`, the movement waits until the hero comes near or until something touches the object
-// or its trigger box.
+// Moves an obstacle, a monster or a camera. Its owner calls `Reset` when the object appears, and then `UpdateMove` in
+// each frame in which the object may move. Depending on `activeType`, the movement waits until the hero comes near or
+// until something touches the object or its trigger box.
 #pragma once
 #include "game/obstacles/movement/MovePath.h"
 
@@ -21,7 +21,7 @@ class ObstacleMoveComponent : public MovePath {
   // ---- Called by the owner ----
   void NeedReInit() { isInit = false; }  // call this after changing the path
   // Restarts the movement, which may first wait for the hero (`activeType`). If `resetPos` is true, `movableTrans`
-  // returns to the origin of its parent, unless `type` is 静态障碍 or 两点移动.
+  // returns to the origin of its parent, unless it doesn't move (静态障碍) or moves between two points (两点移动).
   void Reset(bool resetPos);
   void UpdateMove(float speedPercent, bool isMoveBack);  // call this once per frame
   void EnableActive();                                   // starts the movement from the beginning
@@ -31,7 +31,7 @@ class ObstacleMoveComponent : public MovePath {
   float GetCurSpeed() const;
   float GetActiveDistance() const;  // returns 50 for polylines and for types of movement without this setting
   void SetMoveTarget(Ref<SceneObject> target);
-  // The next two callbacks are only called if `type` is 两点移动 or 曲线移动.
+  // The next two callbacks are only called for movements between two points or along a spline.
   void SetMoveCallBack(CallBack_Vector3);  // called with the position after each step
   void SetFinishCallBack(CallBack_Void);   // called at the end of the path
   // Called in every step of an object that doesn't move (静态障碍), and never for other types.
@@ -53,8 +53,8 @@ class ObstacleMoveComponent : public MovePath {
   static inline Ref<SceneObject> playerTrans;  // the hero; shared by all instances
   Ref<ObstacleComponent> obstacle;
   bool enabled = false;  // true once the movement has started; independent of `isEnabled()`
-  // The object that moves; by default the obstacle's `obstacleTrans`. If `type` is 原地漂浮, this component's object
-  // moves instead.
+  // The object that moves; by default the obstacle's `obstacleTrans`. If `type` is 原地漂浮 (float), this component's
+  // object moves instead.
   Ref<SceneObject> movableTrans;
   Ref<SceneObject> self;
   bool isInit = false;

@@ -1,8 +1,8 @@
 // Base class for movements along a path with two ends. It handles waits, change points, turning back and the end of the
 // path.
 //
-// A step covers exactly the distance that its time allows, and handles waits and change points on the way in order. So
-// the position doesn't depend on the frame rate, and no change point is missed or reported twice.
+// A step covers the distance that its time allows, and handles waits and change points on the way in order. So the
+// position doesn't depend on the frame rate.
 #pragma once
 #include "game/leveldata/records/ObstacleComponentFieldInfoData.h"
 #include "game/obstacles/movement/BaseObstacleMoveAttribute.h"
@@ -36,12 +36,12 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   bool isLocal = false;
   LocalMoveType localMoveType = LocalMoveType::相对主角移动;
   // After this many seconds of movement, not counting waits, a looping path reports its end, but the object keeps
-  // moving. If this is 0, the end is never reported.
+  // moving. If this is 0, a looping path never reports its end.
   float loopTime = 0;
   float ActiveDistance = 1000;
   ActiveType activeType = ActiveType::主角距离;
   // If true, `ActiveDistance` is compared with the straight-line distance to the hero. If false, only the distance
-  // along the hero's running direction counts. An ObstacleContainer always uses the straight-line distance.
+  // along the direction that the hero faces counts. An ObstacleContainer always uses the straight-line distance.
   bool useRealDistance = false;
   bool needActive = true;  // not used
   // Fractions of the path at which `changeCallBacl` is called and the movement may wait. They must be greater than 0,

@@ -36,7 +36,7 @@ void SplineCameraAttribute::SetupSplineInterpolator(SplineObstacleInterpolator& 
   if (AutoClose) interp.SetAutoCloseMode(GetSplineNodeTime(nodes.size()));
 }
 
-// Turns the camera so that the hero stays in view, because the camera lags behind the rotation of the path.
+// Turns the camera so that the hero stays in view.
 static void keepInPicture(Camera& camera, Vec3 place) {
   constexpr float margin = 0.22f;  // smallest distance of the hero from the picture's edges, as a fraction of its size
   SceneObject& eye = camera.object();

@@ -16,7 +16,7 @@ class SplineCameraAttribute final : public BaseObstacleMoveAttribute {
   RECORD_OF(SplineCameraAttribute, BaseObstacleMoveAttribute, moveType, AutoClose, mTransforms, duration, startSpeed,
             curTime, splineState)
   void Init(Ref<SceneObject> rig, Ref<SceneObject> unused = nullptr) override;
-  bool UpdateSpline();  // called by the rig in every frame; returns true once, at the end
+  bool UpdateSpline();  // moves the camera for one frame; returns true once, at the end
   float Duration() const { return GetSplineNodeTime(duration.size()); }
   float GetSplineNodeTime(size_t index) const;
   void SetupSplineInterpolator(SplineObstacleInterpolator& interp, const PathNodes& nodes) const;

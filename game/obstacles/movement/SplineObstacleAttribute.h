@@ -12,7 +12,8 @@ struct ObstacleContainerFieldInfo;
 
 class SplineObstacleAttribute final : public PathMoveAttribute, public BaseSplineMoveAttribute {
  public:
-  ENUM_INSIDE(RotType, 沿引导线朝向, 沿节点朝向, 不改变)  // the first two have the same effect
+  // With 不改变, the object keeps its rotation. With the other two, it turns in the direction of the path.
+  ENUM_INSIDE(RotType, 沿引导线朝向, 沿节点朝向, 不改变)
   RECORD_OF(SplineObstacleAttribute, PathMoveAttribute, speed, WrapMode, AutoClose, HideOnExecute, drawGizmos,
             mTransforms, durations, drawLineScale, rotType, Duration, updateTime)
   void Init(Ref<SceneObject> self, Ref<SceneObject> moveableChild) override;

@@ -213,7 +213,7 @@ void ObstacleTrigger::stopAndKill(const ExecuteConfigInfoData& step) {
   TargetNum = step.TargetNum;
   curKillNum = 0;
   if (auto layout = object().getInParents<ObstacleGroup>()) TargetNum = layout->showTargets(TargetIds, TargetNum);
-  if (TargetNum == 0 && step.TargetNum > 0) return;  // all targets have already been killed, for example by a skill
+  if (TargetNum == 0 && step.TargetNum > 0) return;  // all targets are already gone
   standStill();
   PlayerControl::Instance()->ResetFireWave();
   if (wakeMonsterTime > 0)

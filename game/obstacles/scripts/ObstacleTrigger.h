@@ -57,7 +57,7 @@ class ObstacleTrigger final : public Component {
   DataRecords<BaseMovePathInfoData> GetAllMovePathInfos() const;
 
   int containerId = 0;
-  int ObstacleID = 0;  // number in the spawn registry, counted from 1
+  int ObstacleID = 0;  // number in the spawn registry (SpawnManager), counted from 1
 
   // ---- Helpers that exist only if the record uses them ----
   Ref<SimpleCreateMonster> simpleCreaterMonster;
@@ -81,7 +81,7 @@ class ObstacleTrigger final : public Component {
   float wakeMonsterTime = 5;
 
   // ---- State that later steps depend on ----
-  int playerUpRotAngle = 0;  // degrees by which the current list of steps has turned the hero
+  int playerUpRotAngle = 0;  // degrees by which steps have turned the hero since `ExecuteQuene` was called
   float playerRotSpeed = 0;
   bool NextCameraChangeNeedStop = false;  // whether to skip the next camera change
   // Counts down the seconds of slow motion. Then counts up the seconds while the speed returns to normal.
@@ -97,7 +97,7 @@ class ObstacleTrigger final : public Component {
   void buildPaths(const ObstacleTriggerInfo&);
   // ---- Playing ----
   Routine ExecuteQuene(Steps);
-  Routine ExecuteWaveQuene(Steps);  // used by `ExecuteQuene` and after each wave
+  Routine ExecuteWaveQuene(Steps);  // executes any list of steps, not only those after a wave
   void finishFire();
   void AwakeMonsters();
   // ---- Implementation of single steps ----

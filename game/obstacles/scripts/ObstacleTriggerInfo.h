@@ -1,4 +1,4 @@
-// Records of a level script's trigger and of its steps.
+// The records of a level script: its trigger and its steps.
 #pragma once
 #include "game/leveldata/records/ObstacleTriggerInfoData.h"
 #include "game/run/level/Gesture.h"
@@ -11,7 +11,7 @@ class ObstacleTrigger;
 using ExecuteType = ObstacleExecuteType;
 ENUM(ShootTutorialStep, 点击屏幕射击, 使用耀晶杖技能, 使用武器技能)
 
-struct ExecuteConfig : ExecuteConfigInfoData {  // a new step in the level editor, with its default values
+struct ExecuteConfig : ExecuteConfigInfoData {  // a step with default values
   ExecuteConfig() {
     aniSecondParam = 5;
     timeScale = 1;

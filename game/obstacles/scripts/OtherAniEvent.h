@@ -1,4 +1,4 @@
-// Lets a level script play an animation on scenery near its trigger, such as a door or a bridge.
+// Lets a level script play an animation on scenery near its trigger, such as a gate.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

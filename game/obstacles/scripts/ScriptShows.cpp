@@ -18,7 +18,7 @@ Routine ObstacleTrigger::StartSlowMotion(float timeScale) {
   if (timeScale <= 0) timeScale = slowest;
   RunKeeper::hold(this, RunKeeper::PauseButton);
   float length = timeScaleTimer, from = Time::scale, scale = from;
-  // Don't wait if the hero has died or the level has ended.
+  // The slow motion ends early if the hero dies or the level ends.
   auto isOver = [] { return Master::GameState == GameState::Die || RunKeeper::hasEnded(); };
   for (; timeScaleTimer > 0 && !isOver(); co_await nextFrame()) {
     if (!Master::IsGameRun()) continue;

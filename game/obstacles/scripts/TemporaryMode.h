@@ -12,7 +12,7 @@ class TemporaryMode {
     Master::SetGameMode(mode);
     mode_ = mode;
   }
-  bool end() {  // returns false if the mode has already ended
+  bool end() {  // returns false if no temporary mode was active
     if (std::exchange(mode_, GameMode::None) == GameMode::None) return false;
     Master::SetGameMode(Master::preGameMode);
     return true;

@@ -14,7 +14,7 @@ class RoadChooser final : public Component {  // is on the same object as the le
   COMPONENT(RoadChooser, Component, LeftRoadStartTrans, RightRoadStartTrans, useCurRoad, useLeftRoad, useRightRoad,
             curRoadEndTrans, enable, roadid, StartUpdate, choose, stay)
   static inline Ref<RoadChooser> latest;  // the fork that most recently offered a choice
-  // Handles the arrow keys of a remote control. The hero's own input is handled earlier in the frame, so the key that
+  // Lets the player choose with the arrow keys. The hero's own input is handled earlier in the frame, so the key that
   // chooses a road doesn't also move him.
   void onLateFrame() override;
   void onDisable() override { mode_.drop(); }

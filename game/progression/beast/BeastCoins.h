@@ -68,7 +68,7 @@ class BeastCoinTips final : public Component {
 
 ENUM(BeastRewardItemBg, 绿色 = 1, 蓝色, 紫色, 金色, 预设)
 
-class BeastRewardItem final : public Component {  // one of the rewards in the chest
+class BeastRewardItem final : public Component {  // shows one of the rewards in the chest
  public:
   COMPONENT(BeastRewardItem, Component, (RewardIcon, "needed"), (RewardCount, "needed"))
   Ref<Image> RewardIcon;

@@ -1,5 +1,5 @@
-// Stores the state of the beast game in the settings: the current beast, its health, whether its chest has been
-// claimed, and the waiting time until the next beast. The wait gets longer with every chest, up to a maximum.
+// Stores the state of the beast minigame in the settings: the current beast, its health, whether its chest has been
+// claimed, and when the wait for the next beast began. The wait gets longer with every chest, up to a maximum.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -18,9 +18,9 @@ struct KillBeastConfig {  // a row of the table "KillBeastConfig"
   std::string BeastQuality;  // "B", "A" or "S"
   std::string KillReward;    // contents of its chest as item IDs and counts: "2_200,1_5"
 
-  ItemList rewardsList;  // parsed from `KillReward`
+  ItemList rewardsList;  // parsed from `KillReward`; not used
   void ParseData();
-  ItemList GetBeastRewards() const;  // creates the items in the chest
+  ItemList GetBeastRewards() const;  // returns the contents of the chest
 };
 
 class BeastInterface {  // lets KillBeastManager call the beast's screen
@@ -62,7 +62,7 @@ class KillBeastManager final : public Component {
   // which the current beast appeared, or the current time if there hasn't been a wait yet.
   DateTime LastRecoverTime() const;
   void SetLastRecoverTime(DateTime);
-  int CycleTimeIndex() const;  // index of the current wait in `RefreshTimeHour`; -1 before the first chest
+  int CycleTimeIndex() const;  // index of the most recent wait in `RefreshTimeHour`; -1 before the first one
   void SetCycleTimeIndex(int);
   bool StartRefreshTimeCount() const;  // true while the player waits for the next beast
   void SetStartRefreshTimeCount(bool);
@@ -70,7 +70,7 @@ class KillBeastManager final : public Component {
   void SetLastEnterBeastGame(DateTime);
   bool BeastTutorialEnd() const;
   void EndBeastTutorial();
-  bool ShowEnterTips() const;  // true if the tips haven't been shown yet
+  bool ShowEnterTips() const;  // true until `EndEnterTips` is called
   void EndEnterTips();
 
   static constexpr const char* table = "KillBeastConfig";

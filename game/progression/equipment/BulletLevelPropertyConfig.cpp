@@ -20,7 +20,7 @@ static std::shared_ptr<Level> find(const std::vector<Row>& rows, int Row::*owner
 
 void RoleBulletPropertyManager::onCreate() {
   instance = this;
-  Initialize();  // load the table now, because the first BulletEmitters use it in their own `onCreate`
+  Initialize();
 }
 void RoleBulletPropertyManager::Initialize() {
   loadRows(table, bulletProConfigs, nullptr, this, &RoleBulletPropertyManager::OnCfgUpdateResult);

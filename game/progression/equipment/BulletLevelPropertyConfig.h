@@ -5,7 +5,7 @@
 
 namespace game {
 
-struct BulletLevelPropertyConfig {  // the hero's shots at one level; chances are in percent
+struct BulletLevelPropertyConfig {  // properties of the hero's shots at one level; the chances are in percent
   RECORD(BulletLevelPropertyConfig, level, bulletDamage, bulletNumber, shootRate, bulletOffsets, cdTime, minCdTime,
          bulletBombDamage, bulletBombRange, stunChance, critChance, passChance, countChance, countDamage, slowTime,
          slowPercent, moveSpeed)
@@ -17,7 +17,7 @@ struct BulletLevelPropertyConfig {  // the hero's shots at one level; chances ar
   float cdTime = 0, minCdTime = 0, bulletBombDamage = 0, bulletBombRange = 0, stunChance = 0, critChance = 0,
         passChance = 0, countChance = 0, countDamage = 0, slowTime = 0, slowPercent = 0, moveSpeed = 0;
 };
-struct MechLevelPropertyConfig : BulletLevelPropertyConfig {  // a mech's shots at one level
+struct MechLevelPropertyConfig : BulletLevelPropertyConfig {  // the same for a mech's shots
   RECORD_OF(MechLevelPropertyConfig, BulletLevelPropertyConfig)
 };
 

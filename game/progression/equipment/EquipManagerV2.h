@@ -33,8 +33,8 @@ struct EquipConfigV2 {
   int targetRoleId = 0;
   std::string QualityImg;
 
-  void InitData();      // parses the strings above
-  GrowthStages stages;  // parsed from the strings above
+  void InitData();      // sets `stages`
+  GrowthStages stages;  // parsed from `levelIds` and the three lists above it
 };
 struct EquipLevel : GrowthLevel {
   RECORD_OF(EquipLevel, GrowthLevel)
@@ -99,7 +99,7 @@ class EquipAttribute final : public Growth {
   void saveAndNotify() override;
 };
 
-// Functions of other modules that the weapons call through this interface, so that they don't depend on them.
+// The implementation in HostAdapters.cpp forwards the call to PayTools.
 class EquipInf {
  public:
   virtual ~EquipInf() = default;

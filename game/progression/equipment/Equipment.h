@@ -43,7 +43,7 @@ struct ItemRange {  // items with consecutive IDs, such as all weapons
 // been completed. If `steps` is 0, the message says that the item has reached `level`.
 std::string upgradeStepMessage(int itemId, int level, int steps, int wanted);
 
-// Returns the first item of a price such as "2_100", with its count. Returns null if the string is empty.
+// Converts a price such as "2_100" (item ID and count) to an item. Returns null if the string is empty.
 std::shared_ptr<Item> priceOf(const std::string& text);
 
 // Makes `model` a child of `parent`, with no offset, no rotation and a scale of 1.

@@ -82,7 +82,7 @@ class Growth : public std::enable_shared_from_this<Growth> {
   // Returns the object that currently represents this weapon or pet, or null. If the tables have been updated, for
   // example during a payment, this is a new object.
   virtual std::shared_ptr<Growth> current() const = 0;
-  // Calls `SetShowSpecialUserBuyItem` with this item (see PayTools.h).
+  // Makes the extra confirmation dialog for coins and diamonds mention this item (see PayTools.h).
   virtual void showInCurrencyDialog() const = 0;
   virtual void saveAndNotify() = 0;  // saves the progress and sends an event
 };

@@ -1,4 +1,4 @@
-// Components on the models of weapons and gadgets in the showroom, the 3D scene behind the menu's screens.
+// Components for the particle effects of the 3D models that the screens show.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -14,7 +14,7 @@ class UIWeaponModelController final : public Component {
   COMPONENT(UIWeaponModelController, Component, weaponPars, SetPars)
   std::vector<Ref<SceneObject>> weaponPars;  // particle effects
   void SetPars(bool isShow);
-  void ShowEvoState(WeaponEvoQuality) {}  // does nothing, because the model looks the same at every stage
+  void ShowEvoState(WeaponEvoQuality) {}
   void PlayEvo(int /*equipId*/) {}
 };
 
@@ -29,7 +29,7 @@ class UIDeviceModelCtrl final : public Component {
 class ParticleToBone final : public Component {
  public:
   COMPONENT(ParticleToBone, Component, BoneName, showCount)
-  std::string BoneName;  // not used
+  std::string BoneName;  // path of the bone to which UIAnimatorControl attaches the effect
   int showCount = 0;
   void onEnable() override;
 };

@@ -27,9 +27,9 @@ struct UIArmorConfig {  // a row of the table "UIArmorConfig"; the lists have an
   std::string weaponModel;  // model templates
   int mainSkillId = 0;      // ID in the table "UISkillConfigs"
   int mainSkillUnlockLevel = 0;
-  int viceSkillId = 0;  // ID in the table "UISkillConfigs"
+  int viceSkillId = 0;  // ID in the table "UISkillConfigs"; not used
 
-  void BindData();                            // parses the strings above
+  void BindData();                            // parses the lists above
   int GetEvoPriceId(int evoLevel) const;      // returns a price ID; 0 at the last stage
   int GetOneKeyEvoPrice(int evoLevel) const;  // returns a price ID; 0 at the last stage
   int GetMaxEvoLevel() const { return int(levelInfos.size()); }

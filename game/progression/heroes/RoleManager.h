@@ -70,12 +70,12 @@ class RoleManager {
   Ref<SceneObject> GetPlayerPrefab() const;                   // creates an empty container for a model
   Ref<SceneObject> GetPlayerPrefab(int roleId) const;         // template of the model
   Ref<SceneObject> getRoleModel(int roleId) const;            // creates a container with the model in it
-  Ref<SceneObject> GetRoleModelWithWeapon(int roleId) const;  // template of the model that the menu shows
+  Ref<SceneObject> GetRoleModelWithWeapon(int roleId) const;  // template of the model that the screens show
   std::string GetHalfBodySprite(int roleId) const { return "vortan_role_" + std::to_string(roleId - 99); }
 
  private:
   void OnCfgUpdateResult(const std::string& name);
-  // Attributes of the current hero at the current level; null if there is no inventory or no such row.
+  // Attributes of the current hero at his current level; null if there is no inventory or no such row.
   std::shared_ptr<RoleLevelAttr> currentLevelAttr() const;
   std::string modelPath(int roleId) const;
   int curRoleId = 0;  // hero ID from the most recent call to PlayerResurrectAdd

@@ -76,11 +76,11 @@ class RolePropertyConfig {  // a hero's table row and the player's progress with
   const LevelPropertyConfig* GetLvelPropertyByLevel(int level) const;  // null if there is no such level
   int MaxLvel() const { return int(pConfigs.size()); }
   float GetPropertyAdd(int propertyId) const;  // how much the last upgrade increased the value
-  int GetUpgradeCount(int propertyId) const;   // steps paid for at the current level; 8 at the highest level
+  int GetUpgradeCount(int propertyId) const;   // steps towards the next level; 8 at the highest level
   void SetUpgradeCount(int count, int propertyId);
   void AddUpgradeCount(int count, int propertyId);
   bool IsAllPropertyMaxLevel() const { return GetUnMaxProperty().empty(); }
-  std::vector<int> GetUnMaxProperty() const;  // properties that can be upgraded now
+  std::vector<int> GetUnMaxProperty() const;  // unlocked properties whose level is below the role level
 
   // ---- Upgrading all properties to the role level at once ----
   int GetOneKeyUpgradePrice() const;  // in coins, before the discount

@@ -63,7 +63,7 @@ struct GameOverMessage {  // the result of a level
   RECORD(GameOverMessage, starNumber, vipLevel, bestStarNum, starTarget, rewardItems, VIP_Reward, showLevelName, target,
          iconSprite)
   int starNumber = 0;
-  int vipLevel = 0;     // VIP level of the rewards; at least 1, to show what a VIP would get
+  int vipLevel = 0;     // VIP level for `VIP_Reward`; at least 1, to show what a VIP would get
   int bestStarNum = 0;  // most stars before this result
   std::vector<std::string> starTarget;
   ItemList rewardItems;  // items that have dropped

@@ -43,8 +43,7 @@ GameOverMessage ModelLevelManager::gameOverAndGetReward(int resultNum) {
   result.iconSprite = level->iconSpriteName;
   result.Full_Message = level;
 
-  // Store the stars before granting the rewards. A listener that is notified of a reward may request the result again,
-  // and must not get the rewards for the same stars twice.
+  // Store the stars before granting the rewards, so that the same stars can't be rewarded twice.
   bool isWon = result.starNumber > 0;
   ModelLevelCompleteManager::instance().UpdateMessage(resultNum, result.starNumber, level->isTimeLimit(),
                                                       isWon && curLevelID < getLevelNumber());

@@ -17,7 +17,7 @@ class ModelLevelCompleteMessage {  // the player's progress in one level
   bool _canChallenge = false;
   int _starNum = 0;
   int _bestScore = 0;               // 0 if the player has no result yet
-  std::string showMessage() const;  // for logs
+  std::string showMessage() const;  // not used
 
   std::string write() const;  // returns level, isOpen, stars and score: "1,1,3,42"
   // Returns nullopt if the text can't be parsed.

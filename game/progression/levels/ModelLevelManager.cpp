@@ -53,8 +53,7 @@ void ModelLevelManager::LoadConfig() {
   loadRows(FILE_NAME, rows, &ModelLevelMessage::analyzeData, this, &ModelLevelManager::OnCfgUpdateResult);
   decltype(levelMessages) levels;
   for (auto& row : rows) levels[row.levelID] = std::make_shared<ModelLevelMessage>(row);
-  // If the player is in a level that the new table doesn't contain, keep the old table, so that the reward can be
-  // granted.
+  // If the new table doesn't contain the current level, keep the old table, so that the reward can be granted.
   if (getModelLevelMessage() && !levels.contains(curLevelID)) return;
   levelMessages = std::move(levels);
   progress().Init(getLevelNumber());

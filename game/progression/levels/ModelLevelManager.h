@@ -25,8 +25,8 @@ class ModelLevelManager final : public Component {
             SetSpecialLvChCount, getPhysicalNumber, getRemainTimeForRecoverPhysicalString, buyPhysical, buyPermanent,
             isPermanent, Test, ShowAllLevel, UnlockTheLevel, UnLockAllLevel)
   static constexpr const char *FILE_NAME = "ModelLevelData", *SPECIAL_FILE_NAME = "SpecialLevelConfig";
-  static Ref<ModelLevelManager> instance();  // null if the scene has none
-  int curLevelID = 0;                        // level that is being played or will be played next; 0 if there is none
+  static Ref<ModelLevelManager> instance();  // null if there is no active manager
+  int curLevelID = 0;                        // selected level; 0 if there is none
   int uiShowLevelId = -1;                    // highest level that the map shows as unlocked
   static inline bool isLevelListNew = false;
   bool isLevelNew = false;
@@ -71,7 +71,7 @@ class ModelLevelManager final : public Component {
 
   // ---- End of a run ----
   void GameFinish(float value);  // reports the result of the run; a value below 0 means that the level was lost
-  // After a win, the run plays a celebration before it reports the result. `beginCelebration` stores the result.
+  // After most wins, the run plays a celebration before it reports the result. `beginCelebration` stores the result.
   // `endCelebration` reports it at the end of the celebration, or earlier if the player leaves the game. If
   // `celebration`, the component that plays it, has been destroyed by then, nothing is reported.
   void beginCelebration(Ref<Component> celebration, float value);
@@ -86,14 +86,13 @@ class ModelLevelManager final : public Component {
   GameOverMessage gameOverAndGetReward(int resultNum);
   void getRewardByItems(const ItemList& items);
   void getVIPModelLevelReward();
-  // Grants the reward for one star of the current level, but only once. `gameOverAndGetReward` grants its rewards
-  // independently of this.
+  // Grants the reward for one star of the current level, but only once. The game uses `gameOverAndGetReward` instead.
   void GetStarReward(int starNum);
   void SetUILvelShowStar(int level, int starNum);
   int GetUILvelShowStar(int level) const;
   void UpdateVIPFromResultPanle() {}
   ChallengeFailedResultMessage challengeFailed(int resultNum) const;
-  bool isChallegeFail(int resultNum) const;  // despite its name, true if the result earned all stars
+  bool isChallegeFail(int resultNum) const;  // despite its name, true if the result is enough for all stars
 
   // ---- Chapters, counted from 1 ----
   int chapterLevelNums = 5;
@@ -128,8 +127,8 @@ class ModelLevelManager final : public Component {
                               *levelSpecialBac = "gq_tuopan_blue", *levelOpenLine = "gq_jiantou",
                               *levelCloseLine = "gq_jiantou", *levelNowLine = "gq_jiantou";
   std::string GetTypeNmae(int type) const;
-  Ref<SceneObject> GetCardPrefab() const;          // template; null if there is none
-  Ref<SceneObject> GetRolePropertyEffect() const;  // template; null if there is none
+  Ref<SceneObject> GetCardPrefab() const;          // null if the template doesn't exist
+  Ref<SceneObject> GetRolePropertyEffect() const;  // null if the template doesn't exist
   bool IsFirstEnterGameLevelPanel() const;
   // Makes `IsFirstEnterGameLevelPanel` return false, whatever the argument is.
   void SetIsFirstEnterGameLevelPanel(bool);
@@ -141,8 +140,8 @@ class ModelLevelManager final : public Component {
   // ---- Stamina ----
   int getPhysicalNumber() const;
   int getMaxPhysicalNumber() const;
-  std::string getRemainTimeForRecoverPhysicalString() const;  // time until the next stamina point: "4:59"
-  int getRemainTimeForRecoverPhysicalInt() const;             // seconds until the next stamina point
+  std::string getRemainTimeForRecoverPhysicalString() const;  // time until the next stamina point, such as "4:59"
+  int getRemainTimeForRecoverPhysicalInt() const;             // the same in seconds
   bool buyPhysical(int point);
   bool buyPermanent();
   bool isPermanent() const;
@@ -150,7 +149,7 @@ class ModelLevelManager final : public Component {
   // ---- Limits, and functions for testing ----
   static constexpr int m_SetLevelCount = 30;  // the item "GameLevel" unlocks at most this many levels
   int m_SetUnlockLevel = 0;
-  int OPEN_MORE_LEVEL = 3;  // how many locked levels the list shows after the highest unlocked one
+  int OPEN_MORE_LEVEL = 3;  // maximum number of locked levels that `getAllLevelMessage` returns
   bool isDebug = false;     // makes `isOpen` return true for every level
   void Test() { isDebug = true; }
   void ShowAllLevel() { OPEN_MORE_LEVEL = getLevelNumber(); }

@@ -22,16 +22,17 @@ struct ModelLevelMessage {
   std::string description;  // name of the level
   int degree = 0, open_need_starNum = 0;
   std::string Unit, callIds;
-  int ShootMode = 0;                         // if this isn't 0, the hero starts the run in shooting mode
-  std::string Star_Condition_Str;            // "10#20#30": result for each star; `KillEnemy`/`KillBoss` wins earn all
+  int ShootMode = 0;  // if this isn't 0, the hero starts the run in shooting mode
+  // Result needed for each star, as in "10#20#30". In `KillEnemy` and `KillBoss` levels, every win earns three stars.
+  std::string Star_Condition_Str;
   std::string Star_Reward_Str;               // a list of items for each star
   std::string Gift_Package_Reward_Str;       // a list of items; no screen shows them
   std::string level_reward_items_Str;        // items that may drop after a win
-  std::string level_reward_probability_Str;  // their chances in percent, minus 1: 25 means 26%
+  std::string level_reward_probability_Str;  // chance of each item in percent, minus 1: "25,8" means 26% and 9%
   std::string VIP_Reward_Str;                // a list of items for each VIP level
   std::string frag_Reward_Str;
-  int limitTime = 0;  // seconds
-  int minNumber = 0;  // the number to reach in a `TimeLimit` level
+  int limitTime = 0;  // seconds; has no effect
+  int minNumber = 0;  // see `getFinishGameNumber`
   std::string gameTweenIconSprite;
 
   void analyzeData();  // parses the lists; throws if one of them is invalid
@@ -49,7 +50,7 @@ struct ModelLevelMessage {
   const ItemList& GetFragArray() const { return frag_Gif; }
   const std::vector<int>& GetTargetIdArry() const { return targetIdArry; }
   const std::vector<int>& GetCallIdArry() const { return callIdArry; }
-  // Returns the result needed for all stars, or `minNumber` in a `TimeLimit` level.
+  // Returns the result needed for all stars, or `minNumber` in `TimeLimit` levels and if `Star_Condition_Str` is empty.
   int getFinishGameNumber() const { return numberOfCoundGameOver; }
   int getLimitTime() const { return limitTime; }
   bool isTimeLimit() const { return UIModeType(UILevelType) == UIModeType::TimeLimit; }
@@ -63,7 +64,7 @@ struct ModelLevelMessage {
 
   // ---- Texts of the goal ----
   std::vector<std::string> getTargetsDescription() const;  // goal for each star, such as "10秒" ("10 seconds")
-  std::string getTargetDescription(int starNum) const;     // goal for the next star if the player has `starNum`
+  std::string getTargetDescription(int starNum) const;     // goal for the next star if the player has `starNum` stars
   std::string getTargetSimpleMode(int target) const { return std::to_string(target) + Unit; }
 
  private:

@@ -19,7 +19,7 @@ struct SpecialLevelConfig {
   ItemList rewardsList;
 };
 
-struct ModelLevelConfig {  // the table "model_level_config"
+struct ModelLevelConfig {  // the table "model_level_config"; the game doesn't use its values
   RECORD(ModelLevelConfig, endLessPayConfigId, physicPayConfigId, physicAdd)
   static constexpr const char* FILE_NAME = "model_level_config";
   int endLessPayConfigId = 30, physicPayConfigId = 29, physicAdd = 10;

@@ -1,4 +1,4 @@
-// Controls the pets in the menu: their animations, their effects and a preview of their skill.
+// Controls the pets that the screens show: their animations, their effects and a preview of their skill.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -30,7 +30,7 @@ class PetUIEffect final : public Component {  // belongs on the pet's model
   Routine playEffect();
 };
 
-// Controls a pet in the menu. This component belongs on the object to which PetModelManager attaches the pet's model.
+// Controls a pet on a screen. This component belongs on the object to which PetModelManager attaches the pet's model.
 class PetAnimsCtrl final : public Component {
  public:
   COMPONENT(PetAnimsCtrl, Component, animState, petAnimator, petAnimatorState, randomAnim, LoopSelectInterval,
@@ -42,7 +42,8 @@ class PetAnimsCtrl final : public Component {
   void Init();  // call this after attaching the model
   void onDestroy() override { ResetAllSkillCtr(); }
 
-  // ---- Called by the screens; `petId` is an item ID, or in `PlaySkill` the pet's number, counted from 1 ----
+  // ---- For the screens ----
+  // `petId` is the pet's item ID, except in `PlaySkill`, where it is the pet's number, counted from 1.
   void PlayUISelect(int petId, bool showEffect);
   void PlayUpgrade(int petId);
   void PlayEvo(int petId);
@@ -52,8 +53,7 @@ class PetAnimsCtrl final : public Component {
   void HideUIEffect();
   void ShowEvoPart(PetEvoQuality);
 
-  // ---- Animations ----
-  // Each of these functions sends a PetUIAnimChangeEvent, except for the last three.
+  // ---- Other animations (not used by the game) ----
   void PlayTap();
   void PlayFeed();
   void PlayOnBoat();
@@ -78,7 +78,7 @@ class PetAnimsCtrl final : public Component {
   float petSkillInterval = 0, petSkillDuration = 0;
   Vec3 fixPos, fixEuler;  // offsets of a shot from the position and rotation of this object
   int HitBlood = 1;       // hit points of the targets in the skill preview
-  float timer = 0;        // seconds since the most recent shot; only counts until the next one is due
+  float timer = 0;        // seconds since the previous shot; only valid while shots are being fired
   std::vector<Ref<ShowSkillMoveCtr>> skillCtrList;
 
  private:

@@ -1,5 +1,5 @@
-// Lets the pets call the screens without depending on them: the screens implement this interface. Currently, the pets
-// call only `SetShowSpecialUserBuyItem`.
+// Lets the pet classes call the screens without depending on them: the screens implement this interface. Currently,
+// only `SetShowSpecialUserBuyItem` is called.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -28,7 +28,7 @@ class PetInf {
   virtual void SetShowSpecialUserBuyItem(int _itemId, PayReason _reson) = 0;
 };
 
-class DefaultPetInfImpl : public PetInf {  // used if there are no screens
+class DefaultPetInfImpl : public PetInf {  // used if `PetManager::Initialize` gets null
  public:
   void AddCoin() override;
   void AddDiamond() override;

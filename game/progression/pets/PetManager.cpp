@@ -125,7 +125,7 @@ void PetManager::SetSelectedPetId(int petId) {
   m_SelectedPetId = petId;
   GameDataManager::setVal(G_DataType::Pet_ID, petId);
   SelesctedPetId = petId;
-  m_OnBoatPetId = petId;  // saved in the settings; the run uses this ID for the pet and its buff
+  m_OnBoatPetId = petId;
 }
 
 // ---- A pet ---------------------------------------------------------------------------------------

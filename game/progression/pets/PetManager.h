@@ -39,7 +39,7 @@ class PetManager final : public Component {
   static Ref<PetManager> SharedPetManager() { return m_Instance; }
   void onCreate() override { m_Instance = this; }
   void onStart() override;
-  void Initialize(std::shared_ptr<PetInf>);  // loads the tables; the pets call the screens through the PetInf
+  void Initialize(std::shared_ptr<PetInf>);  // loads the tables; the PetInf gives access to the screens
 
   // ---- The pet that accompanies the hero ----
   void SetSelectedPetId(int petId);  // takes an item ID, or -1 for no pet
@@ -70,7 +70,7 @@ class PetManager final : public Component {
   std::vector<int> GetLockedIds() const;  // item IDs of the pets that the player doesn't own
   bool IsAllPetEvoleToMax() const;        // true if all of the player's pets have reached their last stage
   // Returns the item IDs of the player's pets that haven't reached their last stage. If the selected pet is one of
-  // them, returns only that one, unless it is the pet with the lowest ID.
+  // them, returns only that one, unless it is the first pet (item 31).
   std::vector<int> GetUnMaxPetIds() const;
 
   // ---- Evolution ----

@@ -7,7 +7,7 @@ namespace game {
 class PetManager;
 class PetAttribute;
 
-// Shows a pet in a run at its current stage. The pet's model has a part for each stage.
+// Shows a pet at its current stage. The pet's model has a part for each stage.
 class PetModelCtrl final : public Component {
  public:
   COMPONENT(PetModelCtrl, Component, petID, LevelModels, isShowNext, curScale, destScale, growTime, update, AutoFit,
@@ -26,7 +26,7 @@ class PetModelCtrl final : public Component {
   std::shared_ptr<PetAttribute> petAttr;
   std::vector<Ref<SceneObject>> LevelModels;
   bool isShowNext = false;
-  // These values have no visible effect.
+  // These fields have no visible effect.
   float curScale = 0, destScale = 0, growTime = 0.5f;
   bool update = false;
 

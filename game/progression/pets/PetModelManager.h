@@ -26,7 +26,7 @@ class PetModelManager final : public Component {
 
   // ---- Creating models ----
   // `petId` is an item ID or an index, where 0 is item 31. GetPetModel returns null until the pet's models are loaded.
-  Ref<SceneObject> GetPetModel(int petId, ModelType);  // the models for the menu have a PetAnimsCtrl
+  Ref<SceneObject> GetPetModel(int petId, ModelType);  // `UI` models have a PetAnimsCtrl
   Ref<SceneObject> GetUIPetModel(int petId) { return GetPetModel(petId, ModelType::UI); }
   Ref<SceneObject> GetCurUIPetModel();  // creates the menu model of the selected pet
   Ref<SceneObject> GetCurPetModel() { return GetCurUIPetModel(); }
@@ -37,7 +37,7 @@ class PetModelManager final : public Component {
   Ref<SceneObject> GetPetEggShadowModel(int = 0);
   Ref<SceneObject> GetPetShadowModel(int petId);
   Ref<SceneObject> GetUIPetShadow(int petId);
-  Ref<SceneObject> getPetTavin(int petId);  // creates the picture of the pet for the download screen
+  Ref<SceneObject> getPetTavin(int petId);  // creates the pet that PetDowlandUI shows
   static Ref<SceneObject> InitChildModelTransform(Ref<SceneObject>);
   static Ref<SceneObject> InitUIModel(Ref<SceneObject>);
 
@@ -55,7 +55,8 @@ class PetModelManager final : public Component {
   int GetNullModelCount() const;  // number of pets whose models aren't loaded
   static std::string GetPetAssetBundleFileName(int petId);
 
-  // If this is true, all models are part of the game and nothing is downloaded. The console can change it at any time.
+  // If this is true, all models are loaded from the game's own files and nothing is downloaded. The console can change
+  // it at any time.
   bool isLoadLocal = false;
   std::vector<Ref<SceneObject>> m_PetTavins;       // templates for getPetTavin, starting with the second pet
   int curLoadId = 0;                               // item ID of the pet that `StartUp` last checked

@@ -64,10 +64,10 @@ class PetSkill {
   std::string m_Name = "技能名称", m_Description = "收集场景中的金币";
   float m_baseEffect = 100, m_Increment = 0.1f;
   std::string m_DescriptionAdd = "技能描述补充";
-  float m_InitCD = 20, m_CDDecrement = 3, m_Duration = 5;  // seconds; only `m_InitCD` is used
+  float m_InitCD = 20, m_CDDecrement = 3, m_Duration = 5;  // seconds; not used by the game
   std::string skillSpriteName = "cw_fangda", skillColor = "#FFFFFFFF";
   int priceInDiamond = 20;
-  std::string m_PartisCount;  // number of shots at each stage
+  std::string m_PartisCount;  // number of shots at each stage; not used by the game
   float m_PartisInterval = 0;
 
   void Init();  // loads `isUsable` from the settings
@@ -117,7 +117,7 @@ struct PetEvolutionData {  // the requirements of an evolution
 struct PetConfigs {
   RECORD(PetConfigs, ServerURL, (m_PetFoodArr, "unstored"), (m_PetConfigArr, "unstored"), (m_PetBuffArr, "unstored"),
          (m_PetSkillArr, "unstored"), (m_PetLevelArr, "unstored"))
-  std::string ServerURL;  // URL of the pet models
+  std::string ServerURL;  // base URL of the pet models
   Rows<PetFood> m_PetFoodArr;
   Rows<PetConfig> m_PetConfigArr;
   Rows<PetBuff> m_PetBuffArr;

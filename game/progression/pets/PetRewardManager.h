@@ -1,4 +1,5 @@
-// Hatches pets from eggs, and loads the tables that define what eggs contain. Currently, no screen hatches pets.
+// Hatches pets from eggs, and loads the tables that define what eggs contain. Currently, the game neither hatches pets
+// nor uses these tables.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/settings/PlayerUtils.h"
@@ -27,7 +28,7 @@ struct EggRewardPack {  // a pack of rewards; a row of a table such as "petEggRe
 };
 
 struct OpenEggInfo {
-  int configNormalId = 0, configSuperId = 0;  // price IDs; 0 if the table doesn't contain a price
+  int configNormalId = 0, configSuperId = 0;  // price IDs; 0 if missing or invalid
   std::vector<std::shared_ptr<Item>> EggItems;
   std::vector<int> EggRate;
 };

@@ -34,7 +34,7 @@ class ShowSkillMoveCtr final : public Component {
   Ref<SceneObject> HitEffect;
   Vec3 FixHitPos;
   int HitPosOffsetX = 0, HitPosOffsetY = 0, HitPosOffsetZ = 0;  // maximum random offsets of the hit effect
-  std::vector<float> trackStartDistances;                       // additional start distances of successive shots
+  std::vector<float> trackStartDistances;                       // extra distances from the shooter, used in turn
   bool isAvailable = true;
   Vec3 moveDir;
   float lifeTime = 1, time = 0;
@@ -50,7 +50,7 @@ class UIObstacleCtr final : public Component {  // a dummy that the shots can hi
             init, OnObstacleHurt, OnDie)
   void onFrame() override;
   void init(int blood);  // starts moving the dummy; `blood` is its number of hit points, or -1 for `Blood`
-  int OnObstacleHurt();  // returns the remaining hit points, or -1 if the dummy can't be hit
+  int OnObstacleHurt();  // takes a hit point and returns the rest, or -1 if the dummy can't be hit
   void OnDie();
 
   float LifeTime = 4;
@@ -68,7 +68,7 @@ class UIObstacleCtr final : public Component {  // a dummy that the shots can hi
 };
 
 // ---- Firing several shots --------------------------------------------------------------------------
-// Finished shots stay in the pool and are reused.
+// Finished shots stay in the pool and are reused, unless `SkillShots::isDestroy` is true.
 using ShotPool = std::vector<Ref<ShowSkillMoveCtr>>;
 struct SkillShots {
   Ref<SceneObject> pref;  // template with a ShowSkillMoveCtr; nothing is fired if it is null

@@ -9,11 +9,10 @@
 // Screens can simply pass on every tap, because PayTools ignores or rejects accidental ones:
 // - A second tap buys nothing if the same item has just been sold, or while a payment for it is in progress. Small
 //   upgrade steps are an exception: several of them can be bought in quick succession.
-// - A series of quick taps can't lead from one purchase to a more expensive kind, or from coins to money. Taps that
-//   would do so are rejected until the player has stopped tapping for a moment.
+// - A series of quick taps can't lead from one purchase to a different, more expensive one, or from paying with coins
+//   to paying with money. Taps that would do so are rejected until the player has stopped tapping for a moment.
 //
-// After most payments, a tip says what the player has got, unless a screen has already done so. The screen on which the
-// player started the purchase may be closed by then.
+// After most payments, a tip says what the player has got, unless a screen has already done so.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/gamedata/ItemID.h"
@@ -35,9 +34,9 @@ struct PayConfigItem;
 struct PayPrice {
   RECORD(PayPrice, payType, itemId, payNum, canUseFrag, fragId, fragCount, lessBuyNum, payTag)
   PayPrice() = default;                  // an unknown price, which can't be paid
-  explicit PayPrice(const Item& count);  // a number of coins or diamonds
+  explicit PayPrice(const Item& count);  // a price in coins or diamonds
   explicit PayPrice(const PayConfigItem&);
-  static PayPrice of(const std::shared_ptr<Item>& count);  // the same, but an unknown price if `count` is null
+  static PayPrice of(const std::shared_ptr<Item>& count);  // an unknown price if `count` is null
   static PayPrice free();
   // Returns a price in real money. `yuan` is the amount to display; what the player actually pays depends on the
   // charge. 0 means that the item is free, and a negative amount means that the price is unknown.
@@ -46,7 +45,7 @@ struct PayPrice {
   PayType payType = PayType::none;
   int itemId = 0;           // ID of the currency
   float payNum = 1;         // price in this currency, or in yuan for real money; 0 if free
-  bool canUseFrag = false;  // true if the player can pay with fragments instead
+  bool canUseFrag = false;  // true if the player can pay with fragments
   int fragId = 0;           // item ID of the fragments
   int fragCount = 0;        // number of fragments needed
   int lessBuyNum = 0;       // suggested value for `Sale::topUp`
@@ -57,8 +56,8 @@ struct PayPrice {
 };
 
 struct Sale {  // a single purchase, usually started by a tap
-  // What is sold. For payments with real money, this also determines which charge is used, that is, which product of
-  // the payment service.
+  // What is sold. For payments with real money, this also determines the charge, that is, the product that the player
+  // buys from the payment service.
   // - ITEM: `number` units of the item
   // - UPGRADE: an upgrade to level `number`
   // - ONEKEY_UPGRADE: an upgrade to level `number`, including all steps on the way
@@ -99,7 +98,7 @@ class PayTools {
   // answer.
   static bool BuyItem(int _buyItemid, int _priceId, int _num, PayPos, const CallBack_Void_B&);
   // Like BuyItem, but also calls the callback with false if the purchase can't start. Doesn't log what the player is
-  // about to pay for, so the caller must have logged it.
+  // about to pay for.
   static void Buy(int itemId, int priceId, int num, const CallBack_Void_B& callback);
   // These functions upgrade an item to the given level: `UpgradeItem` by one level, the others usually by several. If
   // the player doesn't own the item, it is granted as well. The callback is called only if the upgrade succeeds.

@@ -17,7 +17,7 @@ class GameEvent;
 enum class ChargeType : int;
 struct PayPrice;
 
-// Shows a price. If the player can pay with fragments instead, also shows how many are needed.
+// Shows a price. If the player can pay with fragments, also shows how many are needed.
 class PriceItem final : public Component {
  public:
   COMPONENT(PriceItem, Component, numString, num, NumTexts, icon, fragObj, fragNumText, fragIcon, IconHeight, IconWidth,
@@ -35,10 +35,10 @@ class PriceItem final : public Component {
   // price or its ID comes from a table, the given function must read the table each time. `text` is appended if the
   // price is in money.
   void Refresh(std::function<PayPrice()>, const std::string& text);  // also shows how many fragments are needed
-  // `priceId` returns the price ID of the item or its levels (see PayTools::GetPrice). Also shows how many fragments
-  // are needed and how many the player has.
+  // `priceId` returns the ID of the price, which may be for the item or for an upgrade (see PayTools::GetPrice). Also
+  // shows how many fragments are needed and how many the player has.
   void Refresh(std::function<int()> priceId, int itemId, const std::string& text, ChargeType);
-  void Refresh(std::function<int()> priceId, int itemId, const std::string& text);  // shows the item's own price
+  void Refresh(std::function<int()> priceId, int itemId, const std::string& text);  // uses ChargeType::ITEM
   void SetScale(float);
   void CopyToNumText();
   void onCreate() override;

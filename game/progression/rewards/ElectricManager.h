@@ -23,7 +23,7 @@ struct ElectricLotteryConfig {  // a row of the table "ElectricLotteryConfig": a
 struct DropElectricItemConfig {  // a row of the table "ElectricDropConfig": a component that may appear on the road
   RECORD(DropElectricItemConfig, itemId, prablity, dailyCount)
   int itemId = 0;
-  int prablity = 0;    // roughly the chance out of 1000
+  int prablity = 0;    // approximate chance out of 1000
   int dailyCount = 0;  // maximum number per day
 };
 
@@ -39,7 +39,8 @@ class ElectricManager final : public Component {
   void Initialize();
   void OnCfgUpdateResult(const std::string& table);
 
-  // ---- Draws; if there is nothing to draw, these functions log an error and return null ----
+  // ---- Draws ----
+  // These two functions log an error and return null if there are no prizes.
   std::shared_ptr<Item> GetRewardItem() const;
   const ElectricLotteryConfig* GetRandomRewardItem() const;  // chooses a prize to show as an example
   int GetRandomRewardId() const;                             // same, but returns the item ID, or 0 if there is no prize

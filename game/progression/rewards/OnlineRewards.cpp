@@ -50,8 +50,9 @@ std::string Online_Reward_Mananger::getToday() {
 std::optional<DateTime> Online_Reward_Mananger::lastTake() {
   const std::string key = LastGetTime();
   DateTime last = DateUtil::FromTicks(PlayerUtils::GetString(key, ""));
-  if (!DateUtil::IsToday(last)) return std::nullopt;  // the keys of January 11 and November 1 are the same
-  return StoredTime(key.c_str());                     // a time in the future, from a wrong clock, is treated as now
+  // Check the date, because January 11 and November 1 have the same key.
+  if (!DateUtil::IsToday(last)) return std::nullopt;
+  return StoredTime(key.c_str());  // returns the current time if the stored time is in the future
 }
 int Online_Reward_Mananger::taken() { return lastTake() ? PlayerUtils::GetInt(GetTime(), 0) : 0; }
 void Online_Reward_Mananger::SetRewardState() {

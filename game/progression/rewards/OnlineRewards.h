@@ -19,10 +19,10 @@ struct OnlineRewardData {  // a row of the table "Online_Reward_Config"
   int priceID = 0;      // price ID of the larger gift
   std::string rewards;  // the free gift, and the larger one that the player can buy instead: "2_100#2_300"
 
-  std::vector<std::vector<std::string>> onlineRewards;  // the entries of both gifts
+  std::vector<std::vector<std::string>> onlineRewards;  // the items of both gifts, such as "2_100"
   void anaylseData();
-  // Creates the items of the free gift (`group` 0) or the larger one (1). Returns an empty list if the gift's entries
-  // can't be parsed.
+  // Creates the items of the free gift (`group` 0) or the larger one (1). Returns an empty list if any of them can't
+  // be parsed.
   ItemList getRewards(int group) const;
 };
 

@@ -25,12 +25,12 @@ struct OpenEggItem {  // a row of the table "openEggCfg"
   void Parse();
 };
 
-struct OpenEggPriceCfg {  // a row of the table "openEggPriceCfg"
+struct OpenEggPriceCfg {  // a row of the table "openEggPriceCfg", which the game doesn't use
   RECORD(OpenEggPriceCfg, type, priceInNormal, priceInSuper)
   int type = 0;
   std::string priceInNormal = "1_20", priceInSuper = "1_160";  // item IDs and counts
 
-  std::shared_ptr<Item> superPrice, normalPrice;  // parsed from these strings; item -1 is money
+  std::shared_ptr<Item> superPrice, normalPrice;  // parsed from these strings; item ID -1 stands for real money
   void Parse();
 };
 

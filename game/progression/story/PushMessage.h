@@ -12,7 +12,7 @@ ENUM(PushMessageType, none, buyRole, upgradeRole, buyEquipment, upgradeEquipment
 struct PushMessage {  // an offer that is shown before or after a level
   int itemIdOrDegree = 0, priceId = 0;
   PushMessageType pushType = PushMessageType::none;
-  std::string positionDes;  // description of the offer
+  std::string positionDes;  // description of the offer; not shown
   std::string cardDes;      // not used
 };
 

@@ -1,12 +1,12 @@
-// Manages the story: short dialogues on the level map, each of which is shown once. There can also be dialogues at the
-// start of levels, but the game currently has none and doesn't look for them.
+// Manages the story: short dialogues on the level map, each of which is shown at most once. There can also be dialogues
+// at the start of levels, but the game currently has none and doesn't look for them.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 
 namespace game {
 
-struct StoryConfig {  // a row of the table "StoryConfig"; each text has an entry for every line of the dialogue
+struct StoryConfig {  // a row of the table "StoryConfig"; each string has one entry per line of the dialogue
   RECORD(StoryConfig, levelID, storyPosition, storyContent, modelIds, RoleName, offset, sounds)
   int levelID = 0, storyPosition = 0;
   std::string storyContent;  // lines are separated by '_', and the pages of a line by '#'
@@ -43,12 +43,12 @@ class StoryManager final : public Component {
 
   std::shared_ptr<StoryClass> GetStory(int levelId, int position) const;  // null if there is none
   void ShowStoryPanel();  // shows the story of the highest unlocked level, unless it has already been shown
-  // Shows the story of the current level. Returns false if there is none or it has already been shown.
+  // Shows the story at the start of the current level. Returns false if there is none or it has already been shown.
   bool IsShowStoryPanelBegin(CallBack_Void onFinished);
   void DoCallBack();  // call this when the story on the screen has ended
 
-  // These return the highest level whose story has been shown on the level map (Front) or at the start of the level
-  // (Begin). The value for special levels isn't used.
+  // The highest level whose story has been shown on the level map (Front) or at the start of the level (Begin). The
+  // value for special levels isn't used.
   int LastStoryFrontLevel() const;
   void SetLastStoryFrontLevel(int);
   int LastStoryBeginLevel() const;

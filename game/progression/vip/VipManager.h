@@ -24,10 +24,10 @@ struct VipLevelMessage {  // a row of the table "VipLevelMessage"
   std::string Act_Attributes_Str;   // bonuses in a run, each as a VipBuff and its value: "0_30%,1_20%"
   std::string Show_Attributes_Str;  // description of the benefits; lines are separated by '*'
   std::string IconName, vipNameSpriteName, adPriceSpriteName;
-  int rewardPackageModelId = 0;  // item ID of the hero or weapon that is included
+  int rewardPackageModelId = 0;  // ID of the item that is included, such as a hero
   int dailyResurrectCount = 0;   // free revives per day
 
-  void analyzeData();  // parses the texts for the functions below
+  void analyzeData();  // parses the strings above for the functions below
   const ItemList& getVipProps() const { return _Vip_Props; }
   const std::vector<std::string>& getVipShowAttrs() const { return _Vip_Show_Attrs; }
   const std::string& getCoinAdd() const { return _Coin_Add; }
@@ -46,7 +46,7 @@ struct VIPPanelShowMessage {  // information about a VIP level for the VIP scree
   VIPPanelShowMessage() = default;
   explicit VIPPanelShowMessage(const VipLevelMessage&);
   int levelID = 0;
-  int modelId = -1;  // item ID of the hero or weapon that is included
+  int modelId = -1;  // ID of the item that is included, such as a hero
   std::string levelName;
   ItemList dailyRewards;
   std::vector<std::string> showMessages;
@@ -54,7 +54,7 @@ struct VIPPanelShowMessage {  // information about a VIP level for the VIP scree
   std::string iconName, vipNameSpriteName, adPriceSpriteName;
 };
 
-// Lets the VipManager call the screens, which implement this interface.
+// Functions that the screens provide to the VipManager.
 class VipInterface {
  public:
   virtual ~VipInterface() = default;
@@ -86,13 +86,13 @@ class VipManager final : public Component {
   int getVIPLevelNumber() const { return int(vipLevelMessages.size()); }
   std::string getVIPNameByLevel(int level) const;
   std::string getLevelIconName(int levelID) const;
-  VIPPanelShowMessage getVIPShowMessage(int level) const;  // level 0 returns the first row
+  VIPPanelShowMessage getVIPShowMessage(int level) const;  // for level 0, returns the first row
   int GetVipUpgradePrice() const;                          // price ID
 
   // ---- Start and end of the membership ----
-  // The membership starts as soon as the player gets the item "VIP" through a payment, an offer or a gift.
+  // A membership starts when the player receives the item "VIP" or, if they already have one, after the current one.
   void OnUpgradeVip();  // buys the membership for money
-  bool levelUp();       // starts the membership today and grants the included hero or weapon
+  bool levelUp();       // starts the membership today and grants the included item
   void UnlockRole();
   void ShowGetVipMessage();
   int getVipRemainTime() const { return daysLeft(getVipLevel()); }
@@ -122,12 +122,12 @@ class VipManager final : public Component {
 
  private:
   const VipLevelMessage* row(int level) const;  // null if there is no such level
-  int daysLeft(int level) const;                // remaining days, counted from the start of the most recent membership
+  int daysLeft(int level) const;                // days left of the most recent membership; 0 if it is unlimited
   std::string bonus(const std::string& (VipLevelMessage::*get)() const) const;
   void OnCfgUpdate(const std::string& table);
   void onItemCount(Ref<Object>, const GameEvent&);
   std::vector<VipLevelMessage> vipLevelMessages;  // sorted by level
-  DateTime create_vip = DateUtil::earliest;       // first day of the most recent membership
+  DateTime create_vip = DateUtil::earliest;       // first day of the most recent membership, if there was one
   std::shared_ptr<VipInterface> vipInf;
 };
 

@@ -1,4 +1,4 @@
-// The light maps of the road pieces. They are recorded in a separate scene, the baking scene.
+// The light maps of the road pieces, as recorded by RoadBakingReceiver.
 #pragma once
 #include "game/leveldata/format/DataSerializable.h"
 #include "game/road/Common.h"
@@ -22,7 +22,7 @@ using LightmapBakingArrayFactory = DefaultDataSerializableFactory<LightmapBaking
 struct RoadBakingData : IDataSerializable {
   int buildId = 0;                                       // index of the layout, counted from 0
   DataRecords<LightmapBakingData> roadBakingData;        // light map of each renderer under the object "model"
-  DataRecords<LightmapBakingArrayData> buildBakingData;  // light maps of the renderers of each decoration
+  DataRecords<LightmapBakingArrayData> buildBakingData;  // light maps of the decorations; only recorded, not used
   void Serialize(DataSerializer&) override;
 };
 using RoadBakingFactory = DefaultDataSerializableFactory<RoadBakingData>;

@@ -1,5 +1,5 @@
-// Provides the recorded light maps of the road pieces. This component is on the scene object "Baking". In scenes
-// without this object, roads have no light maps.
+// Records the light maps of road pieces in a file and provides them to the road. In scenes without this component,
+// roads have no light maps.
 #pragma once
 #include <map>
 
@@ -10,14 +10,14 @@ namespace game {
 class RoadBakingReceiver final : public Component {
  public:
   COMPONENT(RoadBakingReceiver, Component, file, SaveData, ClearData)
-  std::string file = "Baking/RoadBaking";  // resource file; written in the baking scene and read in the game
+  std::string file = "Baking/RoadBaking";                            // resource file that contains the light maps
   std::map<std::string, DataRecords<RoadBakingData>> roadBakingDic;  // light maps by road name
 
   void onCreate() override;                   // reads the file if it exists
-  static Ref<RoadBakingReceiver> Instance();  // returns null if the scene has no object "Baking"
+  static Ref<RoadBakingReceiver> Instance();  // returns null if the scene has none
 
-  // Used in the baking scene. Records the light maps of the road pieces that are children of this object, destroys the
-  // road pieces and writes the file.
+  // Records the light maps of the road pieces that are children of this object, destroys the road pieces and writes the
+  // file.
   void SaveData();
   void ClearData() { roadBakingDic.clear(); }
 

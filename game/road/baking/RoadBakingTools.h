@@ -1,5 +1,4 @@
-// Builds the models of a road piece from its segment. This is used for editing, for baking light maps, and for the
-// opening cutscenes of levels.
+// Builds the models of a road piece from its segment.
 #pragma once
 #include "game/road/baking/TrackBuilder.h"
 
@@ -16,9 +15,9 @@ class RoadBakingTools final : public Component {
 
   // ---- In edit mode ----
   void CreateRoadModel();  // builds the object "model" and the decorations of the layout
-  void SaveRoadModel();    // stores the changes in the segment and removes the objects that represent it
+  void SaveRoadModel();    // stores the edited objects in the segment and then removes them
   int GetBuildGroupCount() const;
-  Ref<SceneObject> GetBuildLayout() const;  // the object that represents the layout `buildId`
+  Ref<SceneObject> GetBuildLayout() const;  // the object of the layout `buildId`, or null
 };
 
 }  // namespace game

@@ -14,8 +14,8 @@ struct BuiltChunk {
 
 using PlacedChunkCallback = std::function<void(const std::shared_ptr<TrackChunk>&, Vec3 position, Quat rotation)>;
 
-// Calculates the position of each chunk of a track without creating models, and passes it to `laid`. Returns false and
-// logs an error if a chunk is missing or has fewer than two waypoints.
+// Calls `laid` with the position and rotation of each chunk of a track, without creating models. Returns false and logs
+// an error if a chunk is missing or has fewer than two waypoints.
 bool placeChunks(const std::shared_ptr<Segment>&, int trackId, const PlacedChunkCallback& laid);
 
 // Creates a model for each chunk of a track, and calls `built` for each of them. The models are named `childName` plus

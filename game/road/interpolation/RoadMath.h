@@ -1,10 +1,10 @@
-// Geometry functions for the road: curves, projections and interpolation without clamping.
+// Geometry functions for the road, such as curves and projections.
 #pragma once
 #include "game/road/Common.h"
 
 namespace game {
 
-// Returns the smallest number of equal steps that divide `length` into parts no longer than `part`.
+// Returns how many equal steps are needed to cover `length` if no step may be longer than `part`.
 int stepCount(float length, int part);
 
 class RoadSystemMathUtils {

@@ -143,7 +143,7 @@ static Quat GetSquadIntermediate(Quat q0, Quat q1, Quat q2) {
   Quat back = GetQuatConjugate(q1);
   return q1 * GetQuatExp(sum(GetQuatLog(back * q0), -0.25f, GetQuatLog(back * q2), -0.25f));
 }
-// Doesn't choose the shorter of the two possible rotations, because `alignRotations` has already done so.
+// Doesn't choose the shorter of the two possible rotations; see `alignRotations`.
 static Quat Slerp(Quat p, Quat q, float t) {
   constexpr float minimum = 0.00001f;
   float cosine = dot(p, q);

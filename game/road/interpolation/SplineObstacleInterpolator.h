@@ -10,7 +10,7 @@
 namespace game {
 
 ENUM(ObstacleEndPointsMode, AUTO, AUTOCLOSED, EXPLICIT)  // EXPLICIT: the first and the last node only shape the curve
-ENUM(ObstacleWrapMode, ONCE, LOOP)                       // only stored; callers have to wrap the time themselves
+ENUM(ObstacleWrapMode, ONCE, LOOP)                       // callers have to wrap the time themselves
 
 class SplineObstacleInterpolator final : public Component {
  public:
@@ -19,14 +19,14 @@ class SplineObstacleInterpolator final : public Component {
     Vec3 Point;
     Quat Rot;
     float Time = 0;
-    // Easing of the segment that starts at this node: easing in ends at the fraction x of the segment, and easing out
+    // Easing of the segment that starts at this node: easing in ends at the fraction x of its duration, and easing out
     // begins at the fraction y.
     Vec2 EaseIO;
   };
   static constexpr Vec2 noEase{0, 1};
 
-  // These functions throw std::logic_error if they are called in the wrong order or if there aren't enough nodes.
   void Reset();
+  // These functions throw std::logic_error if they are called in the wrong order or if there aren't enough nodes.
   void AddPoint(Vec3 pos, Quat quat, float timeInSeconds, Vec2 easeInOut = noEase);
   // Closes the curve, so that it returns to the first node at `joiningPointTime`. Call this after the last `AddPoint`.
   void SetAutoCloseMode(float joiningPointTime);
@@ -35,7 +35,7 @@ class SplineObstacleInterpolator final : public Component {
   // nodes, unless `lineFor` is true in `GetQuaternionAtTime`.
   void StartInterpolation(bool bRotations, ObstacleWrapMode mode, bool lineForward);
 
-  // If the time is before the first or after the last node, these functions return the values of that node.
+  // If the time is outside the curve, these functions return the values at its nearest end.
   Vec3 GetHermiteAtTime(float timeParam) const;
   Quat GetQuaternionAtTime(float timeParam, bool lineFor = false) const;
   bool IsInit() const { return !mNodes.empty(); }

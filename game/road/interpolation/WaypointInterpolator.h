@@ -18,13 +18,13 @@ class WaypointInterpolator {
   virtual ~WaypointInterpolator() = default;
 
   // Returns the interpolated waypoints, which are about `resolution` metres apart. Also updates the stored `waypoints`:
-  // the last one gets the length of the road, and each one except the last gets its `interpolatedStartAt`. If
-  // `isForceY` is true, the road doesn't tilt sideways between its ends; only Hermite and Bézier curves support this.
+  // the last one gets the length of the chunk, and the others get their `interpolatedStartAt`. If `isForceY` is true,
+  // the road doesn't tilt sideways between its ends; only Hermite and Bézier curves support this.
   virtual Waypoints Generate(Waypoints& waypoints, int resolution, bool isForceY) const;
 
   static void NormalizeTrackDistance(float distanceAbsolute, Waypoints& waypoints, Waypoints& interpolatedWaypoints);
-  // Returns the cross-section at `pos`. `lastT` receives the position between the two nearest waypoints, which is 0 at
-  // the first and 1 at the second and isn't clamped.
+  // Returns the cross-section at `pos`. The search starts at the waypoint `startAtIndex`. `lastT` receives the position
+  // between the waypoints before and after `pos`, which is 0 at the first and 1 at the second and isn't clamped.
   static TrackWaypoint Interpolate(const Waypoints&, Vec3 pos, float& lastT, int startAtIndex);
   static TrackWaypoint Interpolate(const Waypoints&, Vec3 pos);
   // Returns the cross-section at a fraction of the length, from 0 to 1.

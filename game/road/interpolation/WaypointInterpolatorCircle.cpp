@@ -13,7 +13,7 @@ Waypoints WaypointInterpolatorCircle::Generate(Waypoints& w, int resolution, boo
   if (w.size() != 3 || !CheckPointsInSameLine(w[0].position, w[1].position, w[2].position)) return {};
   Vec3 centre = Triangle::Excenter(w[0].position, w[1].position, w[2].position);
   float radius = distance(centre, w[0].position);
-  constexpr float largest = 10000;  // for larger circles, floats aren't precise enough to calculate the arc
+  constexpr float largest = 10000;  // larger arcs are replaced by straight lines
   bool isStraight = !(radius < largest);
 
   int parts[2];

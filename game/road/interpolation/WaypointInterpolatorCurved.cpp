@@ -40,7 +40,7 @@ void fillSpan(Kind kind, const TrackWaypoint& a, const TrackWaypoint& b, int par
   float widthStep = (b.halfWidth - a.halfWidth) * fraction, heightStep = (b.height - a.height) * fraction;
   Vec2 leftStep = (b.leftSegment - a.leftSegment) * fraction, rightStep = (b.rightSegment - a.rightSegment) * fraction;
 
-  TrackWaypoint entry = a;  // changes shape in equal steps from `a` to `b`
+  TrackWaypoint entry = a;  // the current waypoint; its shape changes in equal steps from `a` to `b`
   float u = 0;
   Quat lastRotation = a.rotation;
   for (int i = 0; i < entries; ++i) {

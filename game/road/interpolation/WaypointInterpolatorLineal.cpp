@@ -31,7 +31,8 @@ TrackWaypoint profileOf(const TrackWaypoint& w) {
   return p;
 }
 
-// Returns the spans between the waypoints. After a turn, a span is parallel to the inner edge of the road.
+// Returns the spans between the waypoints. After a turn, both ends of a span face in the direction of the road's inner
+// edge.
 std::vector<Span> spansOf(const Waypoints& w, const std::vector<Turn>& turns) {
   std::vector<Span> spans(w.size() - 1);
   spans[0] = {w[0], w[1]};

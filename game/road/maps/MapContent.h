@@ -4,14 +4,15 @@
 
 namespace game {
 
+// The types of entries in a scene list, in this order: a map (a road piece), a random map from a library, all maps of a
+// package, a special entry such as the start of a tutorial, a random package, and a fork.
 ENUM(MapType, 指定, 随机, 打组, 特殊, 随机组, 分叉路)
 
-// An entry of a scene list. Depending on its type, it stands for a map (a road piece), a random map from a library, a
-// package of maps, a random package, a fork or a special entry, such as the start of a tutorial.
+// An entry of a scene list.
 struct MapContent {
   RECORD(MapContent, type, mapID, obstacleID, decorationID, pathID, speed, speeds, info, dontDestroy)
   MapType type = MapType::指定;
-  int mapID = 1;  // number of the map, library, package or package list, counted from 1
+  int mapID = 1;  // number of the map, library, package or list of packages, counted from 1
   int obstacleID = 1, decorationID = 1, pathID = 1;
   float speed = 0;
   std::vector<float> speeds;
@@ -32,7 +33,7 @@ struct MapContent {
 struct MapContentArr {
   RECORD(MapContentArr, mapContents, SceneID)
   std::vector<MapContent> mapContents;
-  int SceneID = 1;  // scene number in the names of the road pieces, such as 2 in "Road_2_1"
+  int SceneID = 1;  // theme of the road pieces, such as 2 for "Road_2_1"
 };
 
 // A library, a package or a list of packages. The items of libraries and packages have the form "map_layout",
@@ -53,7 +54,7 @@ struct MapLib {
   std::vector<std::string> Items() const;
 };
 
-// The next entry of the plan, after a random choice if it requires one. Usually, it describes a road piece.
+// The next road piece, fork or special entry, as chosen by MapRandom.
 struct MapConfig {
   RECORD(MapConfig, type, sceneID, mapID, obstacleID, speed, speeds, decorationID, pathID, info, dontDestroy)
   MapType type = MapType::指定;
@@ -70,6 +71,6 @@ struct LoadMapInfo {  // number of copies of a map to create in advance
   int mapID = 0, num = 0;
 };
 
-int wholeNumber(std::string_view);  // parses a whole number; throws std::invalid_argument if the text is invalid
+int wholeNumber(std::string_view);  // throws std::invalid_argument if the string isn't a whole number
 
 }  // namespace game

@@ -18,7 +18,9 @@ class MapRandom final : public Component {
   std::vector<MapLib> mapLib{{"3_1,3_2,3_3,3_4,3_5,3_15", "纯岩石"}};  // a random road piece is chosen from a library
   std::vector<MapLib> mapPackage{{"1_16,1_17", "连续螃蟹难"}};         // all road pieces of a package are used in order
   std::vector<MapLib> mapPackageIDsArr{{"1,2", "连续螃蟹难"}};         // a random package is chosen from a list
-  bool isDebug = false;  // if true, only uses the entries from `mapContentStartID` to `mapContentEndID`
+  // If true, only the entries from `mapContentStartID` to `mapContentEndID` of the current scene list are used. Both
+  // numbers are counted from 1.
+  bool isDebug = false;
   int mapContentStartID = 0, mapContentEndID = 0;
   // If true, the current scene list is followed by the next one, and the last list by the first. If false, the plan
   // ends with the current list.
@@ -29,7 +31,7 @@ class MapRandom final : public Component {
   int SceneID = 1;           // number of the current scene list, counted from 1
   int SceneMapId = 0;        // index of the next entry
   int ArrayMapId = 0;        // index of the next road piece in the current package
-  int RandomPackMapId = -1;  // index of the package that was chosen from a package list, or -1
+  int RandomPackMapId = -1;  // index of the chosen package in its package list, or -1
 
   void onStart() override;
 
@@ -40,7 +42,7 @@ class MapRandom final : public Component {
   void ResetMapRandom();
 
   // Collects the maps that this plan and its forks can use, and how many copies of each should be created in advance.
-  // `sceneMapList` is keyed by scene number, then by map number.
+  // `sceneMapList` is keyed by theme, then by map number.
   using MapDiction = std::map<int, LoadMapInfo>;
   void GetAllMapID(std::map<int, MapDiction>& sceneMapList, const std::map<int, Ref<MapRandom>>& forkMapRandomList);
   void AddToMapDiction(MapDiction&, int mapID);

@@ -29,8 +29,8 @@ class ArchTexture {
   std::array<float, 5> u_;
 };
 
-// Builds an arch at the first cross-section, then at every `every`-th one, and at the last one. `archOf` returns the
-// five points of an arch.
+// Builds an arch at the first and the last cross-section and, in between, one for every `every` cross-sections.
+// `archOf` returns the five points of an arch.
 template <class ArchOf>
 void buildArches(const ChunkSite& site, const ArchTexture& texture, TextureRun run, size_t every, ArchOf archOf) {
   const size_t last = site.trackPoints.size() - 1;

@@ -1,5 +1,5 @@
-// Builds a mesh from rows of vertices. Each row is connected to the previous one. For each mesh, call `CreateNewMesh`
-// or `ReuseMesh`, then add the rows, and finally call `GetMesh`. The same builder can then be used for the next mesh.
+// Builds a mesh from strips, which consist of connected rows of vertices. For each mesh, call `CreateNewMesh` or
+// `ReuseMesh`, then add the rows, and finally call `GetMesh`. The same builder can then be used for the next mesh.
 #pragma once
 #include <array>
 #include <span>
@@ -25,7 +25,7 @@ class MeshBuilder {
   void ReuseMesh(Ref<Mesh>);           // clears an existing mesh so that it can be filled again
   Ref<Mesh> GetMesh(bool ignore_uv2);  // the caller owns the mesh
   bool IsEmpty() const { return vertices.empty(); }
-  void Clear() { mesh = nullptr; }  // releases the mesh, but keeps the rows
+  void Clear() { mesh = nullptr; }  // drops the mesh without destroying it
 
   // These functions come in pairs. The first one starts a strip with its first row. The second one adds another row and
   // connects it to the previous one.

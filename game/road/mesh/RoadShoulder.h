@@ -19,8 +19,8 @@ class RoadShoulderMeshGeneratorDefult final : public RoadShoulderMeshGenerator {
   void GenerateMesh(const ChunkSite&) override;
 
   // Calls `SetRoadShoulderAttribute` and `generate` for all strips of a material, starting with the left ones.
-  // `generate` receives the index of the strip among all strips. `leftEnd` and `rightEnd` receive the outer ends of
-  // both sides.
+  // `generate` receives the number of the strip, counted from 0 across both sides. `leftEnd` and `rightEnd` receive the
+  // outer ends of both sides.
   using Generate = std::function<void(int, const RoadShoulderTextureAttribute&)>;
   void ForEachStrip(const TrackMaterial&, const Generate&, Vec2& leftEnd, Vec2& rightEnd);
 

@@ -45,8 +45,8 @@ class SidewallMeshGeneratorCave final : public SidewallMeshGenerator {
   std::array<Vec3, 5> archOf(const TrackPoint&) const;
 };
 
-// A slope on each side of the road. Its length changes gradually, starting with the length of the previous chunk's
-// slope, so that there is no step between the chunks.
+// A slope on each side of the road. If the chunk that is passed to `GenerateMesh` as `lastChunk` also has slopes, the
+// length changes gradually from theirs.
 class SidewallMeshGeneratorHill final : public SidewallMeshGenerator {
  public:
   float sidewallLength = 200, sidewallAngle = 15;

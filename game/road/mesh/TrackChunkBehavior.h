@@ -16,18 +16,18 @@ class TrackChunkBehavior final : public Component {
   TrackPoints trackPoints;
   Ref<TrackMaterial> trackMaterial;
   std::vector<Ref<SceneObject>> otherObjects;
-  Ref<SceneObject> trackObj;  // "Track": the floor, on the layer Ground
+  Ref<SceneObject> trackObj;  // the floor; its name is "Track" and its layer is Ground
   Ref<SceneObject> roadShoulder, sidewall, extraSidewall;
 
   void onFrame() override;
   void onDestroy() override;
 
-  // Builds the road. The floor is created under `model`, or under this object if `model` is null. If this component has
-  // already built a road, its objects and meshes are reused. The textures of the floor and the walls continue those of
-  // `lastChunk` if it has the same kind of floor or wall. `lastChunk` may be null.
+  // Builds the chunk. The floor is created under `model`, or under this object if `model` is null. If this component
+  // has already built a chunk, its objects and meshes are reused. The textures of the floor and the walls continue
+  // those of `lastChunk` if it has the same kind of floor or wall. `lastChunk` may be null.
   void Init(std::shared_ptr<TrackChunk>, const TrackPointGenerator&, const TrackChunk* lastChunk,
             Ref<SceneObject> model = nullptr);
-  void AddGroundWave(Ref<Camera> mainCamera);  // for rivers
+  void AddGroundWave(Ref<Camera> mainCamera);  // animates the waves of a river
   void ShowStripsSeparately();                 // draws each strip separately, as light maps require
   void AddObject(Ref<SceneObject>);            // adds a child that `Clear` destroys
   void Clear();

@@ -1,6 +1,5 @@
 // Base classes for the objects that build the meshes of a chunk. Each chunk has a generator for its floor, its
-// shoulders, its side walls and an extra side wall. Clones of a stored chunk share these generators, so a generator
-// must not rely on data that it stored while building another mesh.
+// shoulders, its side walls and an extra side wall. Clones of a stored chunk share these generators.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/road/mesh/MeshBuilder.h"
@@ -21,7 +20,7 @@ struct ChunkSite {
 template <class Family> class MeshGenerator : public IDataSerializable {
  public:
   void Serialize(DataSerializer&) override {}
-  // Called before `GenerateMesh` if there is no previous chunk, or if it has a different generator.
+  // Called before `GenerateMesh` if the previous chunk has a different generator or if there is no previous chunk.
   virtual void OnStartGeneratorType(const Family* /*previous*/, const ChunkSite&) {}
   // Called if the next chunk has a different generator. `ChunkSite` describes the next chunk.
   virtual void OnEndGeneratorType(const Family* /*next*/, const ChunkSite&) {}

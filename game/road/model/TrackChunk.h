@@ -51,12 +51,12 @@ class TrackChunk : public IDataSerializable, public std::enable_shared_from_this
   std::shared_ptr<ExtraSidewallMeshGenerator> extraSidewallMeshGenerator;
   std::shared_ptr<WaypointModifier> waypointModifier;
   TrackMaterialType trackType{};
-  Vec3 position;  // position in the road piece; clones don't have it until `InitPosition` is called
+  Vec3 position;  // position in the road piece; not copied to clones
   Quat rotation{0, 0, 0, 0}, inverseRotation{0, 0, 0, 0};
   int id;
   Waypoints interpolatedWaypoints;   // created by `Init`; relative to the chunk
   Bounds bounds;                     // contains the interpolated waypoints
-  std::shared_ptr<Segment> segment;  // the segment that the chunk belongs to; set by `placeChunks`
+  std::shared_ptr<Segment> segment;  // the segment that the chunk belongs to; may be null
   TrackChunkDebugInfo debugInfo;
   float absoluteDistance = 0;  // length of the road before this chunk; only set by `InitPosition`
 

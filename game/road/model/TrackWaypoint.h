@@ -17,9 +17,9 @@ struct TrackWaypoint {
   Vec2 leftSegment, rightSegment;
   Colour8 trackColor, sidewallColor;
   bool dontTrackCamera = false;
-  // Distance along the road from the start of the chunk: a fraction of its length, and metres.
+  // Distance along the road from the start of the chunk, as a fraction of the chunk's length and in metres.
   float trackDistanceNormalized = 0, trackDistanceAbsolute = 0;
-  // Only in stored waypoints: index of the interpolated waypoint where the span after this waypoint starts.
+  // Only set in stored waypoints: index of the interpolated waypoint where the curve to the next stored one starts.
   int interpolatedStartAt = 0;
   Vec3 modelPosition;  // position of the chunk's model in the road piece
   Quat modelRotation{0, 0, 0, 0};
@@ -54,7 +54,7 @@ struct TrackWaypoint {
 
   void Transform(Vec3 tPosition, Quat tRotation);  // rotates the waypoint around the origin, then moves it
   TrackWaypoint Transformed(Vec3 tPosition, Quat tRotation) const;
-  TrackWaypoint Clone() const;  // the copy has no distances and no model position
+  TrackWaypoint Clone() const;  // copies only the fields that are stored in files
   bool EqualsIgnoringPositionAndRotation(const TrackWaypoint&) const;
 
  private:

@@ -19,8 +19,8 @@ class WaypointModifier : public IDataSerializable {
   void Modify(TrackChunk&) const;  // changes the chunk's own interpolated waypoints
 };
 
-// Colours the road as if it were lit by lamps that are `lightsDistance` metres apart. The cross-sections at the lamps
-// are bright, and the others are dark.
+// Colours the road as if it were lit by lamps that are at least `lightsDistance` metres apart. The cross-sections at
+// the lamps are bright, and the others are dark.
 class WaypointModifierCaveLighting final : public WaypointModifier {
  public:
   float lightsDistance = 20;

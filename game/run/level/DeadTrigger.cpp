@@ -41,7 +41,7 @@ void DeadTrigger::Kill(Ref<DeadTrigger> trigger) {
     player->SetResurrectDistance(trigger);
   else if (piece)
     player->SetResurrectDistance(piece->EntryPoint());
-  if (player->character->isDead) return;  // an enemy has killed the hero while he was falling
+  if (player->character->isDead) return;  // the hero was already dead when he fell
   if (Healthy::instance) Healthy::instance->isDie = true;
   if (KVUIInterface::instance) KVUIInterface::instance->OnPlayerHurt(0);
   GameEventDispatcher::dispatcherEvent(player, CharacterDieEvent());

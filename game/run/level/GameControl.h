@@ -24,7 +24,7 @@ class GameControl final : public Component {
   void StartGame();           // gives the player control
   void StartDefense();
 
-  bool isLevelMode = false;  // whether this is a campaign level
+  bool isLevelMode = false;  // true in a level, false in a race
   int FrameRate = 30;
   float PlayerMoveSpeed = 0;
   Ref<DefenseTrigger> defenseTrigger;

@@ -57,12 +57,12 @@ static void endEffects(PlayerControl& player) {
   }
   if (player.playerContainer) player.playerContainer->ChangeMechToRole();
   if (auto moves = player.playerAnimCtrl) {
-    moves->Reset();  // cancels the falling animation that `EndFly` may just have started
+    moves->Reset();  // cancels the animation that `EndFly` may just have triggered
     moves->playFallToGround();
   }
   endBlinking();
   if (auto effects = CameraEffects::Instance) effects->StopSpeedEffect();
-  if (auto screens = KVUIInterface::instance) screens->SetIsShowCross(false);  // the crosshair would cover the hero
+  if (auto screens = KVUIInterface::instance) screens->SetIsShowCross(false);  // hides the crosshair
 }
 static std::optional<Vec3> floorFor(const SceneObject& hero) {
   for (auto& hit : Physics::rayAll(hero.position(), -hero.up(), 100, Layer::mask({"Ground", "Default"})))
@@ -70,7 +70,7 @@ static std::optional<Vec3> floorFor(const SceneObject& hero) {
   auto road = GroundManager::Instance();  // there is no floor below the hero, because he is above a pit or in it
   return road && road->curGround ? road->curGround->findFloorAfter(hero.position()) : std::nullopt;
 }
-static void removeItems(const SceneObject& hero) {  // removes coins and other pickups that would hide the hero
+static void removeItems(const SceneObject& hero) {  // removes coins and other pickups near the hero
   for (auto& collider : Physics::overlapSphere(hero.position(), 10, Layer::mask({"Item"})))
     if (auto item = collider ? collider->object().getInParents<SpawnBase>() : nullptr)
       PickupEffects::release(item->object());
@@ -85,7 +85,6 @@ void landHero() {
     hero.setPosition(hero.position() - hero.up() * player->splineRun->height);
   else if (!mover || !mover->isGrounded())
     hero.setPosition(floorFor(hero).value_or(hero.position()));
-  // Removes obstacles that the hero would otherwise stand in.
   if (auto skills = SkillManager::Instance()) skills->ClearHeroAround();
   removeItems(hero);
 }

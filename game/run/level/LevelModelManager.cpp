@@ -76,7 +76,7 @@ float LevelModelManager::progress() const {
     case LevelType::KillBoss: return float(GameDataManager::getVali(G_DataType::Kill_NPC_Batter));
     case LevelType::HoldTime: return DynamicData::RunTime();
     case LevelType::GetPickup: return float(GameDataManager::getVali(G_DataType::Collect_Item));
-    case LevelType::ChallengLv: break;  // not used: a challenge has the type of the level it refers to
+    case LevelType::ChallengLv: break;  // can't occur, because a challenge has the type of the level it refers to
   }
   return 0;
 }
@@ -121,7 +121,7 @@ void LevelModelManager::OnLevelEnd(bool DontShowFinishCG) {
   showFinishCGAnim = !DontShowFinishCG;
   isEndWaiting_ = RunKeeper::isInterrupted();
   if (isEndWaiting_) return;
-  count();  // includes the progress of this frame
+  count();  // the progress may have changed since the last frame
   if (curNum >= minStartNum) return OnLevelComplete();
   startRoutine(fail());
 }

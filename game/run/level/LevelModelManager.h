@@ -1,7 +1,7 @@
 // Tracks the player's progress in a campaign level and ends the level.
 //
-// The progress bar, the stars and the result screen must use `reached`. The counters in GameDataManager aren't
-// suitable, because they also count the monsters that are killed automatically after the end of the level.
+// To show the progress, use `reached` instead of the counters in GameDataManager. These also count the monsters that
+// are killed automatically after the end of the level.
 #pragma once
 #include <map>
 
@@ -29,7 +29,7 @@ class LevelModelManager final : public Component {
   void InitLevelType() {}
 
   // ---- End of the level ----
-  // A level ends only once; later calls do nothing. `OnLevelEnd` waits while the hero is dead or the player has paused
+  // A level ends only once; later calls do nothing. `OnLevelEnd` waits while the hero is dead or a screen has paused
   // the run.
   void OnLevelEnd(bool DontShowFinishCG);
   void OnLevelComplete();
@@ -51,14 +51,14 @@ class LevelModelManager final : public Component {
 
   LevelType type{};
   int levelID = 0;
-  float curNum = 0;   // current progress; if this is below `minStartNum` at the end, the level is lost
+  float curNum = 0;   // current progress
   float showNum = 0;  // progress to be displayed
   float targetNum = 0;
-  float minStartNum = 0;  // progress required for the first star
+  float minStartNum = 0;  // `OnLevelEnd` counts the level as lost if `curNum` is below this
   float timeLimit = 0;
   bool isComplete = false;
   bool showFinishCGAnim = false;
-  bool isWaitBigRewardState = false;  // while true, the progress doesn't change
+  bool isWaitBigRewardState = false;  // stops counting the progress; never true in the game
   std::shared_ptr<ModelLevelMessage> curlevelData;
   float tempCollectNum = 0;
   std::map<int, bool> targetIDDic;  // IDs of the targets; -1 matches every ID
@@ -73,7 +73,7 @@ class LevelModelManager final : public Component {
   bool isEndWaiting_ = false;  // whether `OnLevelEnd` is waiting for the run to continue
 };
 
-struct LevelInfo {  // a rival and the distance at which he appears (see NPCManager.h); not used by the game
+struct LevelInfo {  // a rival that appears during the run (see NPCManager.h); not used by the game
   RECORD(LevelInfo, npcShowDistance, prefab)
   float npcShowDistance = 200;
   Ref<SceneObject> prefab;

@@ -3,7 +3,7 @@
 // Code that needs the run to pause, for example for a cutscene, holds it:
 //
 //   RunKeeper::hold(this);                                      // pauses the hero, enemies and level scripts
-//   RunKeeper::hold(this, RunKeeper::Play | RunKeeper::Root);   // pauses everything that uses a clock
+//   RunKeeper::hold(this, RunKeeper::Play | RunKeeper::Root);   // also stops the clock "Root" and its child clocks
 //   RunKeeper::release(this);
 //   RunKeeper::slowTime(this, 0.2f);                            // slow motion; 1 ends it
 //
@@ -52,7 +52,7 @@ class RunKeeper {
 
   // ---- For the screens ----
   static bool pause();      // returns false if the run isn't in progress or the player may not pause
-  static bool interrupt();  // pauses even if the player may not pause, for example to offer a revival
+  static bool interrupt();  // pauses even if the player may not pause, for example during a phone call
   // Call this after `pause` or `interrupt`. The run then resumes by itself if the screen closes without calling
   // `resume`.
   static void setPausingScreen(Ref<Object> screen);
@@ -84,13 +84,13 @@ class RunKeeper {
   static void apply();        // updates the state, the clocks and the time scale
   static void pauseClock(Ref<GlobalClock>& held, const char* key, bool isHeld);
 
-  static constexpr unsigned Saved = 8;  // a further value of `What`, used only by `saveAndPause`
+  static constexpr unsigned Saved = 8;  // another value of `What`, set only by `saveAndPause`
   static constexpr unsigned manualPause = Play | Root | Saved;
   static inline GameState baseState_{};  // what the state would be without any holds
   static inline GameState state_{};      // `Pause` while the run is held, otherwise `baseState_`
   static inline bool hasEnded_ = false;
-  static inline unsigned manual_ = 0;  // what is held by screens, `setState` and `setCanPause`, not by objects
-  static inline unsigned held_ = 0;    // all parts of the run that are on hold, including `manual_`
+  static inline unsigned manual_ = 0;  // what screens, `setState` and `setCanPause` hold
+  static inline unsigned held_ = 0;    // `manual_` and everything that objects hold
   static inline Ref<Object> screen_;   // the screen that paused the run; valid only while `isScreenNamed_` is true
   static inline bool isScreenNamed_ = false;
   static inline Holds holds_;

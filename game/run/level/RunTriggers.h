@@ -5,8 +5,8 @@
 
 namespace game {
 
-// Continues the road at another point of the level's plan when any collider enters the trigger. Works once each time it
-// is enabled.
+// Continues the road at another point of the level's plan (see MapRandom.h) when any collider enters the trigger. Works
+// once each time it is enabled.
 class ChangeSceneAndMap final : public Component {
  public:
   COMPONENT(ChangeSceneAndMap, Component, sceneId, mapId, changeCurGround, isTriggered)

@@ -26,7 +26,7 @@ class StartCGCtrl final : public Component {
   void onCreate() override;
   void onFrame() override;
 
-  void SetStartScene(int sceneID);    // `sceneID` is counted from 1; the first scene is visible by default
+  void SetStartScene(int sceneID);    // shows only one `startScene`; `sceneID` is counted from 1, but 1 has no effect
   void CreateStartRoadModel(int id);  // builds and shows one of the `startRoads`; `id` is counted from 1
   void hideStartRoads();              // called when the road is reversed and may lead back to the start
   void StartCG();

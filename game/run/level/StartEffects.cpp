@@ -28,7 +28,7 @@ void StartFalloff::stop() {
 }
 Routine StartFalloff::fall() {
   float pace = 1;
-  double due = Time::now;  // time of the next step; a long frame takes several steps at once
+  double due = Time::now;  // when the speed has to change next; a long frame makes several changes at once
   for (upTime = 0; upTime < 1;) {
     upTime += 0.05f;
     RunKeeper::slowTime(this, pace -= 0.025f);

@@ -1,4 +1,4 @@
-// Effects of the time tube, a road piece in which time slows down and then speeds up.
+// Special effects on the road: a change in the speed of time, and a tunnel through which a copy of the hero flies.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -23,8 +23,8 @@ class StartFalloff final : public Component {
  private:
   Routine fall();
   void stop();
-  bool isFalling_ = false;                  // true from the first trigger event until the effect is stopped
-  static inline Ref<StartFalloff> latest_;  // the trigger that started the current effect; null if there is none
+  bool isFalling_ = false;                  // whether this trigger's effect is active
+  static inline Ref<StartFalloff> latest_;  // the trigger that last started the effect
 };
 
 // Shows a copy of the current hero that flies ahead through a tunnel.

@@ -36,7 +36,7 @@ class TutorialManager final : public Component {
   float timeScale_ = 1;  // speed of time while the tutorial is waiting for a gesture
 };
 
-// ---- Triggers on the road. Each works once each time it is enabled. ----
+// ---- Triggers on the road. They fire only once after being enabled. ----
 class TutorialShow final : public Component {
  public:
   COMPONENT(TutorialShow, Component, gesture, clickTarget, isTriggered)

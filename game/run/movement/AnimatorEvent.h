@@ -13,11 +13,11 @@ ENUM(AnimatorEventType, Turn_Left, Turn_Right,  // param: 1 if the runner is alr
      Use_Skill,                                  // param: a SkillType
      Pet_Idle,                                   // param: pet ID + 1
      Role_Idle,                                  // param: animation ID
-     Need_Pet, Mission_Success, Mission_Failed,  // Mission_…: models ignore the param
+     Need_Pet, Mission_Success, Mission_Failed,  // param: ignored
      HitEnemy,
      RollLoop,  // param: 1 to start, 0 to stop
      收起支架, 伸出支架,
-     Up轴转向,  // param: degrees, secondParam: degrees per second
+     Up轴转向,  // turns the hero; param: degrees, secondParam: degrees per second
      从跑到待机, 上坦克, 人物反向, 人物正向, 飞行漂浮待机)
 
 struct AnimatorEvent : GameEvent {

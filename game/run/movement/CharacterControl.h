@@ -70,7 +70,7 @@ class CharacterControl : public Component {
   float verticalSpeed = 15;  // vertical speed at the start of a jump
   float gravity = 40;
   float roadWidth = 3;           // distance between neighbouring lanes
-  bool changeCurGround = false;  // whether the road's current piece follows this runner; true only for the hero
+  bool changeCurGround = false;  // whether the current road piece is the one below this runner; true only for the hero
   Ref<Ground> lastGround;        // road piece on which the runner was last found; not used for the hero
   int lastNode = 0;
   Ref<PlayerModelController> playerModelCtrl;
@@ -81,7 +81,7 @@ class CharacterControl : public Component {
   float curBuffTime = 0;
   // Whether the runner takes the rotation of the spline's nodes instead of facing the direction of movement.
   bool NeedSplineRunRot = false;
-  bool changeCharacterState = false;  // makes the next `GetMoveDirect` return the previous direction
+  bool changeCharacterState = false;  // makes the next `GetMoveDirect` return the old direction; not used by the game
   Vec3 characterStateMoveDirect;
   bool isDirKey = true;  // whether `HandleSwipe` has any effect
 

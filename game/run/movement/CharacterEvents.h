@@ -62,7 +62,7 @@ struct CharacterBounceEvent : GameEvent {
   Ref<CameraParameterRecorder> recorder;
 };
 
-struct CharacterDieEvent : GameEvent {  // the sender is the runner that died; may be null if it is the hero
+struct CharacterDieEvent : GameEvent {  // sent when the hero dies; the sender is the hero or null
   static constexpr const char* Name = "CHARACTER_DIE_EVT";
   CharacterDieEvent() : GameEvent(Name) {}
 };

@@ -64,7 +64,7 @@ class CharacterState : public Component {
   int pathId = 0;
   RayHit temphit;
   float theight = 0;
-  // Belongs to the obstacle that caused the last acceleration or bounce; may be null.
+  // Camera settings of the obstacle that caused the last acceleration or bounce; may be null.
   Ref<CameraParameterRecorder> recorder;
 
  protected:

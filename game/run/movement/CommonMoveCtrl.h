@@ -19,15 +19,15 @@ class CommonMoveCtrl : public CharacterControl {
   // Returns how far the runner is ahead of the hero.
   static float AxesDistance(const SceneObject& hero, const SceneObject& runner);
 
-  Curve distanceCurve;        // distance to keep, as a function of `disTime`
-  float disTime = 0;          // seconds since this runner was initialised, excluding pauses
+  Curve distanceCurve;        // distance to keep, as a function of `disTime`; not used by BossBrumaxMoveCtrl
+  float disTime = 0;          // seconds for which this runner has followed the curve
   float normalDistance = 20;  // current value of the curve
-  float adjustSpeed = 1;      // speed change per metre of distance error; 0 if other code moves the runner
+  float adjustSpeed = 1;      // speed change for each metre by which the distance is wrong
   float speed = 0;
   Ref<SceneObject> playerTrans;
 
  protected:
-  bool followCurve();  // updates `normalDistance`; returns false during pauses and if other code moves the runner
+  bool followCurve();  // updates `normalDistance`; returns false if the run isn't in progress or `adjustSpeed` is 0
 };
 
 }  // namespace game

@@ -63,7 +63,7 @@ int FigurePlace::segmentAt(const std::vector<Ref<SceneObject>>& nodes, Vec3 plac
   };
   for (int i = 0; i <= last; ++i)
     if (holds(i)) return i;
-  // No quad covers the outer side of a sharp corner, so use the nearest segment there.
+  // These checks miss points on the outer side of a sharp corner, so use the nearest segment there.
   auto near = RoadPlace::nearest(nodes, place);
   return !near.isBeyond && near.distanceFromMiddle() <= w ? near.segment : -1;
 }

@@ -8,10 +8,10 @@ namespace game {
 
 ENUM(GameState,
      None,   // no run yet
-     Start,  // the scene is being loaded and prepared
-     Pause,  // paused by the player, a cutscene or a skill, or after the end of the level
+     Start,  // the run is being prepared or its opening cutscene is playing
+     Pause,  // the run is paused (see RunKeeper.h), or the level has ended
      Running,
-     Die,  // the hero is dead; after a short time, the player is offered a revival
+     Die,  // the hero has just died
      Resume,
      LevelComplete)  // the level is over, but the hero is still running
 ENUM(GameMode, None, NormalRun, SplineRun, RunAndScroll, Defense, Fly, HighJump, MonkeyJump, Acc, Titan, BossFly, Guide,
@@ -33,7 +33,7 @@ class Master {
   template <class D> static void reflect(D&& d);
   static Master& Instance();  // only for the console; all other public members are static
   static inline GameMode gameMode = GameMode::NormalRun;
-  static inline GameMode preGameMode = GameMode::None;  // saved by code that changes `gameMode` temporarily
+  static inline GameMode preGameMode = GameMode::None;  // the mode to restore after a temporary change of `gameMode`
   // RunKeeper stores these two values. To pause the run, use `RunKeeper::hold` instead of setting the state.
   static constexpr Property<&RunKeeper::state, &RunKeeper::setState> GameState{};
   static constexpr Property<&RunKeeper::canPause, &RunKeeper::setCanPause> canPause{};  // whether the player may pause

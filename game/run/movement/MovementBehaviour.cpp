@@ -116,10 +116,11 @@ Vec3 MovementBehaviour::MoveBack(EnemyTrackInfo& trackInfo, float distance, bool
     covered += trackInfo.moveDir * point.deltaDistance;
     distance -= point.deltaDistance;
     point.deltaDistance = 0;
+    // On a reversed road, `nextGround` is the piece before the first node.
     if (point.curIndex >= 1)
       --point.curIndex;
     else if (!checkPreGround || !enter(trackInfo.curGround->nextGround, trackInfo))
-      break;  // on a reversed road, `nextGround` is the piece before the first node
+      break;
     else
       point.curIndex = lastSegment(trackInfo.curGroundNodes);
     RefreshGroundNode(trackInfo);

@@ -27,7 +27,7 @@ struct EnemyTrackInfo {
   void Clone(const EnemyTrackInfo& trackInfo) { *this = trackInfo; }
   float GetLastDistance() const;  // distance to the end of the path
   float GetPreDistance() const;   // distance from the start of the path
-  // Move to the end or start of the path. Call `RefreshGroundNode` afterwards.
+  // These functions move the position to the end or start of the path. Call `RefreshGroundNode` afterwards.
   void End();
   void Start();
   // Returns the distance along the road, which is positive if the left operand is ahead. Returns NaN unless both are on

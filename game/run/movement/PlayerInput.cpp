@@ -27,7 +27,7 @@ void PlayerInput::Init() {
 }
 
 void PlayerInput::HandleInput() {
-  // After a pause, ignores the movement of a finger that was already down.
+  // After a pause, ignore a finger that is already down.
   if (Time::frames != std::exchange(lastFrame_, Time::frames) + 1) Clean();
   if (inputMode == InputMode::CutTarget) return readTap();
   readSwipe();

@@ -28,7 +28,7 @@ class Running : public CharacterState {
   void SetSpeedImmediate(float speed) override;
 
   void Reset();  // call this when the runner leaves a spline and returns to the lanes
-  void StartHitAcc(float accTime, float _maxSpeed);  // `_maxSpeed` applies until `StopAcc` ends an acceleration
+  void StartHitAcc(float accTime, float _maxSpeed);  // sets `MaxSpeed` to `_maxSpeed`; only `StopAcc` restores it
   void SetRunState(PlebRunState runStateVal) { runState = runStateVal; }
   // Returns the length of the segment that begins at node `id` in the running direction.
   float GetGroundDistance(const std::vector<Ref<SceneObject>>& trackNode, int id) const;
@@ -86,7 +86,7 @@ class Running : public CharacterState {
   Vec3 initPos;
   std::shared_ptr<TrackInfo> tempinfo;
   float curSpeed = 0;
-  // A lane change needs free space at the position that the runner reaches after this many seconds.
+  // A lane change needs free space beside the position that the runner will reach after this many seconds.
   float changeTrackTime = 0.1f;
   Vec3 bounceTarget;
   float balanceX = 0;
@@ -101,7 +101,7 @@ class Running : public CharacterState {
   int groundPoint1Ind = -1, groundPoint2Ind = -1;
   float groundPoint1Dis = 0, groundPoint2Dis = 0;
   PlebRunState runState = PlebRunState::正常行走;
-  bool isGrounded = true;   // false after one second in the air and after a flight, until the runner lands
+  bool isGrounded = true;   // if false, `OnGround` is called when the runner lands
   float leaveGroundT = 0;   // seconds since the runner last touched the ground
   bool isHovering = false;  // whether the runner is floating above a gap, for example while riding
   Vec3 shiftPoint, middlePoint;

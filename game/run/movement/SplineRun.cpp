@@ -38,7 +38,7 @@ void SplineRun::Reset(Ref<Spline> section) {
 // In this frame, the runner has already moved on the lanes and may have passed the start of the spline. This chooses
 // `curDistance` so that the following call of `MoveForward` ends at the runner's current position.
 void SplineRun::chooseStartDistance() {
-  static constexpr float maxStep = 1;  // distance that a fast runner covers in a frame
+  static constexpr float maxStep = 1;  // the runner is assumed to have passed the start by at most this distance
   float back = character->isRunBack ? -1.f : 1.f;
   Vec3 entry = trackInfo.position;
   Vec3 ahead = (spline->GetPointAtDistance(curDistance + back).position - entry).normalized();
@@ -136,7 +136,7 @@ void SplineRun::updateHeight() {
     if (height >= 0) return;
     height = 0;
     character->isJump = false;
-  } else if (character->isJump && !character->isInArir) {  // not after a flight, because he is then falling
+  } else if (character->isJump && !character->isInArir) {  // after a flight, the runner falls instead
     float t = character->jumpTime += deltaTime;
     height = playerCtrl->verticalSpeed * t - 0.5f * playerCtrl->gravity * t * t;
     ++jumpCount;

@@ -158,9 +158,9 @@ void PlayerControl::UpdateRunTime() {
   DynamicData::SetRunScore(DynamicData::RunScore() + runDis);
 }
 
-// Sets the start, direction and length of the segment from the current node to the next one. The index of the next node
-// is `step` higher. If the current node is the last one, the previous segment is used. `facing` is -1 to reverse the
-// direction.
+// Sets the start, direction and length of the segment that begins at the current node. `step` is 1 if the next node has
+// a higher index, or -1 if it has a lower one. At the last node, the direction and length of the previous segment are
+// used. If `facing` is -1, the direction is reversed.
 static void measureSegment(EnemyTrackInfo& place, int step, float facing) {
   auto& nodes = place.curGroundNodes;
   int from = place.trackPoint.curIndex, count = int(nodes.size());

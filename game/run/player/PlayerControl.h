@@ -96,7 +96,7 @@ class PlayerControl final : public CharacterControl {
   bool ShootDontCheckNoUV = false;
   // The hero's position on the road, from which monsters calculate their distance to him. Null until he moves.
   std::shared_ptr<EnemyTrackInfo> playerTrackInfo;
-  std::vector<Ref<SceneObject>> trackNodes;  // path of the current road piece
+  std::vector<Ref<SceneObject>> trackNodes;  // nodes of the current road piece's path
   SplineTrackInfo splineTrackInfo;  // the hero's position on the current spline; valid only while he runs along one
   std::shared_ptr<TrackInfo> trackInfo;  // the hero's position on the road; valid only while he runs on the lanes
   bool EnableInput = true;

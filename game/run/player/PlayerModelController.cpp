@@ -24,8 +24,7 @@ REGISTER(PlayerModelController)
 void PlayerModelController::onCreate() {
   if (!aniControl) aniControl = get<AnimatorControl>();
   trans = &object();
-  // This is done here and not in `onStart`, so that a model that replaces another one still receives this frame's
-  // events.
+  // This is done here because a new model would miss the events that are sent before its `onStart`.
   listen(GameEventDispatcher::addListener);
 }
 void PlayerModelController::onDestroy() { listen(GameEventDispatcher::removeListener); }
@@ -112,7 +111,7 @@ bool PlayerModelController::IsPlayRunAni() const {
 // ---- Events --------------------------------------------------------------------------------------------
 void PlayerModelController::onAnimatorEvent(Ref<Object> sender, const GameEvent& event) {
   if (!aniControl) return;
-  // Each runner animates only its own model.
+  // Ignores the events of other runners.
   if (auto runner = as<CharacterControl>(sender); runner && runner != charactorCtrl) return;
   auto& evt = static_cast<const AnimatorEvent&>(event);
   auto character = charactorCtrl ? charactorCtrl->character : nullptr;

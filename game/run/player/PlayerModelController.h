@@ -68,20 +68,20 @@ class PlayerModelController final : public Component {
   void UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig>, Ref<SceneObject> bullet, bool use);
   void ResetFireWave();
   void EnableBulletEmitter(bool enable);
-  void HideFire();  // removes the effects and the bullets at the muzzle; the emitters stay enabled
+  void HideFire();  // removes muzzle effects and bullets attached to the muzzle; the emitters stay enabled
   void HideFireRayLine();
   void ShowTank();
   void HideTank();
 
   // ---- Skills ----
-  // There are three kinds: the weapon's skill, the role's skill and its successor, the "new" skill, which sends out
-  // cleaners (see CleanObstacleItem.h) or shoots at targets. While a skill of one kind is playing, calls for another
-  // kind do nothing and don't call `callback`.
+  // There are three kinds: the weapon's skill, the role's skill and the role's "new" skill, which sends out cleaners
+  // (see CleanObstacleItem.h) or shoots at targets. While a skill of one kind is playing, calls for another kind do
+  // nothing and don't call `callback`.
   void PlayPlayerWeaponSkillAni(OnLevelCGEnd callback);
   void PlayPlayerSkillAni(OnLevelCGEnd callback);
   void PlayPlayerNewSkillAni(OnLevelCGEnd callback);
-  void EndNewSkill();     // ends the new skill when its time is over or all targets have been hit
-  void CancelSkill();     // ends the skill early, for example because this model is being replaced
+  void EndNewSkill();
+  void CancelSkill();     // ends any skill early, for example because this model is being replaced
   Routine CreateSkill();  // sends out the new skill's cleaners
   Routine ScanEnemy();    // searches for targets and shoots at them; used if `equipSkillPrefab` is null
   Routine ScanEnemy1();   // like `ScanEnemy`, but with a single beam; not used by the game
@@ -107,7 +107,7 @@ class PlayerModelController final : public Component {
   // ---- The scene with all heroes (VRNShow.h) ----
   void PlayShow();
   void PlayEquipSkillAni();
-  void UpdateEquipSkillParicle();  // called in every frame once the heroes have joined their lasers
+  void UpdateEquipSkillParicle();  // called in every frame after the heroes have fired their joint laser beam
   void PlayFlyWait(float offset);  // `offset` is the fraction of the animation at which to start
   void PlayFlyOut();
 
@@ -118,15 +118,16 @@ class PlayerModelController final : public Component {
   std::vector<Ref<BulletEmitter>> BulletEmitters;
   std::vector<Ref<SceneObject>> weapon;
   OnLevelCGEnd OnSkillAniEnd;
-  Ref<ClipPlayer> SkillCamAni;  // must have a clip for each role: "SkillCamera_1", "SkillCamera_2" and so on
+  Ref<ClipPlayer> SkillCamAni;  // plays the clip "SkillCamera_" + the role's number, counted from 1
   Ref<SceneObject> SkillCloseUpCamera;
   Ref<ClipPlayer> CameraTargetAni;
-  float EndTime = 0;     // when a skill ends: a fraction of the role skill's animation, or a value of `timer`
+  // The role's skill ends at this fraction of its animation. The new skill ends when `timer` reaches this value.
+  float EndTime = 0;
   int particleStep = 0;  // index of the next effect in VRNParticleConfigs
   bool isPlaySkilling = false, isWeaponSkilling = false;
   std::vector<VRNParticleConfig> VRNParticleConfigs;  // sorted by time
   std::vector<Ref<SceneObject>> weaponParticles;      // visible during the weapon skill
-  float fixZ = 3, WeaponfixZ = 3;  // how far the model moves back during the role's and the weapon's skill
+  float fixZ = 3, WeaponfixZ = 3;  // how far the model moves back during the role's skills and the weapon's skill
   Ref<SceneObject> biaojiPrefab, laserPrefab, hitObstacleEffect;  // target marker, laser and hit effect of `ScanEnemy`
   Ref<SceneObject> HitPetBossPar;   // effect that appears when the hero charges into the floating boss
   Ref<SceneObject> HitPetBossTran;  // parent of `HitPetBossPar`
@@ -149,7 +150,7 @@ class PlayerModelController final : public Component {
   float rotSpeed = 0;            // turning speed in degrees per second
   Ref<SceneObject> TankObj;
   bool driveOnTank = false;
-  Ref<Camera> mainCamera;  // null until the first cutscene of a new skill
+  Ref<Camera> mainCamera;  // null until the "new" skill is first used
   int skillparticleStep = 0;
   bool equipSkillParticleEnable = false;
 

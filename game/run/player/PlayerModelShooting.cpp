@@ -38,7 +38,7 @@ void PlayerModelController::ChangeShootType(BulletEmitterType shootType) {
 void PlayerModelController::ResetShootType() {
   for (auto& emitter : BulletEmitters) {
     if (!emitter) continue;
-    emitter->ChangeShootBulletType(0);  // the bullet type was chosen only for the shoot type that ends here
+    emitter->ChangeShootBulletType(0);  // must be called before `type` is restored, because it depends on it
     emitter->type = emitter->pretype;
     if (emitter->object().isActive() && emitter->type == BulletEmitterType::自由方向弹幕) showAim(true);
   }

@@ -242,7 +242,7 @@ Routine ShipsControl::DriveAirShip() {
   AirShip->setParent(DriverContainer);
   if (playerObj) attach(playerObj, AirShip, {0, airShipHeight, 0});
   co_await seconds(1);
-  RunKeeper::release(PlayerAttackCtrl::Instance);  // ends the pause that began when the ride was offered
+  RunKeeper::release(PlayerAttackCtrl::Instance);  // ends the pause that `ShowSummonButton` began
   if (KVUIInterface::instance) KVUIInterface::instance->SetIsShowCross(true);
 }
 

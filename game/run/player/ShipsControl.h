@@ -23,7 +23,7 @@ class ShipsControl final : public Component {
             CreatePlayer, CreateMech, MechTime, mechLeft, hasCalledMech)
   static inline Ref<ShipsControl> instance;
   void onCreate() override;
-  void onFrame() override;  // removes the mech when its time is over
+  void onFrame() override;  // changes the mech back into the hero when its time is over
   void onDestroy() override;
 
   void Init(OnPlayerInitCallback onPlayerInit);  // calls `onPlayerInit` one second after the hero was created
@@ -33,7 +33,7 @@ class ShipsControl final : public Component {
   void ChangeMechToRole();
   Routine CreatePlayer();
   Routine CreateMech();
-  void UpgradeRoleInGame();  // updates health and shots after the role has gained a level
+  void UpgradeRoleInGame();  // restores full health and updates the shots, for example after an upgrade of the role
 
   void CreatePet();           // replaces the current pet with the selected one, if any
   void CreatePetOffsetPos();  // creates the point near the hero's model that the pet follows
@@ -53,13 +53,13 @@ class ShipsControl final : public Component {
   Ref<SceneObject> PetContainer;
   Ref<SceneObject> PetContainerTrans;  // moved by PlayerControl during the run
   int petId = -1;
-  Ref<SceneObject> Driver;  // the ride
+  Ref<SceneObject> Driver;  // the scooter that the hero can ride
   Ref<DriverModelController> driverModelCtrl;
   Ref<SceneObject> DriverContainer;
   bool isHavePet = false, isDriver = false;
   float MechTime = 20;         // how many seconds the mech stays
   float mechLeft = 0;          // seconds until the mech leaves
-  bool hasCalledMech = false;  // whether the mech has been summoned in this run; only one summon is allowed
+  bool hasCalledMech = false;  // whether the mech has been summoned in this run; the player can do this only once
   int playerId = -1;           // role index of the current hero
   OnPlayerInitCallback onPlayerInitCallback;
   Ref<CharacterControl> characterCtrl;

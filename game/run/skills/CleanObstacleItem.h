@@ -1,5 +1,6 @@
 // A cleaner: an object, such as a ball of energy, that some skills send ahead of the hero. It kills the monsters that
-// it touches, but only injures bosses. It also removes most obstacles. After a while, it disappears.
+// it touches, but only injures bosses. It also removes most obstacles, unless the hero is in shoot mode. After a while,
+// it disappears.
 #pragma once
 #include "game/run/movement/MovementBehaviour.h"
 
@@ -18,10 +19,10 @@ class CleanObstacleItem final : public MovementBehaviour {
   void onDestroy() override;
   void onTriggerEnter(Ref<Collider>) override;
 
-  // Creates a copy of `prefab` at the hero's position. If the copy contains this component, it starts to move.
+  // Creates a copy of `prefab` at the hero's position and calls its `Init`.
   static void Send(Ref<SceneObject> prefab, int index, float duration);
 
-  // Called by `Send`. `index` selects the start distance and the model.
+  // `index` selects the start distance and the model. The cleaner disappears after `duration` seconds.
   void Init(int index, float duration);
   void InitTrackInfo();
   // Returns the cleaner's position on the road, or null if it isn't on the road.
@@ -33,7 +34,7 @@ class CleanObstacleItem final : public MovementBehaviour {
   void ShowSkillObjs(int index);
   void DisableScript();
 
-  float speed = 20;  // on the road, this is added to the hero's speed
+  float speed = 20;  // added to the hero's speed unless `isDirect` is true
   float trackHeight = 1;
   float trackStartDistance = 5;  // distance from the hero at the start
   // Start distances by the cleaner's index. On the road, they are used instead of `trackStartDistance` unless the list
@@ -41,7 +42,7 @@ class CleanObstacleItem final : public MovementBehaviour {
   std::vector<float> trackStartDistances;
   std::vector<Ref<SceneObject>> skillObjs;  // models, by index; only one is visible
   Ref<SceneObject> hitEffect;
-  bool useCameraFollow = false;  // whether `followCamera` shows the cleaner while the hero waits
+  bool useCameraFollow = false;  // if true, the hero waits while `followCamera` shows the cleaner
   Ref<Camera> followCamera;
   float cameraStopTime = 0;  // seconds until the view returns to the hero; 0 waits until the cleaner disappears
   bool dnotMove = false;

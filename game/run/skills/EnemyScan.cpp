@@ -38,7 +38,7 @@ bool isOnScreen(const Camera& camera, Vec3 place, float margin) {
   return p.z > 0 && p.x > -margin && p.x < screen.width + margin && p.y > -margin && p.y < screen.height + margin;
 }
 
-// Whether an object can hide a target. Obstacles and monsters can't, because the skill destroys them too.
+// Whether an object can hide a target. Obstacles and monsters can't.
 bool isScenery(const SceneObject& o) { return o.getInParents<Ground>() && !o.getInParents<ObstacleGroup>(); }
 
 // Whether at least one side or the top of the target is visible. This way, a lamp post can't hide a target.

@@ -30,7 +30,7 @@ class PlayerAttackCtrl final : public Component {
   void StartSingleManBattle();  // starts a defence, in which the hero stops and fights
   void EnableWeapon(Ref<BulletEmitter>) { isEnableWeapon = true; }
 
-  // ---- Attacks. If there are several targets, one is hit per frame. ----
+  // ---- Attacks and the super shield. If an attack has several targets, one is hit per frame. ----
   void ClearAroundMonster();
   void ClearAroundMonster(float range);  // like the function above, but without the visual effect
   void IptvClearAroundMonster();
@@ -49,7 +49,7 @@ class PlayerAttackCtrl final : public Component {
   void ShowSummonButton();
 
   Ref<SceneObject> HPBarPrefab, hpBar;
-  int driverId = 1;  // number of the airship that the hero can board: "Players/Driver/Driver_" + number
+  int driverId = 1;  // selects the airship's template: "Players/Driver/Driver_" + `driverId`
   Ref<SceneObject> self;
   float rayDis = 5;  // distance at which the hero strikes an obstacle ahead
   int obstacleLayerMask = 0;
@@ -57,9 +57,9 @@ class PlayerAttackCtrl final : public Component {
   float clearAroundRange = 6;
   Ref<SceneObject> clearAroundParticle;
   Ref<PlayerControl> playerControl;
-  Ref<MonsterGeneratorManager> monsterGenManager;  // the current waves of monsters
+  Ref<MonsterGeneratorManager> monsterGenManager;  // controls the latest waves of monsters
   Ref<DefenseTowerCtrl> defenseTowerCtrl;
-  bool isShield = false;  // protects the hero from monsters' shots
+  bool isShield = false;  // protects the hero from most attacks by monsters
   Ref<SceneObject> shieldObject;
   float shieldDuration = 10, shiledTime = 0;
   Ref<SceneObject> missilePrefab, superBombPrefab;

@@ -1,4 +1,4 @@
-// The cutscene of a role's skill. It ends when the skill's animation has been played.
+// The cutscene of a role's skill.
 #pragma once
 #include "game/run/level/LevelCGCtrl.h"
 
@@ -17,7 +17,7 @@ class PlayerSkillCGCtrl final : public LevelCGCtrl {
 
   void UpdateVRNPart2();  // shows the next effect if its time has come
 
-  Ref<ClipPlayer> camAnim;  // these three may be null
+  Ref<ClipPlayer> camAnim;  // this and the next two fields are optional
   Ref<Animator> camAnimator;
   Ref<Clip> camAnimClip;
   float endTime = 0;                                  // when the cutscene ends, as a fraction of the animation

@@ -1,4 +1,5 @@
-// The types of skills and the rows of the table "skillConfig", which contains their durations and cooldowns.
+// The types of skills, and the rows of the table "skillConfig", which contains the durations and cooldowns of the pets'
+// skills.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -18,8 +19,8 @@ struct Skill {
   int itemID = 1;   // ID of the inventory item that determines the skill's level
   int durationType = 1;
   float duration = 10, cdTime = 10;  // seconds
-  // What is added to `duration` and `cdTime` at each level: seconds or a percentage such as "10%". The first entry is
-  // for level 1.
+  // The total added to `duration` and `cdTime` at each level, starting with level 1: seconds or a percentage such as
+  // "10%".
   std::string durationLvlAdd = "2,3,5,6", cdTimeLvlAdd = "-2,-3,-5,-6";
 
   float GetCDTime(int level) const;  // logs a warning and returns 0 if there is no valid entry for this level

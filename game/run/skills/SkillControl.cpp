@@ -38,7 +38,8 @@ REGISTER(SkillControl)
 static constexpr Vec3 unknownPosition{0, 100, 0};
 static constexpr double maxSceneTime = 5;  // seconds
 
-static void playSkillAnimation(SkillType type) {  // makes the models play the skill's animation
+// Makes the models play the skill's animation. Only flying has one.
+static void playSkillAnimation(SkillType type) {
   GameEventDispatcher::dispatcherEvent(PlayerControl::Instance(),
                                        AnimatorEvent(AnimatorEventType::Use_Skill, int(type), 0));
 }
@@ -109,7 +110,7 @@ void SkillControl::onFrame() {
 void SkillControl::OnCharacterGetProp(Ref<Object>, const GameEvent& event) {
   auto& prop = const_cast<CharacterGetPropEvent&>(static_cast<const CharacterGetPropEvent&>(event));
   if (prop.characterCtrl && prop.characterCtrl != characterCtrl) return;  // a rival has taken the pickup
-  if (prop.duration == 0) prop.duration = 10;  // changed in the event, so that later listeners see the actual duration
+  if (prop.duration == 0) prop.duration = 10;
   VelkarLog::Log("OnCharacterGetProp:", prop.propType);
   auto& additions = AdditionManager::instance();
   float longer = 1 + additions.GetPropTimeAddition();
@@ -153,7 +154,7 @@ void SkillControl::OnCharacterUsePetSkill(Ref<Object>, const GameEvent& event) {
       StartRideDriver(gameEvent->duration);
       return playSkillAnimation(SkillType::RIDE_DRIVER);
     case SkillType::RIDE_AIRSHIP: return playerContainer->StartRideAirShip();
-    default: return;  // other skills start when the pet next finishes a skill animation
+    default: return;  // other skills start when `onSkillStartAniOver` is called
   }
 }
 void SkillControl::CreateSkillCG() {
@@ -182,7 +183,7 @@ void SkillControl::onSkillStartAniOver() {
   startRoutine(SkillShowOver());
 }
 Routine SkillControl::SkillShowOver() {
-  if (!gameEvent) co_return;  // the animation was played without a skill
+  if (!gameEvent) co_return;  // the pet hasn't used a skill yet
   if (gameEvent->skillType == SkillType::GrowUp) co_await ShowGrowUp();
   onSkillShowOver();
 }
@@ -361,7 +362,8 @@ void SkillControl::EndShield() {
   character->isShield = false;
   discard(shieldParticle);
 }
-// Whether the hero would fall into a gap if he got off the ride now. The player then needs a second to react and jump.
+// Whether the hero is floating above a gap or will reach one within a second. If he got off the ride now, the player
+// would have no time to jump.
 static bool isGapAhead() {
   if (RunKeeper::hasEnded()) return false;  // the hero is no longer running
   auto hero = PlayerControl::Instance();

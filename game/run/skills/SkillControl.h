@@ -51,7 +51,7 @@ class SkillControl final : public Component {
   void DestroyShield() { EndShield(); }
   void DestroyAllParticle();
 
-  // ---- Skills of the pet. The run is paused until the pet's animation is over. ----
+  // ---- Skills of the pet. The run is paused until the pet's animation is over, but for at most five seconds. ----
   void startSkillShow();
   void onSkillStartAniStart() {}  // not used by the game
   void onSkillStartAniOver();
@@ -66,7 +66,7 @@ class SkillControl final : public Component {
   void OnCharacterGetProp(Ref<Object> sender, const GameEvent&);
   void OnCharacterUsePetSkill(Ref<Object> sender, const GameEvent&);
 
-  // ---- Positions of the pet and the flying item. The game only uses `FlyByPetEnd`, which resets the pet's. ----
+  // ---- Positions of the pet and the flying item. The game uses only `FlyByPetEnd`, which moves the pet back. ----
   void FlyByPetStart();
   void FlyByPetEnd();
   void FlyByItemStart();
@@ -86,7 +86,7 @@ class SkillControl final : public Component {
   Ref<SceneObject> magicEffectObj, shieldParticle;
   Ref<SceneObject> magnetEffectObj;  // effect of the pet's magnet or the speed-up, whichever was started last
   Ref<SceneObject> flyerItem;
-  Vec3 petOriginalPos{0, 100, 0};  // local position of the pet's container; this default means that it isn't known yet
+  Vec3 petOriginalPos{0, 100, 0};  // original local position of the pet's container; (0, 100, 0) if not known yet
   float flyTime = 0, flyDuration = 10;
   float magnetTime = 0, magnetDuration = 10;
   float shieldTime = 0, shieldDuration = 10;
@@ -96,7 +96,7 @@ class SkillControl final : public Component {
   float doubleDamageLeft = 0;
 
  private:
-  Ref<PetModelController> holder_;  // the pet that holds the run (see RunKeeper.h); null if none
+  Ref<PetModelController> holder_;  // the pet for which the run is paused; null if none
   Routine SkillShowOver();
   Routine ShowGrowUp();
   void putEffect(Ref<SceneObject>& place, Ref<SceneObject> prefab, Ref<SceneObject> parent, Vec3 position,

@@ -39,7 +39,7 @@ class SkillManager final : public Component {
   float UseProp(int type, float duration);
   void EndProp(int type);
 
-  // ---- Skills that the pet gives the hero ----
+  // ---- Skills that the pet gives the hero. They aren't used by the game. ----
   void SpeedUp() { sendPetSkillEvent(SkillType::SPEEDUP); }
   void RideDriver() { sendPetSkillEvent(SkillType::RIDE_DRIVER); }
   void FlyByPet() { sendPetSkillEvent(SkillType::FLY_BY_PET); }
@@ -57,8 +57,7 @@ class SkillManager final : public Component {
 
   Ref<SkillControl> skillControl;
   std::vector<Skill> skillList;  // skill n is at index n - 1
-  // Determines the duration of the skills that the pet gives the hero. The game never sets this, so the default
-  // applies.
+  // Determines the duration of the skills that the pet gives the hero. If null, they last 10 seconds.
   std::shared_ptr<Skill> skill;
   bool canUseSkill = false;                      // whether skills are allowed at this point of the run
   std::vector<Ref<SceneObject>> skillCGPrefabs;  // cutscenes of the role skills, by role index
@@ -77,7 +76,7 @@ class SkillManager final : public Component {
   void releaseRun();
   void sendPetSkillEvent(SkillType);
   static void hitBosses();  // hits the brute and the visible weak points of other bosses, at any distance
-  Ref<Component> holder_;   // the model or cutscene that holds the run (see RunKeeper.h); null if none
+  Ref<Component> holder_;   // the model or cutscene for which the run is paused; null if none
 };
 
 }  // namespace game

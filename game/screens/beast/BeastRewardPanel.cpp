@@ -44,7 +44,7 @@ void BeastRewardPanel::finish(bool isConfirmed) {
 }
 
 // ---- Granting the rewards ----------------------------------------------------------------------------
-// If a button is pressed several times, the rewards are granted only once.
+// Grants the rewards only once, even if a button is pressed several times.
 void BeastRewardPanel::grant() {
   tipsStrs.clear();
   surplusFragments.clear();

@@ -29,7 +29,7 @@ class BeastRewardPanel final : public IptvPanel {
   static void Show(const ItemList& items, bool addReward, const std::string& title, const std::string& btnName,
                    BeastRewardItemBg rewardBg, const CallBack_Void_B& callback, int depth);
   static void Hide();
-  void OnConfirm();  // like `OnClose`, but also lists the rewards in a tip
+  void OnConfirm();  // like `OnClose`, but also shows a tip that lists the rewards
   void OnClose();
 
  private:
@@ -41,7 +41,7 @@ class BeastRewardPanel final : public IptvPanel {
   ItemList rewards;
   std::vector<Item> surplusFragments;  // fragments of pets that the player already has
   bool addRewardFlag = true;
-  std::string tipsStrs;  // text of the tip, which has a line for each reward
+  std::string tipsStrs;  // text of the tip that lists the rewards
   CallBack_Void_B callbackV_B;
 };
 

@@ -23,7 +23,7 @@ void BrowseScreen::onEnable() {
 }
 void BrowseScreen::onDisable() {
   IptvPanel::onDisable();
-  isClick = false;  // `endWait` was stopped together with the screen's other routines
+  isClick = false;  // `endWait` won't do this, because hiding the screen stops its routines
 }
 
 // ---- Pages ---------------------------------------------------------------------------------------

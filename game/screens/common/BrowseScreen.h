@@ -1,7 +1,7 @@
 // Base class for screens that show one item per page, such as a hero or a weapon. The player changes pages with the
 // arrow buttons, by swiping, or with the keys A and D.
 //
-//   struct WingsPanel : BrowseScreen {
+//   struct RolesPanel : BrowseScreen {
 //     Pages pages() const override { return {100, RoleManager::instance().GetRoleCount()}; }
 //     int page() const override { return roleId; }
 //     void showPage(int role) override { … }
@@ -29,7 +29,7 @@ class BrowseScreen : public IptvPanel {
   void onEnable() override;
   void onDisable() override;
 
-  // Show the next or the previous page. After the last page, the first one is shown again.
+  // Show the next or the previous page. The last page is followed by the first one.
   virtual void OnNextClick() { turn(1); }
   virtual void OnPreClick() { turn(-1); }
 

@@ -85,8 +85,8 @@ void addMissingItems(int firstItem, int count);  // adds one of each item that t
 void addItems(const ItemList&);
 void showBalance(Ref<Label> coins, Ref<Label> diamonds);  // shows how many coins and diamonds the player has
 
-// Requests an interstitial advert, which gives no reward. Screens call this function when they open. It does nothing on
-// iOS.
+// Requests an interstitial advert, which gives no reward. Some screens do this when they open. On iOS, this function
+// does nothing.
 void requestInterstitial(int position);
 
 }  // namespace game

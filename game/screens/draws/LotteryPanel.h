@@ -58,7 +58,7 @@ class OpenEggInfImpl final : public OpenEggInf {  // passed to `OpenEggManager`,
  public:
   static void PlayOneShot();
   static void PlaySuper();
-  // Returns null unless the `OpenEggFrom` value is 装备 or 炮台.
+  // Creates the model of a weapon (装备) or armour (炮台). Returns null for other `OpenEggFrom` values.
   static Ref<SceneObject> GetShowModel(OpenEggFrom, int itemId, Ref<SceneObject> container);
   static void ShowShop();
 };

@@ -54,7 +54,7 @@ class StovePanel final : public IptvPanel {
   void ShowCloseRewardBtn() { closeRewardBtn->setActive(true); }
   void HideInfoObj() {}
 
-  // ---- Luck: the player can add up to four chips, which are used up by the next egg but don't affect the prize ----
+  // ---- Luck: the player can spend up to four chips on it. It doesn't affect the prize. The next egg resets it. ----
   Ref<Label> luckNumText, luckChipText;
   Ref<Slider> luckSlider;
   void AddLuckNum();

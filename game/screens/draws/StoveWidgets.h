@@ -49,7 +49,7 @@ class ElectricAniItem final : public Component {
   Ref<Image> iconSprite;
   float maxTime = 2, minTime = 1;  // limits for the random duration of a flight, in seconds
   float startScale = 0;            // scale at the start of a flight; grows to 1
-  bool isScaleChange = true;       // if false, neither the scale nor the prize changes
+  bool isScaleChange = true;       // if false, flights change neither the scale nor the prize
   void onEnable() override { ChangeRewardMessage(); }
   void onFrame() override;
 

@@ -59,7 +59,7 @@ class DemoWeaponUI final : public GearScreen {
   Ref<Label> skillName;
   Ref<SimpleTweenAni> buyAni, skillAni;
   std::vector<Ref<SimpleTweenAni>> upgradeAnis, imbueAnis;
-  Ref<SceneObject> modelUp, modelImbue;  // show the weapon before and after an upgrade or imbuing
+  Ref<SceneObject> modelUp, modelImbue;  // show the weapon before and after its next evolution or imbuing
   Ref<Image> curQuality, nextQuality;
   std::vector<Ref<Image>> imbueQualities;
   Ref<SceneObject> topAttr, topImbueAttr;  // shown once, when the highest level has been reached
@@ -106,7 +106,7 @@ class DemoWeaponUI final : public GearScreen {
   int preWeaonId = 0;      // the weapon whose models are shown
   bool isStarAni = false;  // true while a star is flying; the weapon can't be upgraded until it lands
   bool isShowImbueInfo = false;
-  bool isOneKeyImbue = false;  // true while all imbuing levels are being bought at once; no star flies in this case
+  bool isOneKeyImbue = false;  // set when the player buys all imbuing levels at once, because no star flies then
   // Set when the highest level has been reached, so that `topAttr` or `topImbueAttr` is shown once.
   bool isFirstUpToMax = false, isFirstImbueMax = false;
 };

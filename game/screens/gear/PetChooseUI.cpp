@@ -115,7 +115,8 @@ void PetChooseUI::RefreshPage() {
   RefreshNodels();
   setShown(freeDiamondBtn, DataController::IsIos && !isOwned(petId));
 }
-void PetChooseUI::chooseSkill() {  // selects the skill that an upgrade has just improved, otherwise the first one
+// After an upgrade, selects the skill that the current level improves. Otherwise selects the first skill.
+void PetChooseUI::chooseSkill() {
   int improved = placeInStage(petAttribute()->Level()) - 1;
   bool isImproved = std::exchange(isUpgrade, false) && improved >= 0 && improved < int(SkillItems.size());
   selectSkillIndex = isImproved ? improved : 0;
@@ -262,8 +263,7 @@ void PetChooseUI::OnItemCountChange(int itemId) {
   if (item->tag != "pet") return;
   bool has = item->Count() > 0;                // false if the server has taken the pet back
   if (has && itemId == petId) selectForRun();  // select the pet even if it was granted by another screen
-  // If this screen is hidden, another screen has granted the pet and announces it. For example, the lucky wheel does so
-  // when it stops.
+  // While this screen is hidden, the pet is announced elsewhere. For example, the lucky wheel does so when it stops.
   if (!object().isActive()) return;
   if (has) showSingleTip("恭喜你获得" + item->name);
   RefreshPage();

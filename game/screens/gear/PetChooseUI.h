@@ -60,7 +60,7 @@ class PetChooseUI final : public GearScreen {
   Ref<SceneObject> topIcon;     // shown at the last evolution stage
   Ref<SceneObject> evolveHint;  // shown at earlier evolution stages
   Ref<SceneObject> topInfo;     // replaces `modelShow` at the highest level
-  // Three views of the pet: as it is now, after its next evolution, and at its highest level.
+  // Each list shows the pet as it is now, after its next evolution, and at its highest level.
   std::vector<Ref<Image>> quads;      // pictures of the pet's models
   std::vector<Ref<Image>> petImages;  // replace `quads` until the models have been downloaded
   Ref<Button> upgradeBtn, evolveBtn, oneKeyEvoBtn;
@@ -98,10 +98,10 @@ class PetChooseUI final : public GearScreen {
   void OnPetOnStage(Ref<Object>, const GameEvent&);
   void OnPetUpCountChange(Ref<Object>, const GameEvent&);
 
-  int prePetId = 0;             // the pet whose models are shown
+  int prePetId = 0;             // the pet whose pictures are shown
   bool isUpgradeShown = false;  // true if the upgrade controls are shown instead of the purchase controls
   bool isStarAni = false;       // true while a star is flying; the pet can't be upgraded until it lands
-  bool isUpgrade = false;       // true after an upgrade, until the page has selected the improved skill
+  bool isUpgrade = false;       // true after an upgrade within a stage, until `chooseSkill` has been called
   bool isFirstUpToMax = false;  // true when the highest level has just been reached; shows `topAttr` once
 };
 

@@ -6,8 +6,8 @@ namespace game {
 
 class SplineMoveAni;
 
-// Announces a new level with a star that flies to its place in a row of Hearts. The first level of an evolution stage
-// has no such animation.
+// After an upgrade, makes a star fly to the current level's place in a row of Hearts. At the first level of an
+// evolution stage, no star flies.
 class StarFlight final : public Component {
  public:
   COMPONENT(StarFlight, Component, Star, Paths, EndEffect, OnStarMoveEnd, FinalEvent)

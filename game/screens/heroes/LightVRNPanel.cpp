@@ -41,7 +41,7 @@ static std::vector<int> darkPieces(int hero) {
   return dark;
 }
 LightVRNPanel::Count::operator int() const {
-  int lit = pieces - int(darkPieces(currentHero()).size());  // adverts for the other hero don't count
+  int lit = pieces - int(darkPieces(currentHero()).size());  // the stored number may belong to the other hero
   return std::min(Settings::getInt(currentUnlockRoleCount), lit);
 }
 const LightVRNPanel::Count& LightVRNPanel::Count::operator=(int count) const {
@@ -181,7 +181,7 @@ void LightVRNPanel::createModel() {
 // ---- Looking at the second hero while the first one is locked ------------------------------------
 void LightVRNPanel::OnClickNextRoleBtn() {
   playClickSound();
-  bool isFirst = !haldenVRNobj->isActiveSelf();  // which hero to show next
+  bool isFirst = !haldenVRNobj->isActiveSelf();  // whether to show the first hero next
   ShowVRN(isFirst);
   showAdvertButtons(isFirst);
   setShown(freeGetButton, !isFirst);

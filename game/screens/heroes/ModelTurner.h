@@ -4,10 +4,11 @@
 
 namespace game {
 
-class ModelTurner final : public Component {  // two buttons that rotate the hero on the showroom's stage
+class ModelTurner final : public Component {  // lets two buttons rotate the hero on the showroom's stage
  public:
   COMPONENT(ModelTurner, Component, OnLeftRotate, OnRightRotate, OnRotateBtnDown, OnRotateBtnUp)
-  void OnLeftRotate() { step(false); }  // rotates by 36 degrees; not used by the game
+  // These two functions rotate the hero by 36 degrees. The game doesn't use them.
+  void OnLeftRotate() { step(false); }
   void OnRightRotate() { step(true); }
   void OnRotateBtnDown(bool isRight);  // rotates until the button is released
   void OnRotateBtnUp();

@@ -1,4 +1,4 @@
-// Upgrades one hero. It can open above any screen of the menu and during a paused run.
+// Upgrades one hero. Opens above other screens, such as the level map, the pause screen and the revive screen.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 #include "game/ui/framework/IptvPanel.h"
@@ -35,7 +35,7 @@ class RoleUpgradePanel final : public IptvPanel {
   Ref<PriceItem> upgradePrice, oneKeyPeice;
   Ref<SceneObject> upgradeObj;  // shown until the highest level is reached
   Ref<SceneObject> maxObj;      // shown at the highest level
-  Ref<SceneObject> fingerObj;   // points to the upgrade button while the upgrade is free
+  Ref<SceneObject> fingerObj;   // points to the upgrade button while the upgrade is free; hidden on TVs
   Ref<SceneObject> UpgradeEffect;
 
  private:

@@ -1,5 +1,5 @@
 // The screen where the player chooses, buys and upgrades a hero, who stands on the showroom's stage. From here, the
-// player starts a level, or opens the shop and the screens for the hero's equipment.
+// player continues to UIFightValuePanel and the level map, or opens the shop and the screens for the hero's equipment.
 //
 //   RolesPanel::Show(GameDataManager::getCurrentRoleId(), true);
 #pragma once
@@ -33,7 +33,7 @@ class RolesPanel final : public BrowseScreen {
   void onFrame() override;
 
   // ---- Called by other screens ----
-  void ShowMidBtnDelay();  // hides the middle buttons for `BtnsAppearDelay` seconds
+  void ShowMidBtnDelay();  // hides `MidBtns` for `BtnsAppearDelay` seconds
   // Shows or hides the button that opens LightVRNPanel. Call it when the player gets a hero.
   void CheckIsShowRoleGift();
   static std::string GetStringParamNet(const std::string& key, const std::string& defaultVal);
@@ -87,7 +87,7 @@ class RolesPanel final : public BrowseScreen {
   // ---- The hero's selection animation, which is repeated ----
   Ref<UIAnimatorControl> roleAnimCtl;  // controls the hero's model on the stage; null if there is none
   float tempPlayTime = 0;              // seconds until the animation is repeated
-  bool IsInUpgradeIdle = false;        // true after an upgrade; the animation isn't repeated until a hero enters
+  bool IsInUpgradeIdle = false;        // true after an upgrade; stops the repetition until a hero enters the stage
 
   // ---- The pet button shows the chosen pet or, if there is none, one pet after another ----
   std::vector<int> iconIds{5, 3, 6, 1, 2, 4};

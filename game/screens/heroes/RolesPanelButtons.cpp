@@ -1,4 +1,4 @@
-// The second part of RolesPanel: starting a level, opening other screens, and the shop's offers.
+// The functions of RolesPanel that start a level, open other screens and show offers.
 #include "engine/core/Program.h"
 #include "engine/core/Random.h"
 #include "game/common/gamedata/GameDataManager.h"
@@ -99,7 +99,7 @@ void RolesPanel::OnDevice() {
 void RolesPanel::OnWing() {
   if (leave(nullptr)) WingsPanel::Show(roleId, 0);
 }
-void RolesPanel::LookArmor() {  // doesn't open a screen; only counts the press, for the server's offers
+void RolesPanel::LookArmor() {  // logs and counts the press, but doesn't open a screen
   playClickSound();
   logPress("打开机甲界面按钮");
   if (isClick) return;

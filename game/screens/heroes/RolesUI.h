@@ -96,7 +96,7 @@ class RolesUI final : public Component {
   RolesBottomArea mBottomArea;
   RolesButtonArea mButtonArea;
   RolesUIPayArea mRolesUIPayArea;
-  Ref<SceneObject> roleGif, equipGif;  // buttons that open gift packs
+  Ref<SceneObject> roleGif, equipGif;  // buttons that advertise gift packs and open the shop
   std::vector<Ref<SceneObject>> roles;
   Ref<InputField> input;
   void ShowLuck(bool reslt);  // hides the price if `reslt` is true; not used by the game

@@ -30,7 +30,7 @@ class DragPagePanel final : public Control {
   void OnPrePage() { turnTo(pageId - 1); }
   void SetPageId(int page);
   float pageWidth() const { return dragWidth / float(std::max(maxPage, 1)); }
-  // Scales the panel and its position, so that the same part of the same page stays in view, even during a drag.
+  // Also moves the pages so that the same part of the same page stays in view, even during a drag.
   void setPageWidth(float);
 
   void onCreate() override;

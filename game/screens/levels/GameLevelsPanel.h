@@ -42,7 +42,7 @@ class GameLevelsPanel final : public IptvPanel {
   void OpenStore();
   void ShowVip();
   void ShowRoleUpPanel();   // opens the hero's upgrade screen; may offer a pack instead on every other press
-  void ShowPushPetPanel();  // previews a pet; may offer a pack instead on the first press after the map has opened
+  void ShowPushPetPanel();  // previews a pet; may offer a pack instead if `isFirstIn` is true
   void ShowLotteryPanel();
   void EnterKillBeast();
   void OpenRobotGift();
@@ -62,8 +62,8 @@ class GameLevelsPanel final : public IptvPanel {
 
   int lastLevel = -1;  // the highest level that the map shows as unlocked
   int curPageIndex = 0;
-  bool isFirstIn = false;      // true from the opening of the map until the pet button is pressed
-  bool isShowCurLevel = true;  // if true, the map scrolls to `lastLevel`; a touch ends this
+  bool isFirstIn = false;      // set when the map is opened or refreshed; reset when the pet button is pressed
+  bool isShowCurLevel = true;  // if true, the map scrolls vertically to `lastLevel` (see `posY`); a touch ends this
   float showCurLevelSpeed = 3;
   int randomTemp = 1;  // 1 if the next press on the hero button may offer a pack, otherwise 0
 

@@ -28,7 +28,7 @@ namespace game {
 REGISTER(StoryItem)
 REGISTER(StoryPanel)
 
-constexpr int player = 0, firstRole = 100;  // model IDs: the selected hero, and the first of the hero IDs
+constexpr int player = 0, firstRole = 100;  // model IDs; `player` stands for the selected hero
 
 // ---- A speaker -----------------------------------------------------------------------------------
 void StoryItem::Init(const TalkContent& tc) {

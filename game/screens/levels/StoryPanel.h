@@ -1,5 +1,5 @@
-// Shows a short dialogue on the map. Two speakers take turns, and the player taps to continue. If a run is in progress,
-// it is paused. At the end, the panel calls `StoryManager::DoCallBack`.
+// Shows a short dialogue. Two speakers take turns, and the player taps to continue. If a run is in progress, it is
+// paused. At the end, the panel calls `StoryManager::DoCallBack`.
 //
 //   showScreen<StoryPanel>(PanelNames::StoryPanel(), 300)->Refresh(story);
 #pragma once
@@ -23,7 +23,7 @@ class StoryItem final : public Component {  // the speaker on one side of the pa
   Ref<SceneObject> RolePos;  // contains the speaker's model; slides in
   Ref<SceneObject> Bg;       // background of the text; slides in
   Ref<Label> NameLbl;
-  TalkContent talk;  // not used by the game; shows content authors the format
+  TalkContent talk;  // an example for content authors; not used by the game
   Ref<SimpleTweenAni> posAni, bgAni;
   float delayTime = 0;  // seconds until the speaker has slid in
   Ref<SceneObject> curModel;

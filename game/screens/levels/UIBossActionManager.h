@@ -1,5 +1,5 @@
-// The bosses on the map of the campaign. A boss waits at the level where the player will meet it. When the player
-// catches up, the boss walks on to another level, and when it has been defeated, it disappears. Each of these
+// The bosses on the map of the campaign. A boss waits a few levels ahead of the player. When the player catches up, the
+// boss walks on to another level, and when the player has passed its last level, it disappears. Each of these
 // animations is shown only once. The table "BossActionConfig" lists the bosses and their positions.
 #pragma once
 #include "engine/core/Names.h"

@@ -19,7 +19,7 @@ class LoginManager final : public Component {
 
   // ---- Daily limits ----
   static constexpr StoredCount m_TodayPoundTimes{"TODAY_POUND_TIMES"};
-  // How many more times the hero screen offers the daily free video advert today.
+  // The hero screen offers the daily free video advert only if this is above 0, and then decreases it.
   static constexpr StoredCount SHOW_IOS_FREEVIDEO_DAILY{"SHOW_IOS_FREEVIDEO_DAILY_TIME"};
 
  private:

@@ -31,11 +31,11 @@ class HelpPanel final : public IptvPanel {
   void OnClose();
 };
 
-class KefuUI final : public IptvPanel {  // customer service
+class KefuUI final : public IptvPanel {  // lets the player contact customer service
  public:
   COMPONENT(KefuUI, IptvPanel, site, OnComplain, OnClose)
   static void Show(int depth);
-  std::string site;  // website for complaints; must end with "/"
+  std::string site;  // customer service's website; must end with "/"
   void OnComplain();
   void OnClose();
 };

@@ -18,7 +18,7 @@ static StartUp start(StartStep::GiftManager, [] {
 
 void GiftAttr::init() {
   for (auto* content : {&GiftFirstBuy, &GiftContent})
-    ConfigAnalyse::ChangeStringToItems(*content);  // throws an exception if the text is invalid
+    ConfigAnalyse::ChangeStringToItems(*content);  // throws an exception if the string is invalid
   if (!GiftContent.empty()) m_GiftContents = splitText(GiftContent, ',');
 }
 std::shared_ptr<Item> GiftAttr::Iitem() const { return ItemManager::instance->GetItem(itemID); }

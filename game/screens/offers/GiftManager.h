@@ -14,7 +14,7 @@ class Item;
 struct GiftAttr {  // a row of the table "GiftConfig"
   RECORD(GiftAttr, itemID, unlockPayID, packageTag, isGiftItemOnce, GiftContent, GiftFirstBuy, isBuyOnce)
   int itemID = 0;       // item that represents the gift
-  int unlockPayID = 0;  // price ID
+  int unlockPayID = 0;  // price ID; not used by the game
   std::string packageTag;
   int isGiftItemOnce = 0;
   std::string GiftContent;   // goods for each day, as item IDs and counts: "1_10,2_300"
@@ -22,7 +22,7 @@ struct GiftAttr {  // a row of the table "GiftConfig"
   int isBuyOnce = 0;
 
   void init();
-  std::vector<std::string> m_GiftContents;  // `GiftContent`, split at the commas
+  std::vector<std::string> m_GiftContents;  // `GiftContent`, split at the commas; not used by the game
   std::shared_ptr<Item> Iitem() const;
   bool isGet() const;
 };

@@ -1,7 +1,7 @@
 // Grants the goods for orders. An order is a payment that succeeded, but whose result didn't reach the game before it
 // was closed. `PaymentManager` reports each order once, with the number of payments and a charge ID, which identifies a
-// product that is sold for real money. This class knows the goods for most charge IDs, and `PaymentManager` grants all
-// others.
+// product that is sold for real money. This class knows the goods for most charge IDs. `PaymentManager` grants the
+// goods for all others.
 //
 // Orders are stored until they are granted. The first ones arrive before the game has been fully started, and the
 // program may be killed at any time.
@@ -31,7 +31,7 @@ class MissionOrderLogic final : public Component {
   void store(const std::map<int, int>& orders);
 };
 
-// The "restore purchases" button on iPhones, which does nothing.
+// The "restore purchases" button. It is only shown on iOS and does nothing.
 class RecoverPlayerData final : public Component {
  public:
   COMPONENT(RecoverPlayerData, Component, OnClickToRecoverPlayerData, OnRestoreTransaction)

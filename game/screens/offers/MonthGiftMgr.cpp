@@ -58,8 +58,8 @@ void MonthGiftMgr::Initialize() {
       [self = Ref(this)](const MonthGiftCallbackParam& param) {
         self ? self->offer(param) : param.doNotShowMonthUICallback();
       });
-  // A player who declines the monthly gift is asked whether they still want to buy the original product. In the store,
-  // the monthly gift isn't offered, so the purchase continues without this question.
+  // Asks a player who didn't buy the monthly gift whether they still want the original product. Coins and diamonds from
+  // the store are bought without this question, because the monthly gift isn't offered instead of them.
   MonthGiftManager::Register_CancelMontyCharge_ConfirmOriCharge_Callback([](const MonthGiftCallOriChargeParam& param) {
     if (param.reqCode == PayCodes::PAY_SHOP) return param.OnPlayerCallback(true);
     std::string question = "是否花费" + writeText(param.oriCInfo.money) + "元购买" + param.oriCInfo.desc + "？";
@@ -125,8 +125,8 @@ bool MonthGiftMgr::IsShowMonthGiftBtn() const {
   return MonthGiftManager::GetHasMonthGift();
 }
 
-// Offers the monthly gift instead of the product that the player is buying. The player is always told about the
-// subscription first, either by this dialog or by the screen of the gift pack that they are buying.
+// Offers the monthly gift instead of the product that the player is buying. No dialog is opened if the screen of a gift
+// pack already offers the monthly gift.
 void MonthGiftMgr::offer(const MonthGiftCallbackParam& param) const {
   Log::e("在管理类的:" + param.title + " id:" + std::to_string(param.chargeId) +
          "charDesc: " + std::to_string(param.reqCode));

@@ -1,5 +1,5 @@
 // Dialogs that ask the player to confirm before money is spent. The callback receives true only if the player presses
-// the confirm button. Closing the dialog in any other way counts as "no". If a dialog is opened again while it is open,
+// the confirm button, and false if they close the dialog in another way. If a dialog is opened again while it is open,
 // the new question replaces the old one, whose callback is never called.
 #pragma once
 #include "game/ui/framework/IptvPanel.h"
@@ -28,7 +28,8 @@ class AskingDialog : public IptvPanel {
   CallBack_Void_B m_CallBack;
 };
 
-class DialogUISpecial final : public AskingDialog {  // the extra dialog for special users (`PaymentSDK::IsSpecialUser`)
+// Asks players to confirm a payment if `PaymentSDK::IsSpecialUser` returns true for them.
+class DialogUISpecial final : public AskingDialog {
  public:
   COMPONENT(DialogUISpecial, AskingDialog)
   static inline Ref<DialogUISpecial> instance;

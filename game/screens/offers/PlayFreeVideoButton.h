@@ -10,8 +10,8 @@ class Slider;
 
 namespace game {
 
-// Plays an advert through the device's advert service. `position` identifies the place in the game where the advert is
-// offered (see QBZSDKAssist.h). `onSeen` is called with true if the player has watched the advert.
+// Plays an advert: a video if `position` is negative, otherwise an interstitial (see QBZSDKAssist.h). `onSeen` is
+// called with true if the player has watched the advert.
 void playRewardedAdvert(int position, const CallBack_Void_B& onSeen);
 void giveAdvertReward(int diamonds, int coins);  // grants the reward and shows it in a tip
 // Updates the countdown of an offer; call this in every frame. The countdown stops when one second is left.
@@ -21,7 +21,7 @@ class PlayFreeVideoButton final : public VideoReward {  // plays a video advert 
  public:
   COMPONENT(PlayFreeVideoButton, VideoReward, onEvent, OnClickPlayVideo, OnclickAndroidVideoPlay)
   std::vector<Binding> onEvent;         // called after the reward has been granted
-  void OnClickPlayVideo(int position);  // `position` is -4 to -1; see `playRewardedAdvert`
+  void OnClickPlayVideo(int position);  // `position` is -4 to -1 (see `playRewardedAdvert`)
   void OnclickAndroidVideoPlay(int /*position*/) {}
 };
 

@@ -28,7 +28,7 @@ static bool isForRun() {
 void ButtonKey::onFrame() {
   if (!Input::wasPressed(key) || !isForRun()) return;
   auto button = get<Button>();
-  // The key does nothing if the middle of the button is covered by anything other than a neighbouring button.
+  // The key does nothing if the middle of the button is covered by anything other than another button.
   bool isCovered = !button || !cast<Button>(Pointers::findTapTarget(*button).get());
   if (!isCovered) button->confirm();
 }

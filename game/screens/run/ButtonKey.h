@@ -13,7 +13,7 @@ namespace game {
 // keyboard.
 class ButtonKey final : public Component {
  public:
-  // Runs before the panels. Otherwise a key that closes a panel would also press a button behind it.
+  // Runs before the panels. Otherwise, the key could press a button behind a panel that closes in the same frame.
   static constexpr int order = -10;
   COMPONENT(ButtonKey, Component, key, sign)
   Key key{};        // must be a digit

@@ -49,7 +49,7 @@ class BackMenuUI final : public IptvPanel {  // asks whether to leave the run; i
   Routine UpdateRole();  // shows the selected hero in the older start scene; not used by the game
 };
 
-class GamePushPanel final : public IptvPanel {  // only has a button that returns to the hero screen
+class GamePushPanel final : public IptvPanel {  // has a button that returns to the hero screen; not used by the game
  public:
   COMPONENT(GamePushPanel, IptvPanel, modelPos, OnMenu)
   Ref<SceneObject> modelPos;

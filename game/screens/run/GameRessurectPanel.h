@@ -19,8 +19,9 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
   Ref<SceneObject> rolePos;
   Ref<PriceItem> currency;
   Ref<Label> btnText;
-  Ref<SceneObject> fingerObj, BlackMask;                          // point new players to a button
-  Ref<SceneObject> freeRessurectByPlayAds, AndroidFreereliveBtn;  // buttons that revive the hero after a video advert
+  Ref<SceneObject> fingerObj, BlackMask;  // point new players to a button
+  // `AndroidFreereliveBtn` revives the hero after a video advert. The other button isn't used by the game.
+  Ref<SceneObject> freeRessurectByPlayAds, AndroidFreereliveBtn;
   Ref<SceneObject> vipRessurect, vipBuyBtn, UpLevelBtn, FuHuoBtn;
   void onCreate() override { instance = this; }
   void onEnable() override;

@@ -50,8 +50,8 @@ void GameResultUI::Show(int point) {
   instance->RefreshPage();
   instance->CheckIosHandle();
   if (DataController::IsIos) return;
-  // An incoming phone call cuts the hero's celebration short and opens this panel. The advert must then wait until the
-  // player is back in the game, which is when the next frame is run.
+  // If a phone call interrupts the hero's celebration, this panel is opened while the game is in the background. The
+  // advert then waits until the player returns, because no frames are run before that.
   world.afterFrame([] { QBZSDKAssist::AndroidPlayVideo(4, 0, 0, nullptr); });
 }
 void GameResultUI::AddCoin() {
@@ -86,7 +86,7 @@ void GameResultUI::RefreshPage() {
   showVipButton();
   for (auto& star : stars) {
     star->object().setActive(false);
-    // The animation has started with the panel and would play the star's sound too early.
+    // Opening the panel has started the animation, which would play the star's sound too early.
     if (auto fall = star->get<SimpleTweenAni>()) fall->StopAni();
   }
   showGains();

@@ -46,9 +46,9 @@ class GameResultUI final : public IptvPanel {  // shows the result of a run, exc
   void ShowVip();
   void OnClose();
   void OnMenu();
-  // Returns `target` with `reached` in place of its placeholder, which begins and ends with "x". Returns `target`
-  // unchanged if it has no placeholder. If it has one, but nothing is counted in levels of this type, returns an empty
-  // string.
+  // Replaces everything from the first to the last "x" in `target` with the number `reached`. Returns `target`
+  // unchanged if it contains no "x". If it does, but the level's type is neither `GetPickup` nor `KillSpecialEnemy`,
+  // returns an empty string.
   static std::string DescribeGoal(const std::string& target, LevelType, int reached);
 
  private:

@@ -170,7 +170,8 @@ void GameRunUI::OnClose() {
 }
 void GameRunUI::openPause() {
   SDKInstance::OnGamePause();
-  // Skip the rest of the opening. Otherwise it would end behind the pause screen, or hide the countdown.
+  // If the doors are still opening, show the widgets now. Otherwise, `InitPage` would be called later and could hide
+  // the countdown that follows the pause.
   if (!mainContent->isActiveSelf()) {
     cancelCalls("InitPage");
     InitPage();

@@ -63,7 +63,7 @@ class GameRunUI final : public IptvPanel {
   int hpScale = 3;  // health points per heart
   Ref<Label> KillNum, CoinNum;
   int roleId = 100, weaponId = 850;
-  int curHealth = 100;  // in hearts after `Flush`, in health points after `OnPlayerHurt`; 0 if the hero is dead
+  int curHealth = 100;  // in hearts after `fillHearts`, in health points after `OnPlayerHurt`; 0 if the hero is dead
   void Flush();         // resets the display at the start of a run and after a revival
   void OnPlayerHurt(int health);
   void fillHearts();
@@ -103,7 +103,7 @@ class GameRunUI final : public IptvPanel {
   int nowStar = 0;  // number of stars that are lit
   static constexpr const char* liangStar = "gkxq_xin";
   void showLevelTargetAni();
-  void PlayTargetAnim2();  // folds up the announcement after `targetShowTime`
+  void PlayTargetAnim2();  // hides the announcement after `targetShowTime` seconds
   void PauseTargetAnim();  // pauses the announcement while another screen covers the run
   void PlayTargetAgain();  // continues or ends the announcement when the other screen has been closed
   void ResetTargetAnim();
@@ -172,7 +172,7 @@ class GameRunUI final : public IptvPanel {
 
   // ---- The crosshair, and the speech bubbles of monsters ----
   Ref<SceneObject> cross, monsterWorldPrefab;
-  bool Is_ShootLevel = false;  // true while the player is aiming, when a remote's arrow keys don't steer the hero
+  bool Is_ShootLevel = false;  // true while the player is aiming; a TV remote's arrow keys then don't steer the hero
   void SetCrossShow(bool isShow);
   void SetCroseePosition(Vec2 pixel, bool load, bool flash);
   void ShowMonsterWorld(Vec3 worldPosition, const std::string& content, float destroyTime, Vec3 scale, int talkType);
@@ -186,7 +186,7 @@ class GameRunUI final : public IptvPanel {
   void OnBuyMiddleCallResult(bool result) { callBought(result, 1); }
   void OnBuyRightCallResult(bool result) { callBought(result, 2); }
   int GetGuidAssitId(int id) const { return callIdArry[id == 2 ? 2 : 1]; }
-  void AdjustCallArry();  // replaces helpers that are already in the run; not used by the game
+  void AdjustCallArry();  // replaces the IDs of characters who already take part in the run; not used by the game
 
   // ---- Keys of a TV remote ----
   bool OnPressedUp() override { return steer(0); }
@@ -256,7 +256,7 @@ class GameRunUI final : public IptvPanel {
   Ref<SimpleTweenAni> timeCountAni, pushAni;
   int heartsShown_ = 0;
   int shotShown_ = -1;            // the shot type that is marked as selected; -1 if there is no choice
-  bool isDamageOffered_ = false;  // whether double damage is offered; the button is hidden when the hero isn't shooting
+  bool isDamageOffered_ = false;  // whether double damage is offered; the button is only shown in shooting mode
   double comboStartTime = 0;
   std::string darkStar_;
   std::vector<Ref<BossHurtTipsEls>> HurtTips_speed, HurtTips_ball;

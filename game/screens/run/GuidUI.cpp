@@ -40,7 +40,7 @@ static void showAt(const Ref<SceneObject>& part, SceneObject& parent, Vec3 place
 
 void GuidUI::onEnable() {
   hide(LeftRightMoveFinger);
-  if (isGuiding_) startRoutine(SlowDown());  // another screen has covered the guide and ended its routine
+  if (isGuiding_) startRoutine(SlowDown());  // another screen has hidden the guide, which ended its routine
 }
 
 // ---- Start ---------------------------------------------------------------------------------------

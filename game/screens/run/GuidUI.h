@@ -50,9 +50,9 @@ class GuidUI final : public Component {  // shows the guides; part of the run's 
   Ref<SceneObject> textArea;
   Ref<Label> talkLab;
   Ref<SimpleTweenAni> textAreaAnim;
-  std::vector<std::string> ShowMessage;  // `ShowTimes` selects one; the last one is used if it is too high
+  std::vector<std::string> ShowMessage;  // messages of the guides
   std::string shootContent = "这里是射击引导信息";
-  int ShowTimes = 0;                     // index of the next guide's message; set by RunGuides
+  int ShowTimes = 0;                     // index of the next message; if it is too high, the last one is shown
   std::vector<std::string> talkContent;  // pages of the message
   int conIndex = 0;                      // number of pages that have been typed out
   float wordAppearTime = 0.1f;

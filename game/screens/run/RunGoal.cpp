@@ -93,7 +93,7 @@ void GameRunUI::PauseTargetAnim() {
 }
 void GameRunUI::PlayTargetAgain() {
   if (!TaskTarget->isActiveSelf()) return;
-  if (!CenterPart->isActiveSelf()) return ResetTargetAnim();  // the announcement was already being folded away
+  if (!CenterPart->isActiveSelf()) return ResetTargetAnim();  // the announcement was already disappearing
   setPaused({LeftTween, RightTween, UpTween, DownTween, TargetIconTween, CenterBgTween, CenterTween}, false);
   PlayTargetAnim2();
 }

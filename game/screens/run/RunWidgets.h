@@ -22,8 +22,8 @@ class SwipeGround final : public Control {
   bool acceptsDrag(Vec2 way) const override;
 };
 
-// Returns the point on the interface's canvas that covers `worldPosition` on the screen. The returned point is also a
-// world position. Returns nullopt if `worldPosition` is behind the camera or there is no camera.
+// Returns the point on the interface's canvas, in world coordinates, at which `worldPosition` appears on the screen.
+// Returns nullopt if `worldPosition` is behind the camera or there is no camera.
 std::optional<Vec3> placeOnScreen(const SceneObject& ofInterface, Vec3 worldPosition);
 
 class BossHurtTipsEls final : public Component {  // a damage number that rises from where a boss was hit; pooled

@@ -32,7 +32,7 @@ class TutorialUI final : public IptvPanel {  // shows gestures and tips during a
   void ShowRight() { show(rightPanel); }
   void ShowUp() { show(upPanel); }
   void ShowDown() { show(downPanel); }
-  void ShowClick();  // only shows the tip's panel, which says what to tap; `clickPanel` stays hidden
+  void ShowClick();  // shows the panel for tips instead of `clickPanel`
 
   // ---- Tips ----
   Ref<SceneObject> textPanel;

@@ -48,8 +48,8 @@ class CommonPushPanel final : public Component {
   Ref<SceneObject> prevWindow, VIPShowObj;
   Ref<Label> VIPName;
   std::vector<Ref<Label>> vipAttributes;
-  // Seconds before the voice line of an offer is played. There is one value for each hero, gadget, weapon and pet, and
-  // a single value for VIP.
+  // Seconds before the voice line of an offer is played: one value for each hero, gadget, weapon and pet, and one for
+  // VIP. If a value is missing, the line is played at once.
   std::vector<float> roleWaitTime, yaojingzhangWaitTime, weaponWaitTime, petWaitTime, vipWaitTime;
 
  private:

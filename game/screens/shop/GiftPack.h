@@ -29,7 +29,7 @@ struct GiftPack {
   void (*give)() = nullptr;                        // adds the goods to the inventory
   const char* successText = "";                    // text shown after `give`
   void (*showText)(const std::string&) = showTip;  // function that shows `successText`
-  bool (*isSoldOut)() = nullptr;                   // returns true if the player can't buy the pack (again); may be null
+  bool (*isSoldOut)() = nullptr;                   // returns true if the pack can't be bought any more; may be null
   const char* soldOutText = "";                    // text that is shown if `isSoldOut` returns true
   const char* page = nullptr;                      // name of the screen in the logs; null if clicks aren't logged
   const char* button = nullptr;                    // name of the button in the logs
@@ -47,7 +47,7 @@ class GiftPackPanel : public IptvPanel {
   COMPONENT(GiftPackPanel, IptvPanel, BuyPrice, priceId, initPage, OnBuy, OnClose)
   Ref<PriceItem> BuyPrice;
   int priceId = 0;
-  CallBack_Void_B buyCallback;  // called with true if the pack was bought
+  CallBack_Void_B buyCallback;  // receives true if the pack was bought; some screens call it only in that case
 
   virtual void initPage();
   virtual void OnBuy() { buy(*pack); }
@@ -56,7 +56,7 @@ class GiftPackPanel : public IptvPanel {
 
  protected:
   const GiftPack* pack = nullptr;
-  void showPrice(int itemId);  // shows the price of this item
+  void showPrice(int itemId);
   bool buy(const GiftPack&);
   // Reports the result of a purchase to `buyCallback`, even if the purchase has failed. If the pack was bought, hides
   // the screen first.

@@ -9,7 +9,7 @@
 //
 // Each page must call `onPageShown` when it is shown:
 //
-//   void RolesPanel::onEnable() { … GiftsPushManager::onPageShown(2); }
+//   GiftsPushManager::onPageShown(2);  // the hero screen
 #pragma once
 #include <map>
 
@@ -55,7 +55,7 @@ class GiftsPushManager final : public Component {
  private:
   struct Entry {
     PushGiftType type;
-    int chance;    // percentage minus 1
+    int chance;    // chance that the pack is opened, as a percentage minus 1
     int maxTimes;  // the pack is opened at most this many times
   };
   std::vector<Entry> entriesOf(int pageId) const;  // returns an empty list if it finds an invalid entry

@@ -1,5 +1,5 @@
-// Sells the mech, which the player can call during a run. On iPhones, players who haven't had a free use of the mech
-// yet are first offered one in return for watching a video advert. This offer ends after a few seconds.
+// Sells the mech, which the player can call during a run. On iOS, players who haven't had a free use of the mech yet
+// are first offered one in return for watching a video advert. This offer ends after a few seconds.
 #pragma once
 #include "game/screens/shop/GiftPack.h"
 

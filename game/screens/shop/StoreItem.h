@@ -24,14 +24,14 @@ class StoreItem final : public Component {
   bool Is_Gift = false;  // true if `OnClick` sells a gift pack
   std::string m_GiftTag = "superPrivilegeGift";
   int m_GiftID = SuperPrivilege;
-  bool m_isSpecialGift = false;  // true if only the price is set and the name from the template is kept
+  bool m_isSpecialGift = false;  // if true, `Init` only sets the price and keeps the name from the template
   std::string m_GiftReward;      // the goods of a gift pack as item IDs and counts: "104_1,31_1"
   Ref<ScrollView> scrollRect;
   void onEnable() override;
 
-  void Init();  // sets the texts, including the price that the player will actually pay
-  // Returns whether the entry is offered. Hides `Suit` and `SuperPrivilege` if the player already has them or can't buy
-  // them. All other entries are always offered.
+  void Init();  // updates the name and the price
+  // Hides the entry and returns false if it sells `Suit` or `SuperPrivilege` and the player already has this pack or
+  // can't buy it. Returns true for all other entries.
   bool checkOffer();
 
   void OnClick();      // buys the item or gift pack

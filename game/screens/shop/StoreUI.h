@@ -37,7 +37,7 @@ class StoreUI final : public IptvPanel {
   int cur_PageIndex = 0;          // current page, counted from 0
   int m_PageAllCount = 2;         // number of pages
   Ref<Box> IOSTransItemFather;    // the content, which the page buttons scroll
-  float m_EndItemFatherPos = 0;   // x position to which a page button last scrolled
+  float m_EndItemFatherPos = 0;   // x position to which `turnTo` last scrolled
   float m_WidthAdd = 0;           // width of a column without the gap between columns
   int m_ColumnNum = 2;            // number of columns on a page
   std::vector<Ref<Image>> nodes;  // a dot for each page; the current one is highlighted

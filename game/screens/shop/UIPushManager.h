@@ -22,7 +22,7 @@ struct PushItem {
   std::string befroeDes, successDes, failDes, cardDes;
 
   std::shared_ptr<PushMessage> GetPushMessage(int position);  // null if there is nothing to offer
-  std::shared_ptr<PushMessage> pm;                            // the most recent offer; empty if there was none
+  std::shared_ptr<PushMessage> pm;                            // the last offer; its kind may be `none`
 };
 
 class UIPushManager final : public Component {
@@ -37,12 +37,14 @@ class UIPushManager final : public Component {
   // `position` is 0 before the level, 1 after a win and 2 after a loss. Returns null if there is nothing to offer.
   std::shared_ptr<PushMessage> GetPushMessage(int levelId, int position);
   PushItem* GetItem(int levelId);  // null if the level has no row; the pointer is valid until the table is reloaded
-  int GetRandomType() const;       // returns an available kind of offer, or -1 if there is none
-  // Not used by the game. Returns `kind` if it is available, otherwise the result of `GetRandomType`. If `kind` is -1,
-  // returns 0, or -1 if nothing is available.
+
+  // ---- Not used by the game ----
+  int GetRandomType() const;  // returns an available kind of offer, or -1 if there is none
+  // Returns `kind` if it is available, otherwise the result of `GetRandomType`. If `kind` is -1, returns 0, or -1 if
+  // nothing is available.
   int GetPushType(int kind) const;
 
-  // ---- Functions that write a sample of the table ----
+  // ---- Functions that write the table ----
   static constexpr const char* table = "PushItemConfig";
   static void CreatePushConfig();
   void CreateConfigBy();

@@ -91,7 +91,7 @@ void DemoSceneManager::ClearPos() {
   UI_TransformExtension::DeleteAllChild(weaponPos);
 }
 
-// ---- Heroes: the new one enters, then the previous one is removed --------------------------------
+// ---- Heroes --------------------------------------------------------------------------------------
 void DemoSceneManager::faceCamera() {
   isRotate = isAutoRotate = false;  // stops rotations that were started for the previous hero
   playerPos->setLocalEulerAngles(facingCamera);

@@ -3,8 +3,7 @@
 //   if (auto& stage = DemoSceneManager::instance) stage->SetChoiceWeapon(weaponId, 0);
 //
 // The stage is kept during a run, because some of the run's screens use it too. When the menu is loaded again, a new
-// stage replaces it. Some screens are created before the stage. So always check `instance` before you use it, and never
-// store it.
+// stage replaces it. `instance` is null if there is no stage, so check it before each use, and never store it.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -26,7 +25,7 @@ class UIWeaponModelController;
 struct RoleOnStageEvent : GameEvent {  // sent when a hero enters, 0.2 seconds after he was chosen
   static constexpr const char* Tag = "RoleOnStageEvent";
   explicit RoleOnStageEvent(Ref<UIAnimatorControl> role) : GameEvent(Tag), role(role) {}
-  Ref<UIAnimatorControl> role;  // screens may repeat the hero's animation every `LoopSelectInterval` seconds
+  Ref<UIAnimatorControl> role;  // the hero who enters
 };
 struct PetOnStageEvent : GameEvent {  // sent when a pet is chosen, before `SetChoicePet` returns
   static constexpr const char* Tag = "PetOnStageEvent";
@@ -82,9 +81,9 @@ class DemoSceneManager final : public Component {
   void CameraMoveLeft() {}
   void CameraMoveRight() {}
 
-  // ---- Rotation. Models can only be rotated during their idle animation ----
-  bool canRotateModel() const;
-  bool canRotatePet() const;
+  // ---- Rotation ----
+  bool canRotateModel() const;                        // whether the hero is visible and plays his idle animation
+  bool canRotatePet() const;                          // whether the pet plays its idle animation
   void rotateModel(bool clockwise);                   // rotates by 36 degrees
   void rotateAlways(bool clockwise);                  // rotates until `isRotateAlways` is cleared
   void rotatePet(bool clockwise);                     // rotates until `isRotatePet` is cleared
@@ -98,7 +97,7 @@ class DemoSceneManager final : public Component {
   Ref<SceneObject> playerPos, weaponPos, petPos, deviceGiftPos;  // parents of the models
   Ref<SceneObject> modelPos;                                     // parent of the objects above
   Ref<SceneObject> upgradeParObj;
-  float roleRotateSpeed = 2;  // degrees per 1/60 second, like all speeds here
+  float roleRotateSpeed = 2;  // degrees per 1/60 second, like `tempspeed` and `autoSpeed`
   Ref<SceneObject> BaseEffect;
   // Played forward, these tweens move the camera to the view for UIFightValuePanel.
   std::vector<Ref<SimpleTweenAni>> CameraAnis;
@@ -109,7 +108,7 @@ class DemoSceneManager final : public Component {
   int roleId = 100, lastRoleId = -1, weaponId = 850, petId = 31, deviceId = 300;
   Ref<SceneObject> weaponModel;
   bool isNextModel = true;
-  Ref<SceneObject> playerModel;  // the hero who is shown; set up to 0.4 seconds after he appears
+  Ref<SceneObject> playerModel;  // the hero who is shown; updated at most 0.4 seconds after a new hero appears
   Ref<SceneObject> lastPlayer;   // the hero who entered last
   Ref<UIAnimatorControl> playerAni, lastPlayerAni;
   bool showWingsUI = false;

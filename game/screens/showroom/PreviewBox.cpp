@@ -80,7 +80,7 @@ void PreviewBox::onFrame() {
 }
 
 void PreviewBox::play() {
-  // Demonstrations of weapons need a new model each time.
+  // A weapon is demonstrated by a new model of its hero each time.
   if (ctype == showType::weapon) putRole(firstRole + prevId - EquipManagerV2::EquipStartId);
   loopAni = ctype == showType::pet ? bool(petAnisCtr) : bool(roleAniCtr);
   if (!loopAni) return;

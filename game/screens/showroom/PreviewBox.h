@@ -65,7 +65,7 @@ class PreviewBox final : public Component {
 
   bool loopAni = false;
   float loopTime = 8;  // seconds until the demonstration is repeated
-  int prevId = 0;      // what is shown: an item ID or, for heroes and pets, their number (heroes from 0, pets from 1)
+  int prevId = 0;      // item ID of what is shown, minus 100 for heroes and minus 30 for pets
   Ref<UIAnimatorControl> roleAniCtr;
   Ref<PetAnimsCtrl> petAnisCtr;
   showType ctype{};

@@ -137,9 +137,9 @@ void PreviewPanel::showResult(const std::string& text) {
 }
 void PreviewPanel::OnItemCountChange(Ref<Object>, const GameEvent& event) {
   if (int(static_cast<const ItemCountChangeEvent&>(event).itemId) != tItemId) return;
-  if (!isOwned(tItemId)) return refresh();  // the server has taken the item back
+  if (!isOwned(tItemId)) return refresh();  // the player has lost the item
   showResult("恭喜你获得" + ItemManager::instance->GetItem(tItemId)->name);
-  pType == PreviewType::预览武器 ? OnClose() : refresh();  // returns to the weapon screen, which can upgrade it
+  pType == PreviewType::预览武器 ? OnClose() : refresh();  // `OnClose` returns to the weapon screen
 }
 void PreviewPanel::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
   if (int(static_cast<const ItemUpgradeEvent&>(event).itemId) != tItemId || pType != PreviewType::预览耀晶杖) return;
@@ -201,10 +201,10 @@ Routine PreviewPanel::close() {
     for (auto& ani : OpenAnis) ani->PlayReverse();
     co_await realSeconds(OpenAnis.front()->duration);
   }
-  Hide();  // must come first, because the pet screen only uses the preview box while it is on top
+  Hide();  // must come first, because the pet screen only uses the preview box if no panel covers that screen
   returnToOpener();
 }
-void PreviewPanel::returnToOpener() {  // reopens the weapon or pet screen; the gadget screen is still open
+void PreviewPanel::returnToOpener() {  // shows the weapon or pet screen again and refreshes it
   if (enterFrom == OpenUIFrom::GameLevels) return;
   if (pType == PreviewType::预览武器) DemoWeaponUI::Show(tItemId, enterFrom, 0, gameRunCallback);
   if (pType != PreviewType::预览宠物) return;

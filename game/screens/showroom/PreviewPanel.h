@@ -21,8 +21,8 @@ class PreviewPanel final : public IptvPanel {
             petAudioWaitTime, weaponAudioWaitTime, OnClose, OnBuyClick,
             (Show, engine::overload<void(int, PreviewType, int, OpenUIFrom)>))
   static inline Ref<PreviewPanel> instance;
-  // After showing a weapon or pet, the panel opens the weapon or pet screen again and passes `gameRunCallback` on to
-  // it, unless `from` is `GameLevels`.
+  // When the preview of a weapon or pet is closed, the weapon or pet screen is shown again and receives
+  // `gameRunCallback`, unless `from` is `GameLevels`.
   static void Show(int itemid, PreviewType pType, int depth, OpenUIFrom from, CallBack_Void gameRunCallback);
   static void Show(int itemid, PreviewType type, int depth, OpenUIFrom from) { Show(itemid, type, depth, from, {}); }
   static void Hide();

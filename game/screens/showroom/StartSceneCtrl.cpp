@@ -85,7 +85,6 @@ void StartSceneCtrl::CreateRoles(int role) {
   callLater("PlayPlayer2Anima", 0.4);
 }
 void StartSceneCtrl::PlayPlayer2Anima() {
-  // Use the menu's model, which has selection animations.
   auto model = RoleManager::instance().GetRoleModelWithWeapon(roleIndex);
   if (!model) return;
   player2 = UI_TransformExtension::AddChild(Boat->find("pos1"), model);

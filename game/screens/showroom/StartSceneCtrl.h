@@ -1,5 +1,5 @@
-// The older start scene (Scenes/Start), which shows the heroes behind RolesUI. If `isCameraMove` is true, they stand in
-// two rows on a quay. Otherwise, only the chosen hero is shown, on a boat.
+// The older start scene (Scenes/Start), which shows the heroes behind RolesUI. If `isCameraMove` is true, the heroes
+// stand on a quay in two rows, of which one is shown at a time. Otherwise, only the chosen hero is shown, on a boat.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -63,7 +63,7 @@ class StartSceneCtrl final : public Component {
   Ref<SceneObject> player1;  // the hero on the boat
   Ref<SceneObject> player2;  // the hero who is about to replace `player1`; null if there is none
   Ref<SceneObject> Pet, petPositionObj;
-  Players playerCameraPosition;        // camera positions; the scene with the boat only uses the first
+  Players playerCameraPosition;        // camera positions; only the first is used if `isCameraMove` is false
   Players PlayerArray1, PlayerArray2;  // the two rows of heroes
   int roleIndex = 0;
   bool isCameraMove = false;

@@ -121,7 +121,7 @@ class UIAnimatorControl final : public Component {
   Vec3 fixSkillRolePos;  // how far the hero is moved before his first demonstration
   float DeviceSkillDuration = 0, DeviceSkillInterval = 0, DeviceSkillCreateDelay = 0;
   Vec3 fixSkillPos, fixSkillEuler;
-  int HitBlood_device = 1;  // hit points of the dummies
+  int HitBlood_device = 1;  // hit points of the dummies that are used as targets
   BiaoJiConfig biaojicfg;
 
   // ---- Demonstration of the weapon ----

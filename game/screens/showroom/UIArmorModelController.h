@@ -8,7 +8,8 @@ class Animator;
 
 namespace game {
 
-class UIArmorModelController final : public Component {  // controls an armour's animation and particles in the menu
+// Controls the animation and particles of an armour's model in the menu. At present, no model has this component.
+class UIArmorModelController final : public Component {
  public:
   COMPONENT(UIArmorModelController, Component, weaponPars, parDelyTime, animator, parLifeTime, PlaySelect, ShowWeapon,
             ShowPars, SetPars, HidePars, PlayUpgrade)

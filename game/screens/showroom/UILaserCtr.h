@@ -10,7 +10,7 @@ class UILaserCtr final : public Component {  // a laser beam that grows towards 
             targetscale, Timer, showFlag, effctPos, targetObstacle)
   void onCreate() override;
   void onFrame() override;
-  void init(float dis, Vec3 effectPos);  // takes the distance to the target and the position of the hit effect
+  void init(float dis, Vec3 effectPos);  // starts the beam; `dis` is the distance to the target
 
   float speed = 2;
   float oriLength = 10;   // length of the beam at a scale of 1

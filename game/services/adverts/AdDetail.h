@@ -24,7 +24,7 @@ struct AdDetail {
   int mAdUnitLimit = 0;   // how many times the unit may be shown per day
   AdType mAdUnitType = AdType::Null;
   std::string mAdAppID, mAdAppKey, mAdUnitID;
-  // These fields are only used for banners. Each request sets `bottom` and `bgColor`. The offsets are never set.
+  // These fields only matter for banners. Each request sets `bottom` and `bgColor`. The offsets are never set.
   bool bottom = false;  // whether the banner is shown at the bottom of the screen
   std::string bgColor, offsetX, offsetY;
 
@@ -39,8 +39,7 @@ struct AdCoverParam {
   RECORD(AdCoverParam, position, mPushRate, maxPlayTimeOneDay)
   int position = 0;
   int mPushRate = 0;  // percentage of requests that show an interstitial
-  // Daily limit for the adverts at this position. `LAdsAPI::canPlayToday` returns false for interstitials once the
-  // limit has been reached, but requests are refused only after one more advert.
+  // Daily limit for the adverts at this position. Requests are refused once it has been exceeded.
   int maxPlayTimeOneDay = 0;
 };
 

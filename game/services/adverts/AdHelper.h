@@ -1,5 +1,5 @@
-// Loads the advert configuration from the server. If the server doesn't return one, the last known configuration is
-// used. This class also counts how many adverts the player has watched today, for each unit and each position.
+// Loads the advert configuration from the server. If the response is empty, the last known or the default configuration
+// is used. This class also counts how many adverts the player has watched today, for each unit and each position.
 #pragma once
 #include "game/services/adverts/AdDetail.h"
 
@@ -12,7 +12,7 @@ class AdHelper {
   static void LoadADConfig();
   static void ParseADConfig(const Json&);
 
-  static std::string GetUniqueKey(const AdDetail&);  // key under which today's impressions of the unit are counted
+  static std::string GetUniqueKey(const AdDetail&);  // key of the unit's counter for today
   static int GetPushItemAlreadyPlayTimesToday(const AdDetail&);
   static void AddPushItemAlreadyPlayTimesToday(const AdDetail&);
   static bool isPushItemHasPlayTimeToday(const AdDetail&);  // whether the unit is still below its daily limit
@@ -30,8 +30,8 @@ class PushDataManager {
   RECORD(PushDataManager, checkCanPlayToday, getPosStr, HasData)
   static inline std::map<int, AdCoverParam> mConvertParams;  // rules by position
   static inline AdPools mAdMap;                              // after `sort`, the most valuable units come first
-  // For each type of advert, the positions whose buttons may offer it: "all", "none" or a list such as "3,5". An empty
-  // string means all.
+  // For each type of advert, the positions whose buttons may offer it: "all", "none" or a list such as "-2,-5". An
+  // empty string means all.
   static inline std::map<AdType, std::string> mPosControl;
 
   static void addConvertItem(const AdCoverParam& p) { mConvertParams[p.position] = p; }

@@ -23,7 +23,7 @@ class DataHelper {
 
   static void load();
   static void save();   // writes the file, but at most once per second; a timer writes the remaining changes
-  static void flush();  // writes the file immediately
+  static void flush();  // writes any changes immediately
   static const std::string& SAVER_PATH();
   static std::string GetDayKey(DateTime = DateUtil::Now());  // "2024-05-03"
 

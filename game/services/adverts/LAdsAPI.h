@@ -1,4 +1,4 @@
-// Shows adverts. A position below 0 requests a rewarded video, and any other position an interstitial. Screens don't
+// Shows adverts. `ShowAd` shows a rewarded video if the position is below 0, otherwise an interstitial. Screens don't
 // use this class directly, but call QBZSDKAssist.
 #pragma once
 #include "game/common/utility/DateUtil.h"

@@ -1,4 +1,4 @@
-// Lets screens offer and play video adverts.
+// Lets screens offer and play adverts.
 //
 //   QBZSDKAssist::AndroidPlayVideo(-2, int(ItemID::Diamond), 10, whileAlive(this, &Shop::onSeen));
 //
@@ -26,8 +26,8 @@ struct QBZSDKAssist {
   }
 };
 
-// Used by screens that also offer adverts on iPhones. `PlayVideo` does the same as `AndroidPlayVideo`, but if there is
-// a callback, it tells the player about a failure even if the advert was an interstitial.
+// Despite its name, this isn't limited to iPhones. `PlayVideo` does the same as `AndroidPlayVideo`, but if there is a
+// callback, it tells the player about a failure even if the advert was an interstitial.
 struct IosFreeVideoManager {
   RECORD(IosFreeVideoManager, PlayVideo)
   static void PlayVideo(int position, int itemId, int itemCount, const CallBack_Void_B& callBack);

@@ -7,7 +7,7 @@
 namespace game::ServerLib_PRAVI {
 
 struct Constants {
-  static constexpr const char* PKG_PATH = "com.pravk.";  // package prefix of the publisher's services
+  static constexpr const char* PKG_PATH = "com.pravk.";  // package prefix of the publisher's services; not used
 };
 
 class Pravi_CN final : public IPravi {

@@ -1,5 +1,5 @@
 // Simulates the game centre on the desktop. Some results are fixed. Most others are requested from a test server if the
-// setting "centre_server" contains its address ("http://…:8100"). If a request fails, its result is an empty string.
+// setting "centre_server" contains its address ("http://…"). If a request fails, its result is an empty string.
 #pragma once
 #include "engine/net/Http.h"
 #include "game/services/centre/IPravi.h"
@@ -20,7 +20,7 @@ class Pravi_Editor final : public IPravi {
   int getUnReadMailNum() override { return 1; }
   void showMailDialogT() override;
   void openOldRank(const std::string&, const std::string&, const std::string&) override;
-  // Downloads the banner for the test game's current promotion to the folder in which a device would save it.
+  // Not used by the game. Downloads the banner for the test game's current promotion, and passes its path to `gotPath`.
   void TestActivityIconPath(CallBack_Void_S gotPath);
 
  private:

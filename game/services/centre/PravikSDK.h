@@ -49,7 +49,7 @@ class PravikSDK final : public Component {
   void onGotPackageListData(std::string data);           // called by the service
   static inline Listeners<void()> OnGotPackageListData;  // called when ServerData has new parameters
   static const std::vector<float>& getLotteryProbebility();
-  int ShowBuyTipUI();  // randomly returns the gift to offer with a revival, or -1 for none
+  int ShowBuyTipUI();  // randomly returns the gift to offer with a revival, or -1 for none; not used by the game
   bool IsShowLottery();
 
   // ---- Player and distribution channel ----
@@ -73,7 +73,8 @@ class PravikSDK final : public Component {
   void addUserItem(std::string data) { giveUserReward(std::move(data)); }  // called by the service
   void reduceUserItems(std::string value);                                 // called by the service to take items away
   static void ParseReward(const std::string& data);                        // grants the rewards "type_id_number,…"
-  static inline int (*countOpenLevels)() = nullptr;  // returns how many levels are unlocked; set by the campaign
+  // Returns how many levels are unlocked. ModelLevelCompleteManager sets this function.
+  static inline int (*countOpenLevels)() = nullptr;
 
   // ---- Offers from the server ----
   void discount(std::string data);            // called by the service
@@ -141,7 +142,7 @@ class PravikSDK final : public Component {
   int reqCode = 0;                 // request code of the last offer
   std::string rewardItem;          // rewards promised by the last offer
   std::vector<std::string> codes;  // codes without an answer, oldest first; also stored in the settings
-  int pendingCodes = 0;            // number of unanswered codes among those sent since the program was started
+  int pendingCodes = 0;            // number of codes sent since the program started that haven't been answered
   bool isRetry = false;  // whether `redeemAgain` sent the last code; the player isn't told if that code is refused
   std::optional<std::string> lastCodeAnswer;  // last answer to a code; reset when a code is sent
   double lastCodeAnswerAt = 0;                // when `lastCodeAnswer` arrived, in real seconds

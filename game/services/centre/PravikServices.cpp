@@ -155,8 +155,8 @@ static bool isPanelName(std::string_view name) {
   if (name.starts_with(television)) name.remove_prefix(television.size());
   return Files::isSafeName(name);
 }
-// Calls `operation` on every component of the panel that has a function with this name and a single PageParams
-// parameter.
+// Calls `operation` on each component of the panel that has a function with this name whose only parameter is a
+// PageParams.
 static void callOperation(const SceneObject& panel, const std::string& operation, const PageParams& params) {
   for (auto& part : panel.getAll<Component>()) {
     if (!part) continue;
@@ -224,7 +224,7 @@ static std::string downloadedImage(const std::string& path) {
   return *file.lexically_relative(folder).begin() == ".." ? "" : file.string();
 }
 static Ref<Texture> readPicture(const std::string& bytes) {
-  constexpr int side = 4;  // a file with the size of 4 × 4 raw pixels isn't an encoded image
+  constexpr int side = 4;  // a file with the size of 4 × 4 pixels contains raw pixels, not an encoded image
   if (bytes.size() != side * side * sizeof(Colour8)) return Texture::decode(bytes);
   std::vector<Colour8> pixels(side * side);
   std::memcpy(pixels.data(), bytes.data(), bytes.size());

@@ -23,14 +23,14 @@ class ServerData {
   static std::string GetStringParam(const std::string& key, const std::string& defaultVal);
   static inline std::map<std::string, std::string> Dynamicparams;
 
-  // ---- Treasure boxes ----
+  // ---- Treasure boxes; not used by the game ----
   using Rows = std::vector<std::vector<int>>;
   static inline std::vector<std::shared_ptr<Item>> TresureBoxItemTable;  // null for an empty slot
   static inline Rows TresureBoxDropTable1, TresureBoxDropTable2, TresureBoxDropTable3;
   static inline std::vector<int> TresureBoxNumTable;
 
   static inline std::vector<float> lotteryProperties;
-  static inline int showResurrectGiftType = 0;  // the gift to offer with a revival
+  static inline int showResurrectGiftType = 0;  // the gift to offer with a revival; not used by the game
   static inline int showResurrectGiftRate = 0;  // probability that this gift is offered, in percent
   static inline bool isShowResurrectCloseBtn = false;
   static inline std::vector<std::string> initAddPages;  // pages to open in the menu; only the first one is used

@@ -18,7 +18,8 @@ class UIInf {
   virtual void ShowPanel(const std::string& panelName, int depth) = 0;
   virtual Ref<SceneObject> getPanel(const std::string& panelName) = 0;  // null if the panel hasn't been created
   virtual void showNotePanel(NOTE_FROM from, NOTE_REASON reason, const std::string& data) = 0;
-  virtual void whenMenuIsLoaded(CallBack_Void show) { show(); }  // calls `show` once the menu has been loaded
+  // Calls `show` immediately. An override may wait until the menu has been loaded.
+  virtual void whenMenuIsLoaded(CallBack_Void show) { show(); }
 };
 
 class EmptyGameDataInf final : public UIInf {  // used until another interface is registered

@@ -1,5 +1,5 @@
 // Provides the implementation of each module of the channel SDK (see QBZSDK.h): the device's module or, on the desktop,
-// a substitute. The first call chooses the implementation, which is then kept until the program ends.
+// a substitute. The first call for a module chooses the implementation, and later calls return the same one.
 #pragma once
 #include <memory>
 

@@ -1,7 +1,8 @@
 // The SDK of the game's distribution channel. It has modules for adverts, accounts, payment, analytics and logs. On
 // Android devices, it is started by the game centre. On other platforms, it isn't started.
 //
-// Positions below 0 show a rewarded video, and all others show an interstitial:
+// Each place in the game that shows an advert has a position number. If it is below 0, the advert is a rewarded video,
+// otherwise an interstitial:
 //
 //   QBZSDK::ShowAdAndVideo(-3, [](bool shown, PushType, AdPlayResultCode, int) { … });
 //
@@ -71,7 +72,7 @@ class QBZSDK {
   static void ShowAdAndVideo(int position, const AdResultCallback& resultCB);
   static bool hasAdType(PushType) { return true; }
   static bool checkCanDisplayVideoEnter(int position);  // whether a video may be offered at `position`
-  // Not implemented. The callback receives an empty list, but only if the SDK has been started.
+  // Not implemented. The callback receives an empty list.
   static void GetGamePromotionData(bool isOnlyForOne, int position, const GamePromotionCallback& callback);
   static void SendGamePromotionLog(int position, int adId);
   static std::string getCountryCode();  // returns a code such as "CN", or an empty string if unknown
@@ -84,7 +85,7 @@ class QBZSDK {
   static void SetOnQBZMissOrder(Ref<Object> owner, CallBack_Void_S listener);
   static void SetOnRefuseStoragePermission(CallBack_Void listener);
 
-  // ---- Called by the components that receive the SDK's messages ----
+  // ---- Messages from the SDK ----
   static void GotPackListData(const std::string& data);
   static void MissOrder(const std::string& data);
   static void RefuseStoragePermission();
@@ -95,7 +96,7 @@ class QBZSDK {
   static inline std::vector<std::string> missOrdersBeforeEventReg;
   static inline bool isAlreadyRefuseStoragePermission = false;
   static inline std::shared_ptr<SDKCallback> mInf;
-  static inline std::string serverControlData;  // last packet of parameters
+  static inline std::string serverControlData;  // the last parameters received from the server, as JSON
   static inline std::map<std::string, std::string> serverDynamicData;
   static inline std::unique_ptr<Push> push = std::make_unique<Push>();
   static inline std::unique_ptr<Payment> payment = std::make_unique<Payment>();

@@ -22,7 +22,8 @@ Ref<OnStringResult> OnStringResult::createCallback(const std::string& tag, CallB
   return result;
 }
 void OnStringResult::OnResult(std::string data) {
-  auto call = autoDestroy ? std::exchange(callback, nullptr) : callback;  // a repeated result is ignored
+  // If `autoDestroy` is true, only the first result is passed on.
+  auto call = autoDestroy ? std::exchange(callback, nullptr) : callback;
   if (autoDestroy) {
     bool servesOthers = objectName().find(SDKLinkUI::objectName) != std::string_view::npos;
     servesOthers ? destroy(refTo(this)) : destroy(refTo(&object()));

@@ -5,13 +5,13 @@
 
 namespace game {
 
-// Receives the result of sharing, and then destroys its object.
+// Receives a result that says whether the player has shared the game, and then destroys its object. Not used yet.
 class OnShareResult final : public Component {
  public:
   COMPONENT(OnShareResult, Component, OnResult)
   CallBack_Void_B callback;
   void onCreate() override { object().keepOnLoad(); }
-  void OnResult(std::string data);  // `data` is "1" if the player has shared something
+  void OnResult(std::string data);  // `data` is "1" if the player has shared the game
 };
 
 // Receives a string from a service. Pass the service the name of the object (`objectName()`) and the name of the

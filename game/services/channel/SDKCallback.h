@@ -13,7 +13,7 @@ ENUM(GRewardType, 添加物品, 升级物品, 解锁到指定关卡, 解锁后�
 struct GRewardItem {
   RECORD(GRewardItem, itemId, count, typeId, type)
   int itemId = 0, count = 0;
-  int typeId = 0;  // number that the server uses for the type
+  int typeId = 0;  // the server's number for the type; 0 if items are taken away
   GRewardType type = GRewardType::添加物品;
 };
 

@@ -15,7 +15,7 @@ class SDKLinkUI final : public Component {
   CallBack_Void_S uploadRankCB, getRanksDataCB;
   void onCreate() override;
 
-  Ref<SDKCallbackInf> inf();  // receives the account module's messages; may be null
+  Ref<SDKCallbackInf> inf();  // returns the component that handles the account module's messages; may be null
   void giveUserReward(std::string data);
   void reduceUserItems(std::string data);
   void AddItem(std::string) {}

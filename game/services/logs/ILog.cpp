@@ -34,7 +34,8 @@ class Log_CN final : public ILog {
       JavaBridge::callStatic(mLogJavaCls, method, std::move(arguments));
     } catch (const std::exception&) { engine::Log::exception("calling the log service"); }
   }
-  std::string mJavaClass, mLogJavaCls;  // Java classes of the game centre and its log service; empty if missing
+  // Java classes of the game centre and its log service; both are empty if there is no game centre
+  std::string mJavaClass, mLogJavaCls;
 };
 
 class Log_Editor final : public ILog {  // writes each record to the log

@@ -1,4 +1,4 @@
-// Placeholders for startup progress reports. Nothing is sent.
+// Placeholders for reports about loading the game and starting runs. Nothing is sent.
 #pragma once
 #include "engine/core/Names.h"
 

@@ -32,8 +32,7 @@ ChargeItem ChargeItemTmp::Parse() const {
   return item;
 }
 
-// Maps the name of each variant to the name of its base table. Cutting off "-vTAG" wouldn't work, because the server
-// may choose a base table whose own name contains "-v".
+// Maps each name that `tableVariant` has chosen to the name of its base table.
 static std::map<std::string, std::string> baseTables;
 std::string baseTable(const std::string& name) {
   auto chosen = baseTables.find(name);

@@ -20,7 +20,7 @@ namespace game {
 // - ONEKEY_UPGRADE: an upgrade by several levels at once
 // - MULTIPLE: a pack of several items
 //
-// ALL is used in lookups and stands for any of these types.
+// ALL stands for any of these types. Only `findNearestChargeItem` accepts it.
 ENUM(ChargeType, NONE, ITEM, UPGRADE, ONEKEY_UPGRADE, MULTIPLE, ALL)
 
 struct chargeConfig {
@@ -54,7 +54,8 @@ struct ChargeItemTmp {  // a ChargeItem as stored in the table, before `content`
 
 // Tries "NAME-vTAG" for each tag in order and returns the name of the first table that exists, or NAME if none does.
 std::string tableVariant(const std::string& name, const std::vector<std::string>& tags);
-std::string baseTable(const std::string& variant);  // returns NAME for a variant, and any other name unchanged
+// Returns NAME for a name that `tableVariant` has returned, and any other name unchanged.
+std::string baseTable(const std::string& variant);
 
 class ChargeTables : public Component {
  public:

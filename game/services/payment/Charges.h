@@ -1,4 +1,4 @@
-// Keeps a record of every charge (a single payment) that has been sent to the payment service, so that answers can be
+// Keeps records of the charges (single payments) that have been sent to the payment service, so that answers can be
 // matched to charges.
 //
 // The service answers only "paid" or "not paid", without saying which charge it means. If an answer is lost, the
@@ -63,7 +63,7 @@ struct PayCharge {
   std::string offer;   // rewards in the server's offer
 
   int notedId = -1;  // charge ID used in the payment records and passed to the callback
-  float money = 0;   // price in yuan
+  float money = 0;   // price of the charge `notedId` in yuan
   // The charge that this monthly gift replaces, if any. It is stored so that its goods can be granted as well if the
   // answer is lost.
   std::vector<PayCharge> inPlaceOf;

@@ -1,6 +1,6 @@
 // The monthly gift is a subscription that the player buys from their mobile carrier. It lets the player claim a gift
 // every day. When the player buys something else for real money, the payment flow may offer the monthly gift instead.
-// The shop's screens register the callbacks that grant the daily gifts and show the offer:
+// MonthGiftMgr registers the callbacks that grant the daily gifts and show the offer:
 //
 //   MonthGiftManager::Initialize([](bool isSuccess, bool isBought) { … grant … }, [](auto& offer) { … show … });
 //   MonthGiftManager::SetMonthGiftChargeId(MonthGiftTypeEnum::联通, 23);
@@ -34,7 +34,7 @@ struct MonthGiftCallbackParam {
   CallBack_Void_B OnPlayerCallback;  // call this with true if the player wants the monthly gift, otherwise with false
   CallBack_Void doNotShowMonthUICallback;  // call this if the offer isn't shown, to send the original charge
 };
-// Asks a player who didn't buy the monthly gift whether they still want the original charge.
+// Data for the dialog that asks a player who didn't buy the monthly gift whether they still want the original charge.
 struct MonthGiftCallOriChargeParam {
   int reqCode = -1;
   chargeConfig oriCInfo, monthCInfo;

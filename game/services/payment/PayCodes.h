@@ -1,5 +1,5 @@
-// Request codes identify the part of the game that requests a payment. They are passed to the confirmation dialogs and
-// to the listeners for payment results.
+// Request codes identify the part of the game that requests a payment. They are passed to the listeners for payment
+// results and to some of the dialogs that are shown before a payment.
 #pragma once
 
 namespace game {
@@ -18,7 +18,7 @@ struct PayCodes {
                        PAY_RESURRECT_DIAMOND = 34, PAY_BUY_PROP = 40, PAY_BUY_PROP_SHARK = 40, PAY_BUY_PROP_MAGNET = 41,
                        PAY_BUY_PROP_SHIELD = 42, PAY_BUY_PROP_SHARK_STORE = 43, PAY_BUY_PROP_MAGNET_STORE = 44,
                        PAY_BUY_PROP_SHIELD_STORE = 45, PAY_BUY_PROP_DOUBLE_COIN = 46;
-  // ---- Shop; with PAY_SHOP, only special users (see PaymentSDK) have to confirm payments ----
+  // ---- Shop ----
   static constexpr int PAY_GIFT_BOX = 50, PAY_SHOP = 100, PAY_SHOP_DOUBLE_COIN = 101, PAY_LOTTERY = 130;
   // ---- Pets ----
   static constexpr int PAY_PET = 140, PAY_CALL_PET = 140, PAY_PET_GIFT = 141, PAY_SKILL = 150, PAY_PET_MODULES = 170,

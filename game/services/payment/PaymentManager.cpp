@@ -23,7 +23,7 @@ REGISTER(PaymentManager)
 
 void PaymentManager::onCreate() {
   GameDataManager::Initialize();
-  // Makes the SDKManager set `Channel_ScriptDefineSymbol`, which decides which variants of the price tables are loaded.
+  // Makes the SDKManager set `Channel_ScriptDefineSymbol`, which is needed to choose the variants of the price tables.
   if (auto sdk = SDKManager::Instance()) sdk->Empty();
   instance = this;
   resultHandler_ = JavaInterface::OnPayResultHandle.subscribe([self = Ref(this)](int code, int charge, int price) {

@@ -32,8 +32,8 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   static inline Ref<PaymentManager> instance;
   static inline bool isInited = false;   // true once the payment records have been loaded
   static inline CallBack_Void onResult;  // called once, when the payment records have been loaded
-  // Enables the dialogs of `OnCostCurrencyListener` and `OnStartPayListener`. If this is false, the functions
-  // `IsSpecialUser` and `NeedShowSmallGiftPush` of PaymentSDK always return false.
+  // Enables the dialogs of `OnCostCurrencyListener` and `OnStartPayListener`. The game never sets it to true. If it is
+  // false, the functions `IsSpecialUser` and `NeedShowSmallGiftPush` of PaymentSDK always return false.
   static inline bool keepSpecialFunc = false;
   Ref<PaymentSDK> paymentSdk;  // a component on the same object
   void onCreate() override;
@@ -81,8 +81,8 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   // ---- Results ----
   // Arguments: request code, PaymentResultCode, charge ID, and true if the goods have been added to the inventory.
   Listeners<void(int, int, int, bool)> onPayResult;
-  // Called with (true, charge ID) when a charge is sent, and with (false, -1) when a charge is settled, even if it was
-  // never sent.
+  // Called with (true, charge ID) when a charge is sent, and with (false, -1) when it is answered. If a charge is
+  // cancelled before it is sent, the second call can come without the first one.
   static inline Listeners<void(bool isSent, int chargeId)> OnPayTriggerEvent;
   static inline std::function<void(bool isRequest)> OnPayEvent;
   void OnPayHandleResult(int resultCode, int cid1, int _price);
@@ -103,7 +103,7 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   bool ShowPriceInfoInPayConfirm() const;
   // Logs a message, but only on the desktop and on the test channel.
   static void PrintOnTest(const std::string& message);
-  // Returns the charge that was last requested, sent or settled, or null if there is none.
+  // Returns the charge that was last requested, sent or answered, or null if there is none.
   std::shared_ptr<const PayCharge> lastCharge() const { return lastCharge_; }
   ChargeItemPtr getNearChargeItem() const { return lastCharge_ ? lastCharge_->item : nullptr; }
   std::optional<ChargeItemContent> getNearChargeItemContent() const;

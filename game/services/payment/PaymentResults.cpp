@@ -81,7 +81,8 @@ Routine PaymentManager::warnAfterTimeout(ChargePtr charge) {
 }
 
 // ---- Waiting for the service ---------------------------------------------------------------------------
-// Lets a request wait while an earlier one is unanswered or being settled. It replaces a request that already waits.
+// Queues a request while an earlier payment is unanswered or being settled. Only one request can be queued, so an older
+// one is cancelled.
 bool PaymentManager::queueIfBusy(const CallBack_Void_B& callback) {
   if (isServiceFree()) return false;
   if (charges_.isAnyPending()) showPleaseWait();

@@ -33,7 +33,7 @@ class RankManager final : public Component {
   // has 1200 points more.
   void onGotBeatOver(std::string info);
   void setBeatInfo(int percent, int leaveScore);
-  std::string detail;  // last message that was passed to the callback of `HandlePlayerScoreOnDie`
+  std::string detail;  // the last message about the player's result
 
   // ---- Leaderboard ----
   void GetGameRank(CallBack_Void callback);
@@ -41,7 +41,8 @@ class RankManager final : public Component {
   std::string overTime, userCount, imageUrl;
   PravikUserInfo mUserInfo;
   std::vector<PravikUserInfo> rankUsersInfo;
-  static std::string GetTimeFormatStr(int seconds);  // "1天1时1分"
+  // Returns days, hours and minutes, such as "1天2时3分", or an empty string if `seconds` is below 60.
+  static std::string GetTimeFormatStr(int seconds);
 
  private:
   void showText(std::string text);

@@ -9,7 +9,7 @@ struct ScriptedAdverts {
   RECORD(ScriptedAdverts, loads, films, fails)
   static inline ScriptedAnswers loads{.after = 0.5};
   static inline ScriptedAnswers films{.after = 5};  // `after` is the length of an advert in seconds
-  // IDs of units that can't be loaded. If the list contains "films", no advert can be played.
+  // IDs of the adverts that can't be loaded, such as "film-a". If the list contains "films", no advert can be played.
   static inline std::vector<std::string> fails;
   static inline std::string receiver;
 };

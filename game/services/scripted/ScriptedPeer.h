@@ -1,6 +1,6 @@
-// Simulates the device's Java services if the program is started with `--platform android` or `tvbox`. For each
-// service, a table in content/Device defines what its methods return and which messages they send. If a method has to
-// remember something, such as the payments so far, it is written in code as a peer:
+// Simulates the device's Java services if the program is started with `--platform android` or `tvbox`. The tables in
+// content/Device define what the methods of a service return and which messages they send. If a method has to remember
+// something, such as the payments so far, it is written in code as a peer:
 //
 //   struct ScriptedPayment {
 //     RECORD(ScriptedPayment, answers)
@@ -29,14 +29,14 @@ struct ScriptedAnswers {
   std::string text;    // replaces the text of the answers, unless empty
   std::string error;   // if not empty, calls fail with this error
   void send(JavaReply) const;
-  void check() const;  // throws `error` if it isn't empty; peers call this first
+  void check() const;  // throws `error` if it isn't empty; call this at the start of a simulated method
 };
 
 class ScriptedPeer {
  public:
   // The object must be static. It answers calls once `start` has been called.
   ScriptedPeer(std::string java, JavaBridge::Peer);
-  static void start();  // called if the program runs on a device with Java, or simulates one
+  static void start();  // called if the program simulates a device with Java
 };
 
 }  // namespace game

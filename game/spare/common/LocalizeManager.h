@@ -24,7 +24,7 @@ class LocalizeManager {
   // Other channels use this channel's texts where they have none of their own.
   static constexpr const char* DefaultChannel = "9999999";
   static std::string GetString(const std::string& key, const std::string& defaultVal);
-  static void CreateDefault();                           // writes a sample table for authors
+  static void CreateDefault();                           // writes a sample table
   static void CreateResCls(const std::string& clsPath);  // writes the header Res.h with all keys into this folder
 
  private:

@@ -1,4 +1,4 @@
-// Reads tables of heroes and of store items that are XML lists of elements with attributes.
+// Reads tables of heroes and store items whose fields are XML attributes.
 #pragma once
 #include <memory>
 

@@ -9,7 +9,7 @@ class Material;
 
 namespace game {
 
-// Changes the shared material once, which affects all objects that use it.
+// Changes the shared material, which affects all objects that use it.
 class VelkarRenderQueue final : public Component {
  public:
   COMPONENT(VelkarRenderQueue, Component, renderQueueBase, autoPlay, SetQueue, GetQueue)

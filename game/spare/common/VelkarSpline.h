@@ -13,7 +13,7 @@ struct VelkarSplinePointVO {
   Vec3 pos;
   Quat quat;
   Vec3 scale;
-  float distance = 0, time = 0;  // both counted from the first anchor; 0 for control points
+  float distance = 0, time = 0;  // both measured from the first anchor; 0 for control points
   VelkarSplinePointVO() = default;
   explicit VelkarSplinePointVO(const SceneObject& anchor)
       : isControl(false), pos(anchor.position()), quat(anchor.rotation()), scale(anchor.localScale()) {}

@@ -1,4 +1,4 @@
-// A tool for the level editor that merges several plans of road pieces. The result replaces its own object's plan.
+// Merges the level plans of several MapRandom components. The result replaces the plan of this component's object.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -12,7 +12,8 @@ class CombineMapRandom final : public Component {
   COMPONENT(CombineMapRandom, Component, mapRandoms, mapContentArrOffset, randomOffset, packageOffset, Combine)
   void Combine();
   std::vector<Ref<MapRandom>> mapRandoms;
-  int mapContentArrOffset = 0, randomOffset = 0, packageOffset = 0;  // number of entries that have already been merged
+  // how many scene lists, libraries and packages have been merged so far (see MapRandom.h)
+  int mapContentArrOffset = 0, randomOffset = 0, packageOffset = 0;
 };
 
 }  // namespace game

@@ -16,7 +16,7 @@ class Testing final : public Component {
   int value1 = 0, value2 = 0;
   std::string filePath = "test.txt", data;
 
-  void SetGameData();  // sets entry `value1` of the game data to `value2`
+  void SetGameData();  // sets the game data value with the number `value1` to `value2`
   void GetGameData();
   void ShowItemData();
   void AddItem();

@@ -17,7 +17,7 @@ class BulletMove final : public Component {
   Ref<SceneObject> _target;
 };
 
-// Fires bullets with a `BulletMove` at regular intervals.
+// Fires a copy of `bullet` every `delyTime` seconds.
 class ButtelCreater final : public Component {
  public:
   COMPONENT(ButtelCreater, Component, bullet, target, delyTime, startTime)
@@ -95,7 +95,7 @@ class UIRoleAniListener final : public Component {
   void DebugLos();
 };
 
-// Draws the path of a jump from this position in the editor.
+// `OnDrawGizmos` draws the path of a jump from this position for the level editor. Nothing calls it yet.
 class JumpTipGizmos final : public Component {
  public:
   COMPONENT(JumpTipGizmos, Component, MaxJumpTime, speed_Move, speedY, gravity, OnDrawGizmos)

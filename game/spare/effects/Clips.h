@@ -1,4 +1,4 @@
-// Components that play clips or are called by them.
+// Components that play animation clips or are called by them.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -8,12 +8,12 @@ class Renderer;
 
 namespace game {
 
-// A health bar in the world that always faces the camera.
+// A health bar in the 3D world that turns towards the camera.
 class BossHPBar final : public Component {
  public:
   COMPONENT(BossHPBar, Component, renderer, camTrans, curValue, targetValue, showTime, SetValue)
   void onFrame() override;
-  void SetValue(float value);  // sets the filled fraction and shows the bar
+  void SetValue(float value);  // shows the bar, which then gradually fills to this fraction
 
   Ref<Renderer> renderer;  // its material needs the property "_FillAmount"
   Ref<SceneObject> camTrans;

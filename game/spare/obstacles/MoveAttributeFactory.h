@@ -3,7 +3,7 @@
 
 namespace game {
 
-// Creates the movement attribute for an obstacle. Returns null for all types except 1 to 4.
+// Creates the object that moves an obstacle. Returns null if the movement type isn't supported.
 class MoveAttributeFactory {
  public:
   static MoveAttributeFactory& Instance();

@@ -9,7 +9,7 @@
 
 namespace game {
 
-// Sprite names and prices.
+// Constants that the game doesn't use, such as sprite names and prices.
 struct ConstType {
   static constexpr const char *LIANG_STAR = "yx_xiaoxingxing", *AN_STAR = "gq_anxingxing", *HEI_STAR = "yx_kongxingdi",
                               *PERMANENT_PHYSICAL = "永久体力", *WIN_WORLDNAME = "guanqia_txt_success",

@@ -17,8 +17,8 @@ class UI_Physical final : public Component {
   Routine update();
 };
 
-// Receives taps on the buttons for buying coins and diamonds. They have no effect, because no screen implements these
-// purchases.
+// Receives taps on the buttons for buying coins and diamonds. The taps have no effect, because no screen implements
+// these purchases.
 class UI_CurrencyPanel final : public Component {
  public:
   COMPONENT(UI_CurrencyPanel, Component, OnClickPurchaseDiamond, OnClickPurchaseCoin, RefreshCurrency)

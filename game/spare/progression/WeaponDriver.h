@@ -24,7 +24,7 @@ class WeaponDriver final : public Component {
   void PlayUpgeade();
   void OnGunUpgradeHalf() { CreateWeapons(); }
   void CreateWeapons();
-  // Returns the animator of the new gun. Returns null if there is no gun for this level or if the gun has no animator.
+  // Returns the animator of the new gun, or null if there is none.
   Ref<Animator> CreateWeaponModel(int level, Ref<SceneObject> mountPoint);
   void CreateRole() {}
   static void DeleteAllChild(Ref<SceneObject> mountPoint);

@@ -55,7 +55,8 @@ Ref<Mesh> SRSplineRail::GetMesh(int splineStep, Ref<Mesh>& slot) const {
     Quat rotation;
     spline->GetPointAtDistance(distance, position, rotation);
     int b = ring * NUMBER_OF_FACES, a = b - NUMBER_OF_FACES;
-    // The texture covers two rings at a time. If the last ring is left over, it has no texture coordinates.
+    // The texture is mirrored in every other section. If the number of sections is even, all texture coordinates of the
+    // last ring are 0.
     bool isLone = ring == sections && ring % 2 == 0;
     for (int c = 0; c < NUMBER_OF_FACES; ++c) {
       m.vertices.push_back(position + rotation * corners[c]);

@@ -23,7 +23,7 @@ class SRSplineRail final : public Component {
   void onDestroy() override;
 
   void InitRail();
-  // The results are in the rail's local space or, if `splineType` is Hermit, in world space.
+  // If `splineType` is Hermit, the results are in world space. Otherwise, they are relative to the points' parent.
   void GetPositionAtDistance(float distance, Vec3& position, Quat& rotation) const;
   Ref<Mesh> GetMesh(int splineStep, Ref<Mesh>& slot) const;
 

@@ -27,7 +27,7 @@ class TrackGenerator : public Component {
   static constexpr int SPECIAL_ITEM_SELECTION_TRIES = 5;
   COMPONENT(TrackGenerator, Component, randomSeed, nextChunkId, distanceCounter, createdCoins)
   int randomSeed = 0, nextChunkId = 0;
-  // Length of the road that has been built since the last `Reset`. The length of each chunk is rounded down to metres.
+  // Length of the road that has been built since the last `Reset`. Each chunk's length is rounded down to whole metres.
   int distanceCounter = 0;
   int createdCoins = 0;
   std::shared_ptr<Segment> currentSegment;
@@ -39,8 +39,8 @@ class TrackGenerator : public Component {
   void RandomizeSeed();  // uses the current time
   int DistanceCounter() const { return distanceCounter; }
 
-  // Adds a chunk after `lastChunk` or, if that is null, at the default position. Returns null if there are no more
-  // segments.
+  // Adds a chunk after `lastChunk` or, if that is null, at the default position. Returns null if there is no next
+  // chunk.
   Ref<TrackChunkBehavior> GetNextChunk(Ref<TrackChunkBehavior> lastChunk, int trackId) {
     return GetNextChunk(lastChunk, {}, {}, trackId);
   }

@@ -20,7 +20,7 @@ class FireRayLine final : public Component {
   Vec3 TargetPos;
   Ref<SceneObject> fireTrans;  // by default this object
   Ref<SceneObject> BulletObj;
-  float MaxDistance = 30;  // distance of the target if the pointer touches nothing
+  float MaxDistance = 30;  // distance from the camera at which the gun aims if the pointer touches nothing
   float FireRate = 0.2f;   // seconds between two bullets
   float bulletSpeed = 20;
   Ref<SceneObject> self;

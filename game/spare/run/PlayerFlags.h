@@ -16,7 +16,7 @@ class PlayerFlags final : public Component {
   static inline Ref<PlayerFlags> instance;
   void onCreate() override { instance = this; }
 
-  void Init();  // resets everything
+  void Init();  // resets the statistics for a new run
   void AddCostItem(int itemID, int num);
 
   int singleRoundCoin() const { return maskedCoin_ - coinMask; }
@@ -28,14 +28,14 @@ class PlayerFlags final : public Component {
   int resurectCount = 0, beatBossCount = 0;
   int disCheck = 0;
   bool isPre1000 = false;
-  std::string startTime;  // "2024-05-03 17:30:00"
+  std::string startTime;  // local time, such as "2024-05-03 17:30:00"
   bool isRideShark = false, isShield = false, isMagnet = false, isDoubleCoin = false;
   std::shared_ptr<Item> acquiredToyCard;
   int acquiredToyCardDistance = 0;
   std::map<int, std::shared_ptr<Item>> costItems;  // by item ID
 
  private:
-  // Added to the number of coins, so that cheaters can't find the number in memory.
+  // Added to the number of coins, which makes it harder for cheaters to find in memory.
   static constexpr int coinMask = 7919;
   int maskedCoin_ = coinMask;
 };

@@ -1,4 +1,4 @@
-// Moves the left hand of a model halfway to a target position.
+// Moves and turns the left hand of a model halfway towards a target.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -20,7 +20,7 @@ class PlayerIKController final : public Component {
   void CloseIK() { ikActive = false; }
 
   Ref<Animator> animator;
-  Ref<SceneObject> leftHand;  // bone of the hand; its parents must be the forearm and the upper arm
+  Ref<SceneObject> leftHand;  // bone of the hand; must be below the forearm, which must be below the upper arm
   bool ikActive = false;
   Vec3 leftHandTargetPostion;
   Quat leftHandTargetRotation;

@@ -10,7 +10,7 @@ class Scroll final : public Component {
  public:
   COMPONENT(Scroll, Component, angleValue, length, touchActive, GetScrollResult, doSlide)
   int GetScrollResult();  // 1 left, -1 right, 2 up, -2 down, 0 none; reported once per touch
-  Routine doSlide();      // ignores touches for 0.2 seconds, then starts again at the position of the finger
+  Routine doSlide();      // ignores the current touch for 0.2 seconds, then starts a new swipe at its position
 
   Vec2 mouse;  // start of the swipe, or (0, 0) if there is none
   bool touchActive = false;

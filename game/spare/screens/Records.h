@@ -1,4 +1,4 @@
-// Small records and empty components for the screens.
+// Small records and components for the screens.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -1,4 +1,4 @@
-// Interface elements that are shown during a run.
+// Interface elements for runs. The game doesn't use them.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -15,7 +15,8 @@ struct CompetitionData {
   std::optional<PravikUserInfo> mRankInfo;     // the player's own entry
   std::string imgURL, bannerURL;
 };
-using GetCompetitionDataCallback = std::function<void(const CompetitionData*)>;  // null if the request failed
+// The argument is null if the request failed.
+using GetCompetitionDataCallback = std::function<void(const CompetitionData*)>;
 
 namespace ServerLib_Competition {
 class ICompetition {

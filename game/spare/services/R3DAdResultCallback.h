@@ -4,8 +4,8 @@
 
 namespace game {
 
-// Receives the results of adverts. The advert service calls its functions with a string that starts with the PushType
-// of the advert.
+// Receives the results of adverts. Each result is a string that contains the PushType of the advert and a value, such
+// as "1_30".
 class R3DAdResultCallback final : public Component {
  public:
   COMPONENT(R3DAdResultCallback, Component, OnSuccess, OnVIPSkip, OnFail, OnSkip, OnNoData, OnPlaying, OnLimit, OnCD,
@@ -20,7 +20,7 @@ class R3DAdResultCallback final : public Component {
   void OnNoData(std::string data) { report("OnNoData:", data, false, AdPlayResultCode::无数据); }
   void OnPlaying(std::string data) { report("OnPlaying:", data, false, AdPlayResultCode::其他广告播放中); }
   void OnLimit(std::string data) { report("OnLimit:", data, false, AdPlayResultCode::上限); }
-  void OnCD(std::string data) { report("OnCD:", data, false, AdPlayResultCode::CD); }  // "5_30": PushType 5, 30 seconds
+  void OnCD(std::string data) { report("OnCD:", data, false, AdPlayResultCode::CD); }
   void OnQBZWallReward(std::string data) { report("OnQBZWallReward:", data, true, AdPlayResultCode::成功); }
   std::string toString();
 

@@ -125,7 +125,7 @@ class R3DPayConfig final : public Component {
   std::string path() const;
 };
 
-// Receives payment results from a store's service, which calls `OnSuccess` and `OnFail`.
+// Receives payment results from a store's service.
 class R3DPayCallback final : public Component {
  public:
   COMPONENT(R3DPayCallback, Component, OnSuccess, OnFail)

@@ -10,7 +10,7 @@ struct SortItem {
   RECORD(SortItem, index, obj, height, width, dirct)
   int index = 0;
   Ref<SceneObject> obj;
-  float height = 0, width = 0;  // size of the largest element in `obj`
+  float height = 0, width = 0;  // largest height and width among `obj` and its children
   SortDirect dirct = SortDirect::BottomToTop;
   int CompareTo(const SortItem&) const;  // returns -1 if this item comes first, otherwise 1
 };

@@ -13,7 +13,7 @@ struct CardItem {
   RECORD(CardItem, id, itemId, count, rate)
   int id = 0, itemId = 0, count = 0;
   float rate = 0;              // percent
-  std::shared_ptr<Item> item;  // `count` pieces of the item with `itemId`
+  std::shared_ptr<Item> item;  // created by `Parse` from `itemId` and `count`
   void Parse();
 };
 
@@ -28,7 +28,7 @@ class CardManager {
   static void OnCfgUpgradeResult(const std::string& name);
 
   static const CardItem* GetRandomCard();  // `rate` is the chance of each card; returns null if no card is drawn
-  // Draws up to `nums` different cards, all with the same chance. `excluded` lists card IDs.
+  // Draws up to `nums` different cards, all with the same chance. Cards whose IDs are in `excluded` aren't drawn.
   static std::vector<CardItem> GetRandomCard(int nums, std::vector<int> excluded);
   static void CreateDefaultCfg();  // writes a sample table for authors
 };

@@ -33,8 +33,7 @@ class KVFlickerAnima final : public KVAlphaAnima {
  public:
   COMPONENT(KVFlickerAnima, KVAlphaAnima, times, startAtIntro)
   int times = 3;
-  // If this is true, the first phase must be the intro, and the element is hidden at the end. Otherwise, it is visible
-  // at the end.
+  // If this is true, the flickering ends with the outro. Otherwise, it ends with the intro.
   bool startAtIntro = false;
 
  private:

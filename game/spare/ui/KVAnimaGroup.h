@@ -3,7 +3,7 @@
 
 namespace game {
 
-// Starts and stops several animations together and reports their progress. Groups can be nested.
+// Starts and stops several animations together and reports their progress.
 class KVAnimaGroup final : public KVAnimation {
  public:
   COMPONENT(KVAnimaGroup, KVAnimation, animations, startBaseOnGroup, intentToShow, Destroy)

@@ -37,15 +37,15 @@ class KVAnimation : public Component {
   void onDisable() override;
   void onFixedStep() override;
 
-  virtual void startIntro(bool force);  // `force` calls setEnabled(true) even if the component is enabled
+  virtual void startIntro(bool force);  // `force` has no effect
   virtual void startOutro();
   virtual void stop();   // ends the current phase
   virtual void reset();  // restarts the delays `timeToShow` and `timerToEnd`
   void bindTarget(Ref<SceneObject> o) { target = o; }
 
-  // Called with (intro, false) when a phase starts, and with (intro, true) when it has finished and the delay before an
-  // automatic outro is over. `intro` is false for the outro. If the component is enabled while no phase is playing, the
-  // second call is made in every fixed step.
+  // Called when the intro or outro starts (`finish` is false) and after it has ended (`finish` is true). If an
+  // automatic outro follows the intro, the second call is made just before the outro. While the component stays enabled
+  // without playing anything, the second call is repeated in every fixed step.
   Listeners<void(Ref<KVAnimation>, bool intro, bool finish)> callback;
   // Called with true when the delay before the start is over, and with false when the delay before the outro is over.
   Listeners<void(Ref<KVAnimation>, bool show)> onTimeReach;

@@ -18,10 +18,11 @@ class KVRotateGUI final : public Component {
   void onFrame() override;
   void RotateFree();
   // Turns the wheel by `angle` degrees and then jumps to the rotation `angle`, regardless of where the wheel started.
-  // `angle` must have the same sign as `Speed`.
+  // `Speed` must be positive, and `angle` must be from 1 to 360.
   void RotateTo(float angle);
   void RotateTo(float angle, float newSpeed);
-  float RotateToAtLeastRound(float _angle, float newSpeed);  // turns by at least 180 degrees; returns the exact angle
+  // Turns the wheel by `_angle` degrees, plus a full turn if `_angle` is below 180. Returns the total angle.
+  float RotateToAtLeastRound(float _angle, float newSpeed);
 
  private:
   void stopIfThere();

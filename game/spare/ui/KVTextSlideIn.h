@@ -8,8 +8,8 @@ class Box;
 
 namespace game {
 
-// Slides and fades an element in or out. If `startOnEnable` is true, the intro starts when the component is enabled.
-// The component disables itself at the end.
+// Slides and fades an element in when this component is enabled, or out when `startOutro` is called. The component
+// disables itself at the end. If `startOnEnable` is false, it disables itself immediately and plays nothing.
 class KVTextSlideIn final : public Component {
  public:
   COMPONENT(KVTextSlideIn, Component, startAlpha, endAlpha, startPos, endPos, resetOnEnable, startOnEnable, timeToStart,
@@ -20,11 +20,11 @@ class KVTextSlideIn final : public Component {
   Vec3 startPos, endPos;
   bool resetOnEnable = true, startOnEnable = false;
   float timeToStart = 0;  // delay in seconds
-  // Duration in seconds. If `mSlideMode` is TIME, the duration is divided by the speed. If it is ACCELERATE, the
-  // duration isn't used.
+  // Duration in seconds. If `mSlideMode` is TIME, the actual duration also depends on the speed. If it is ACCELERATE,
+  // this value isn't used.
   float timeCount = 0;
   float startSpeed = 0, maxSpeed = 0;
-  float slideAcceleration = 0;  // must be set for ACCELERATE; calculated in the other modes
+  float slideAcceleration = 0;  // set this only for ACCELERATE; it is calculated in the other modes
   STATUS mStatus = STATUS::Hide;
   SLIDEMODE mSlideMode = SLIDEMODE::TIME;
 

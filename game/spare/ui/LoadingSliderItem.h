@@ -23,7 +23,7 @@ class LoadingSliderItem final : public Component {
   void Init();
   void InitSlider();
   void SetSliderValue(float _value);
-  void moveF() { moveBy(1); }  // moves `ForeParts` by one place among its siblings
+  void moveF() { moveBy(1); }  // swaps `ForeParts` with its next sibling
   void moveB() { moveBy(-1); }
 
  private:

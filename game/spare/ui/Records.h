@@ -28,7 +28,7 @@ struct UISpriteTools {
 };
 struct ReflectionUtils {};
 
-// ---- Empty components that mark objects ----
+// ---- Empty components ----
 class UIPKModelShowPanel final : public Component {
  public:
   COMPONENT(UIPKModelShowPanel, Component)

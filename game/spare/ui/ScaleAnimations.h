@@ -44,7 +44,7 @@ class KVScaleBoundAnima final : public KVScaleSteps {
   bool boundInIntro = true;   // bounces at the end of the intro
   bool boundInOutro = true;   // bounces at the start of the outro
   int boundLimitRate = 50;    // the higher it is, the longer the element bounces
-  int changeRate = 2;         // divides the strength of each bounce
+  int changeRate = 2;         // the higher it is, the weaker the bounces
 
   void init(Vec3 startScale, Vec3 endScale, float startSpeed, float accelerate);
 
@@ -66,8 +66,8 @@ class KVPopUpAnimation final : public KVAnimation {
   COMPONENT(KVPopUpAnimation, KVAnimation, startScale, endScale, startPos, endPos, mTarget, useTarget, speed,
             accelerata, outroSpeedAtEnd)
   Vec3 startScale, endScale{1, 1, 1}, startPos{0, -350, 0}, endPos;
-  // If `useTarget` is true, the animation starts at the world position of `mTarget` instead of `startPos`. The position
-  // is converted to the axes and scale of `mTarget`.
+  // If `useTarget` is true, `startPos` is replaced by the world position of `mTarget`, converted to the axes and scale
+  // of `mTarget`.
   Ref<SceneObject> mTarget;
   bool useTarget = false;
   float speed = 2, accelerata = 10;  // change of the scale per second, and its acceleration
@@ -82,7 +82,7 @@ class KVPopUpAnimation final : public KVAnimation {
   Vec3 oriScale, destScale, oriPos, destPos;
 };
 
-// Scales an element up. The outro doesn't change the scale.
+// Scales an element up. Only the intro is animated.
 class KVStarAnima final : public KVAnimation {
  public:
   COMPONENT(KVStarAnima, KVAnimation, startScale, endScale, startSpeed, accelerate)

@@ -111,7 +111,7 @@ bool KVSlideBoundAnima::hasArrived() const {
   return isPast(mCurPos, oriPos, destPos) && (mCurPos - oriPos).normalized() == direction;
 }
 void KVSlideBoundAnima::onUpdate(float deltaTime) {
-  constexpr float slowest = 2;  // square of the lowest speed that still causes a bounce
+  constexpr float slowest = 2;  // the element bounces only if the square of its speed is above this
   if (mCurve == CURVE::LINE) speed += direction * accelerate * deltaTime;
   mCurPos += speed * deltaTime;
   if (!hasArrived()) {

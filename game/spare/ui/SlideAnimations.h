@@ -78,10 +78,11 @@ class KVSlideBoundAnima final : public KVAnimation {
   COMPONENT(KVSlideBoundAnima, KVAnimation, startPos, endPos, startSpeed, accelerate, boundIntro, boundOutro,
             boundFactory)
   Vec3 startPos, endPos;
-  // Per second. If `mCurve` is LINE, the outro starts from rest. Otherwise, `accelerate` isn't used.
+  // Distance per second, and its acceleration. If `mCurve` is LINE, the outro starts from rest. Otherwise, `accelerate`
+  // isn't used.
   float startSpeed = 0.2f, accelerate = 0.1f;
   bool boundIntro = false, boundOutro = false;
-  float boundFactory = -0.2f;  // factor for the speed at each bounce; a negative one reverses the direction
+  float boundFactory = -0.2f;  // factor for the speed at each bounce; a negative value reverses the direction
 
  private:
   AnimaType getAnimaType() const override { return AnimaType::SLIDEBOUNCE; }

@@ -15,7 +15,7 @@ class KVRotateAnima : public KVAnimation {
   AnimaType getAnimaType() const override { return AnimaType::SCALE; }
   void onAnimaStart() override;
   void onUpdate(float deltaTime) override;
-  virtual void bound();  // limits the angle to `rotateAngle`
+  virtual void bound();  // ends the turn at `rotateAngle`
   float mCurAngle = 0;
 
  private:
@@ -37,14 +37,16 @@ class CardAnima final : public KVRotateAnima {
   bool temp = false;  // whether the callback has been called for the first half
 };
 
-// Rotates to `endAngle` and back to `startAngle`. Calling `startOutro` has no effect.
+// Rotates to `endAngle` and then back towards `startAngle`. Calling `startOutro` has no effect.
 class KVRotateRevertAnima final : public KVAnimation {
  public:
   COMPONENT(KVRotateRevertAnima, KVAnimation, startAngle, endAngle, loop, direct, startSpeed, accelerate)
   float startAngle = -20, endAngle = 20;
   bool loop = false;
   Vec3 direct{0, 0, 1};
-  float startSpeed = 50, accelerate = 100;  // `accelerate` is added to the speed even on the way back
+  // `accelerate` slows the element down on the way back. If it is too high, the element changes direction before it
+  // reaches `startAngle`.
+  float startSpeed = 50, accelerate = 100;
   void startOutro() override {}
 
  private:
@@ -64,7 +66,7 @@ class KVRoundAnima final : public KVAnimation {
   float angleCount = 360;  // total angle
   float startAngle = 0;
   float minRadio = 100, maxRadio = 300;
-  float radioAccelerate = 100;   // change of the radius per second
+  float radioAccelerate = 100;   // change of the radius per second; reversed in the outro
   bool stopBaseOnRadio = false;  // whether to stop when the smallest or largest radius is reached
   float xRate = 1, yRate = 1;    // factors that turn the circle into an ellipse
   Ref<SceneObject> tag1, tag2;   // opposite points of the circle; used if `useTag` is true

@@ -43,8 +43,8 @@ class UIActivityManager {
   void Initialize();
 
   // ---- The ranking ----
-  // Reads a response from the arena's service. The callback receives true if it is valid, or false if it is empty. If
-  // it is invalid, the callback isn't called.
+  // Reads a response from the arena's service. If the response is valid, calls the callback set by
+  // `GetActivityRankData` with true; if it is empty, with false. If it is invalid, the callback isn't called.
   void ParseData(const std::string& answer);
   void GetActivityRankData(CallBack_Void_B callback) { OnGotActivityRankDataCallback = std::move(callback); }
   const ActivityRankData& GetActivityRankData() const { return mRankData; }

@@ -12,7 +12,7 @@ namespace game {
 
 ENUM(MaskAxis, Horizontal, Vertical)
 
-// Changes the size of its element along an axis. If the element clips its children, they are gradually revealed.
+// Animates the width or height of its element. If the element clips its children, this gradually reveals or hides them.
 class UIMaskHide final : public Component {
  public:
   COMPONENT(UIMaskHide, Component, m_type, m_delay, m_duration, m_start, m_final, m_auto, curve, finalEvent, init,
@@ -20,15 +20,15 @@ class UIMaskHide final : public Component {
   MaskAxis m_type = MaskAxis::Horizontal;
   float m_delay = 0, m_duration = 0;  // seconds; there is no delay when the animation runs backwards
   float m_start = 0, m_final = 0;     // sizes at the start and at the end, at least 1
-  bool m_auto = false;                // whether to start whenever the component is enabled
+  bool m_auto = false;                // whether the animation starts whenever the component is enabled
   Curve curve;
   Binding finalEvent;
 
   void onCreate() override;
   void onEnable() override;
   void onDisable() override;
-  Ref<Tweening> init(bool isForward);    // animates the size from `m_start` to `m_final`, or backwards
-  void initStart() { jumpTo(m_start); }  // jumps to the size at the start
+  Ref<Tweening> init(bool isForward);  // animates the size from `m_start` to `m_final`, or backwards
+  void initStart() { jumpTo(m_start); }
   void initFinal() { jumpTo(m_final); }
   void show();  // moves the element along the z axis by 1, alternately forwards and backwards
   void OnAniOver() { finalEvent.call(); }

@@ -23,13 +23,13 @@ class Ground final : public Component {
             start, keepRoadID, buildLoadType, isDefaultChanged, isStartPos, dontDestroy, endPathID, Speed, StartPoint,
             EndPoint, DefaultStartPoint, DefaultEndPoint, Reset, ResetRoad, SetTrackNode, SetDefaultTrackNode,
             OnReverse, GetWaypointIndex, SetOldFlag, CheckOutScene, HideGround, InitRoadLine)
-  using SplineSection = std::array<int, 3>;  // first waypoint, last waypoint, always 0
+  using SplineSection = std::array<int, 3>;  // indices of the first and the last waypoint, then an unused 0
   void onCreate() override { curRoadID = -1; }
 
   // ---- Start and end of the current path, and where neighbours are joined ----
   Ref<SceneObject> StartPoint() const { return trackNode.empty() ? nullptr : trackNode.front(); }
   Ref<SceneObject> EndPoint() const { return trackNode.empty() ? nullptr : trackNode.back(); }
-  Ref<SceneObject> EntryPoint() const;  // the end that runners reach first
+  Ref<SceneObject> EntryPoint() const;  // the end of the piece that the hero reaches first
   void SetStartPoint(Ref<SceneObject>);
   void SetEndPoint(Ref<SceneObject>);
   Ref<SceneObject> DefaultStartPoint() const;
@@ -46,8 +46,8 @@ class Ground final : public Component {
   static bool IsBreakPoint(Vec3 A, Vec3 B, Vec3 C);  // returns true if the road turns sharply at B and hardly rises
 
   // ---- Positions on the current path ----
-  // Finds the position on the current path. The search starts at the segment where the runner was last found and
-  // continues in the running direction. Returns false if the position isn't found.
+  // Finds the segment of the current path that contains `pos`, and describes the position in `trackInfo`. The search
+  // starts where the runner was last found and continues in the running direction. Returns false if nothing is found.
   bool MoveDirection(Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl);
   // Follows the current path from this position in the running direction. Every metre, calls `isEnough` with the
   // position of the floor, or with nullopt if there is a hole. Stops when `isEnough` returns true.
@@ -61,7 +61,7 @@ class Ground final : public Component {
   // of a section, where the run along the spline ends.
   const SplineSection* GetSplineNodesInfo(int waypointIndex) const;
 
-  // ---- Removal: the piece returns to its pool when the hero has left it far behind ----
+  // ---- Removal after the hero has left the piece far behind ----
   void SetOldFlag(bool isOld);
   void CheckOutScene();
   void HideGround();
@@ -78,7 +78,7 @@ class Ground final : public Component {
 
   // Whether the hero follows a spline instead of lanes after he has entered the road piece from a fork.
   bool isSpline = false;
-  static inline float RoadWidth = 5;  // half of the road's width
+  static inline float RoadWidth = 5;  // half of the road's width; waypoints can have their own value
   float moveSpeed = 0;
   // Running speeds by difficulty, for handmade road pieces. If there is none for the difficulty, `moveSpeed` is used.
   std::vector<float> speeds;
@@ -92,15 +92,15 @@ class Ground final : public Component {
   bool isInScene = false;
   Ref<Ground> preGround, nextGround;     // `nextGround` comes next in the running direction
   std::vector<TrackWaypoint> waypoints;  // waypoints of the current path
-  int startNodeId = 0;                   // where the hero was last found; start of the next search
+  int startNodeId = 0;                   // node where the hero was last found; the next search starts there
   int roadID = 1;                        // path passed to the last `Reset`; determines the spline sections
   int defaultRoadID = 1;
   std::vector<bool> roadBreakPoint;  // for each node, whether the road turns sharply at the next one
   int curRoadID = -1;
   int preRoadID = 1;  // current path of the previous road piece when this one was added
   std::map<int, std::vector<SplineSection>> splineSegmentInfo;  // the spline sections, by path number
-  int sceneID = 0, obstacleID = 0, buildID = 0;                 // from the road piece's entry in the map plan
-  int SceneID = 0, SceneMapId = 0;                              // position in the map plan when the piece was added
+  int sceneID = 0, obstacleID = 0, buildID = 0;  // numbers of the theme, the obstacle layout and the scenery layout
+  int SceneID = 0, SceneMapId = 0;  // `MapRandom::SceneID` and `MapRandom::SceneMapId` when the piece was added
   std::string key;
   Ref<Obstacles> obstacles;  // the layouts; may be null
   Ref<SceneObject> start;

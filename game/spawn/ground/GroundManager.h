@@ -30,8 +30,9 @@ class GroundManager final : public RoadSupply {
   void RemoveNextGround();                    // removes all road pieces after the current one
   void ResetNextMapByChangeTrack();           // moves the next pieces so that they join the end of the current path
   void ReverseMoveDirection(bool isReverse);  // new pieces are then joined to the other end of the current one
-  // Jumps to an entry of the map plan; both numbers are counted from 1. If `changeCurGround` is true, the entry's road
-  // piece replaces the current one. Otherwise, the entry is skipped. The next pieces come from the entries after it.
+  // Jumps to entry `mapId` of the map plan's scene list `sceneId`. Both are counted from 1. If `changeCurGround` is
+  // true, the entry's road piece replaces the current one. Otherwise, it is skipped. Then the road continues with the
+  // rest of the plan.
   void ChangeCurGroundByConfig(int sceneId, int mapId, bool changeCurGround);
   // Continues on a branch of a fork. `roadid` is counted from 0.
   void CreateTheChooseRoad(Ref<SceneObject> nextRoadStartTrans, Vec3 dir, int roadid);
@@ -78,23 +79,24 @@ class GroundManager final : public RoadSupply {
   int SceneID = 0;               // last theme that `CheckCameraState` has handled; reset after the rainbow road
   // Squared distance from the hero at which old road pieces are removed.
   static inline float AddNextMapDistance = 80000;
-  bool isReverse = false;  // true while the hero runs backwards, towards the start of the road
+  bool isReverse = false;  // true while the hero runs backwards
   Ref<Ground> curGround;   // the road piece that the hero is on
   int speedID = 0;         // the difficulty, counted from 0
   Ref<SceneObject> playerTrans;
   uint32_t groundLayer = 0;  // layer mask
   bool isBuildStatic = false;
-  Ref<Spline> spline;   // the current spline section
-  int splineStart = 0;  // index of the section's first node on the path
+  Ref<Spline> spline;   // the spline that the hero follows or last followed
+  int splineStart = 0;  // index of the spline's first node on the path
   // Distance to the end of the road at which a road piece is added. On a reversed road, it is always about 70.
   float RoadAddDistance = 350;
   bool ShowTrackNodes = false;
   std::vector<StartRoadConfig> StartRoadConfigs;
-  // Which road the opening cutscene shows, by level ID. By default, it depends on the first theme of the map plan.
+  // The number of the road that the opening cutscene shows, by level ID. The default is the number of the map plan's
+  // first theme.
   std::map<int, int> startRoadDict;
   // For each obstacle (by its number in the spawn registry), the highest number of copies on one road piece.
   std::map<int, int> MaxObstacleNum;
-  std::vector<int> spawnObstacleNum;  // `MaxObstacleNum` as a list
+  std::vector<int> spawnObstacleNum;  // `MaxObstacleNum` as a list; only for endless runs
   Ref<Ground> endGround;              // the next road piece is joined to this one
   std::shared_ptr<TrackInfo> trackInfo = std::make_shared<TrackInfo>();
   Ref<CharacterControl> characterCtrl;  // the runner that was last passed to `GetMoveDirection`

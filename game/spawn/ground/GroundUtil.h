@@ -11,7 +11,8 @@ struct GroundUtil {
   // Checks the section from A to B of a road that continues to C.
   static bool IsPointInQuad(Vec3 P, Vec3 A, Vec3 B, Vec3 C, float w);
   static bool IsPointInQuad(Vec3 P, Vec3 A, Vec3 B, Vec3 C, float w1, float w2);
-  // The first of these functions also works if the node faces backwards, and the last two if both nodes do.
+  // Nodes must face along the road. In the first of these functions, the node may also face backwards. In the last two,
+  // both nodes may face backwards, but not only one of them.
   static bool IsPointInQuad(Vec3 P, Vec3 A, const SceneObject& BTR, float w, float w1);
   static bool IsPointInQuad(Vec3 P, Vec3 A, const SceneObject& BTR, float w);
   static bool IsPointInQuad(Vec3 P, const SceneObject& ATR, Vec3 B, float w);

@@ -1,4 +1,4 @@
-// The map plans for the branches of forks. A fork's entry refers to them by their index in this list.
+// The map plans for the branches of forks. Other plans refer to them by their indices in `mapRandomList`.
 #pragma once
 #include <map>
 

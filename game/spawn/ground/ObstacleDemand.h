@@ -1,5 +1,6 @@
 // Calculates how many obstacles of each kind a single road piece of a map plan can need. Counts only handmade pieces,
-// which have their own templates. The pools are filled according to PreloadingData.h instead.
+// which have their own templates, and ignores random pieces and packages. The pools are filled according to
+// PreloadingData.h instead.
 #pragma once
 #include <map>
 #include <vector>
@@ -8,7 +9,7 @@ namespace game {
 
 class MapRandom;
 
-std::map<int, int> maxObstacleCounts(const MapRandom& plan);  // keys: numbers in the spawn registry
+std::map<int, int> maxObstacleCounts(const MapRandom& plan);  // the keys are numbers in the spawn registry
 // Converts the result of `maxObstacleCounts` to a list in the order of the spawn registry.
 std::vector<int> listObstacleCounts(const std::map<int, int>& most);
 

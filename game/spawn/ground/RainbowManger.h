@@ -1,5 +1,5 @@
-// Takes the hero to the rainbow road when he collects a flyer prop, and back again later. The rainbow road is a bonus
-// section that consists of special road pieces, the gold pieces of the current theme.
+// Takes the hero to the rainbow road when he collects a flyer prop, and back when the flight ends. This bonus section
+// consists of special road pieces, the gold pieces of the current theme.
 #pragma once
 #include <optional>
 

@@ -1,8 +1,8 @@
 // The point on a path that is nearest to a position.
 //
 // A path's nodes are numbered in the order in which it was built. Segment i lies between the nodes i and i + 1,
-// regardless of the running direction. Runners usually enter it at node i, but on a reversed road at node i + 1. The
-// node where a runner has entered the current segment is `TrackInfo::id`.
+// regardless of the running direction. Runners usually enter it at node i, but at node i + 1 if they run towards the
+// start of the path. The node where a runner has entered the current segment is `TrackInfo::id`.
 #pragma once
 #include "engine/core/Math.h"
 #include "game/common/Common.h"
@@ -15,8 +15,8 @@ struct RoadPlace {
   // `step` is 1 for runners who pass the nodes in ascending order and -1 for the others. At a corner, two segments can
   // be equally near. In that case, returns the one that the runner reaches later.
   static RoadPlace nearest(const std::vector<Ref<SceneObject>>& nodes, Vec3 position, int step = 1);
-  // Searches the road piece `from`, then its neighbours in both directions. Returns the first result that is on the
-  // road or, if there is none, the nearest one.
+  // Returns the nearest point on the road piece `from` and on the pieces before and after it. The search can end early
+  // at a piece that the position is on.
   static RoadPlace nearestOnRoad(Ref<Ground> from, Vec3 position, int step);
   static RoadPlace on(const std::vector<Ref<SceneObject>>& nodes, int segment, Vec3 position);
 
@@ -24,10 +24,10 @@ struct RoadPlace {
   float distanceFromMiddle() const;  // distance from the middle of the road, seen from above
   float distance() const { return offset.length(); }
   bool isOnRoad() const;  // also true for runners who jump or fly above the road
-  // Like `isOnRoad`, but only between the two nodes.
+  // Like `isOnRoad`, but returns false before the start and after the end of the segment.
   bool isOver() const { return fraction >= 0 && fraction <= 1 && isOnRoad(); }
 
-  int segment = -1;  // -1 if the path has no segments
+  int segment = -1;  // -1 if no segment was found
   Vec3 offset;       // offset from the nearest point of the segment
   // Position along the segment: 0 at node `segment`, 1 at the next node. It can be less than 0 or more than 1.
   float fraction = 0;

@@ -23,12 +23,12 @@ class RoadSupply : public Component {
 
   // ---- Plans ----
   void InitLevelModel(int levelID);                        // uses the level's own map plan if the scene has one
-  std::map<int, Ref<MapRandom>> GetMapRandomDict() const;  // the map plans of forks
+  std::map<int, Ref<MapRandom>> GetMapRandomDict() const;  // returns the plans for the branches of forks, by index
   Ref<MapRandom> mapRandom;                                // the current map plan
   Ref<MapRandomManager> mapRandomManager;
   int levelID = 0;
-  std::optional<MapConfig> mapConfig;         // the entry of the plan that was read last
-  std::optional<MapConfig> premapConfig;      // the last entry that added a road piece
+  std::optional<MapConfig> mapConfig;         // the last entry that was read from the plan
+  std::optional<MapConfig> premapConfig;      // the last entry that specified a road piece
   std::optional<MapConfig> curforkMapConfig;  // the plan's entry for the fork ahead
 
   // ---- Pieces ----

@@ -12,7 +12,7 @@ class Spline;
 struct SplineStretch {
   static std::optional<SplineStretch> at(Ref<Ground>, int segment);  // returns nullopt where runners use lanes
 
-  // Returns the segment of a runner who has reached the end of this section, or -1 if he isn't on the path.
+  // Returns the segment that the hero is on at the end of this section, or -1 if he isn't on the path.
   int segmentAtEnd(Ground& piece, Vec3 position) const;
 
   Ref<Spline> spline;

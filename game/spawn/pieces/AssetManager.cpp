@@ -23,7 +23,7 @@ static constexpr float builtPercent = 0.6f;  // progress when all road pieces ha
 
 static std::string roadName(int theme, int map) { return "Road_" + std::to_string(theme) + "_" + std::to_string(map); }
 
-// Returns the number between the first two underscores, or 0 if there is none.
+// Returns the number after the first underscore, or 0 if there is none.
 static int themeOf(const std::string& road) {
   auto first = road.find('_');
   if (first == std::string::npos) return 0;

@@ -11,7 +11,7 @@ namespace game {
 
 struct BuildComponentInfo {  // settings of a decoration's BuildComponent
   RECORD(BuildComponentInfo, moveType, rotateType, target, speed, acceration, activeDis, animClip)
-  int moveType = 0, rotateType = 0;  // MoveType and RotateType of BuildComponent
+  int moveType = 0, rotateType = 0;  // values of `BuildComponent::MoveType` and `RotateType`
   Vec3 target;
   float speed = 0, acceration = 0, activeDis = 0;
   std::shared_ptr<ObstacleAnimClip> animClip;
@@ -29,7 +29,7 @@ class BuildComponent final : public Component {
   void onFrame() override;
   void onDisable() override;
 
-  void Init();  // prepares the movement from the current position
+  void Init();  // prepares the movement or rotation
   void UpdateMoveTowards();
   void UpdateRotation();
   void UpdateAnim();

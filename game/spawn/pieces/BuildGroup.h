@@ -46,7 +46,7 @@ class BuildGroup final : public Component {
   void TransBuildGroup();
   bool CheckBuild(Ref<SceneObject>);  // returns true for decorations, false for fixed volumes
   bool CheckBuilds();
-  bool CheckBuildGroup() const;  // returns true if there are only dead zones
+  bool CheckBuildGroup() const;  // returns false if there are objects other than dead zones
   void CreateDeadZone();
   void CreateCollision();
   void CreateRoadChangeTrigger();
@@ -60,7 +60,7 @@ class BuildGroup final : public Component {
   std::vector<Ref<RoadSplineTrigger>> roadSpline;
   std::shared_ptr<RoadBakingData> roadBakingData;
   BuildLoadType buildLoadType{};
-  std::vector<Ref<SceneObject>> combines;  // parents of merged decorations, one for each template
+  std::vector<Ref<SceneObject>> combines;  // parents of decorations that are merged, one for each template
   float ShowDistance = 300;
 
  private:

@@ -16,7 +16,7 @@ struct BuildGroupTransition {
   static BuildInfo TransBuildInfo(const BuildInfoData&);
   static std::shared_ptr<BuildInfoData> TransBuildInfoData(const BuildInfo&);
 
-  // The next three functions set up an object that already has a parent, and add its collider.
+  // The next three functions set up an existing object and its collider.
   static void TransDeadTriggerInfo(const DeadTriggerData&, Ref<DeadTrigger>);
   static void TransBoxColliderInfo(const BoxColliderData&, Ref<SceneObject>);
   static void TransRoadChangeInfo(const RoadChangeData&, Ref<RoadChangeTrigger>);

@@ -44,7 +44,7 @@ class Obstacles final : public Component {
   std::vector<Ref<SceneObject>> build;
   BuildLoadType buildLoadType{};
   Ref<BuildGroup> buildGroup;  // the chosen layout while it is in use; otherwise null
-  bool isInDisable = false;    // the road piece is being cleared or is idle
+  bool isInDisable = false;    // true from the removal of the road piece until it is used again
 
  private:
   Routine SetActive();

@@ -1,4 +1,4 @@
-// How many obstacles the road pieces of a level need.
+// Stores how many obstacles a single road piece of a level can need.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -8,7 +8,7 @@ namespace game {
 class RoadAssetInfo final : public Component {
  public:
   COMPONENT(RoadAssetInfo, Component, spawnObstacleNum)
-  std::vector<int> spawnObstacleNum;  // for each obstacle template, the highest number in a single layout
+  std::vector<int> spawnObstacleNum;  // the highest number of each obstacle, in the order of the spawn registry
 };
 
 }  // namespace game

@@ -7,7 +7,8 @@
 //       WayPoints  WayPoints1  point_1 …
 //     start  Point_A  Point_B  障碍方案1 …  装饰方案1 …
 //
-// The name of the track determines which path a runner is on.
+// The objects 障碍方案 are layouts of obstacles, and the objects 装饰方案 are layouts of scenery. The number in the name
+// of the track below a runner tells which path the runner is on.
 #pragma once
 #include <array>
 #include <map>
@@ -24,7 +25,7 @@ struct TrackChunkInfo;
 struct TrackWaypoint;
 
 struct RoadModelConfig {
-  using SplineSection = std::array<int, 3>;  // first waypoint, last waypoint, always 0
+  using SplineSection = std::array<int, 3>;  // indices of the first and the last waypoint, then an unused 0
   using Paths = std::vector<std::vector<TrackWaypoint>>;
   // The keys are track numbers, counted from 1. Tracks without spline sections aren't included.
   using Sections = std::map<int, std::vector<SplineSection>>;
@@ -35,7 +36,7 @@ struct RoadModelConfig {
                                                Ref<SceneObject> parent);
 
   // ---- Single steps ----
-  // Builds one track, counted from 0. Returns nullopt if a chunk is missing or damaged.
+  // Builds one track. `trackId` is counted from 0. Returns nullopt if a chunk is missing or damaged.
   static std::optional<std::vector<TrackWaypoint>> CreateChunkFromSegmentGenerator(
       const std::shared_ptr<Segment>&, Ref<SceneObject> root, Ref<SceneObject> parent, int trackId,
       std::vector<TrackChunkInfo>& info, int& keepRoadId, std::vector<SplineSection>& splineInfoList);

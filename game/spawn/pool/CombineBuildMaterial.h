@@ -15,7 +15,7 @@ class CombineBuildMaterial final : public Component {
   void onCreate() override;
   void onDestroy() override;
 
-  void CombineWithLightMap();  // removes the meshes and renderers of the children
+  void CombineWithLightMap();  // merges the children and removes their own meshes and renderers
   void GetChildMaterial();
   void ResetChildMaterial();  // restores the children, so that they can return to the pools
 

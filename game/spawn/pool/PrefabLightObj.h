@@ -1,4 +1,4 @@
-// Belongs to the scene of a defence level. Refers to the part of the scene that has light maps.
+// Refers to the part of a defence level's scene that has light maps.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -14,7 +14,8 @@ class SpawnBase : public Component {
   COMPONENT(SpawnBase, Component, type, spawnID, duration, showRate)
   SpawnType type{};
   int spawnID = 1;  // number in the table of its type, counted from 1
-  // Duration of a prop's effect in seconds; 0 means 10 s. For a pet, this is the pet's number, counted from 1.
+  // Duration of a prop's effect in seconds; 0 means 10 s. If the prop gives the hero a pet, this is the pet's number,
+  // counted from 1.
   float duration = 0;
   float showRate = 1;  // probability that a prop appears, from 0 to 1; not used for other types
 };

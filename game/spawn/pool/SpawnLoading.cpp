@@ -45,8 +45,8 @@ Ref<SceneObject> SpawnManager::LoadAllPath(const std::vector<std::string>& paths
   return nullptr;
 }
 
-// Checks the names and numbers of templates. Levels find templates by the name of their object and count kills by
-// number.
+// Logs an error for each template whose file and object have different names, or whose own number isn't its number in
+// the spawn registry.
 template <class T>
 static void checkTable(const SpawnManager::Templates& table, const std::vector<std::string>& folders, int T::*number) {
   for (size_t i = 0; i < table.size(); ++i) {

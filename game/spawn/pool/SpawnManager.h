@@ -1,4 +1,4 @@
-// The spawn registry. It contains tables of all templates that can appear in a run, and pools of idle copies. A
+// The spawn registry. It contains tables of templates that can appear in a run, and pools of idle copies. A
 // template is identified by its number in a table, counted from 1, or by its name. Its copies have the same name, so
 // that they are returned to the right pool.
 //
@@ -46,10 +46,10 @@ class SpawnManager final : public Component {
   Ref<SceneObject> GetEffectPrefabByID(int id);                      // returns a copy that doesn't belong to a pool
 
   // ---- Returning ----
-  void PutbackSpawnObject(Ref<SceneObject> obj);  // removes "(Clone)" from the name
+  void PutbackSpawnObject(Ref<SceneObject> obj);  // also removes "(Clone)" from the object's name
   void AddObjectToPool(Ref<SceneObject> obj);
   static void returnToPool(Ref<SceneObject> obj);  // without a SpawnManager, this only hides the object
-  void Clean();                                    // destroys all idle copies, one template per frame
+  void Clean();                                    // destroys all idle copies, those of one template per frame
   int idleCount(const std::string& name) const;
 
   // ---- For the level editor: copies that don't belong to a pool ----
@@ -90,7 +90,8 @@ class SpawnManager final : public Component {
   Templates builds;
   std::vector<std::string> buildsName;
   Templates effects;
-  std::vector<int> preloadPlayerModelsLevels;        // levels for which the other heroes' models are preloaded
+  // Levels for which the other heroes' models are preloaded, unless the player owns all heroes.
+  std::vector<int> preloadPlayerModelsLevels;
   static inline std::optional<LightList> lightList;  // empty until imported
 
  private:

@@ -10,7 +10,7 @@ class AdditionManager {
   static AdditionManager& instance();
   float GetCoinPercentAddition() const { return 0; }
   float GetScorePercentAddition() const;
-  float GetPetBuffAdd(int buffId) const;  // 0 if the pet has a different buff
+  float GetPetBuffAdd(int buffId) const;  // 0 unless the pet has this buff
   float GetShieldTimeAddition() const;
   float GetMagnetTimeAddition() const;
   float ItemDropAddition() const;
@@ -19,8 +19,8 @@ class AdditionManager {
   // and the magnet.
   float GetPropTimeAddition() const;
 
-  // The bonus of a VIP level is written with or without a percent sign: "30%" and "30" both mean 0.3. These functions
-  // add it to `additioner` only if `isPercent` matches the text (true if there is a sign).
+  // The bonus of a VIP level is written with or without a percent sign: "30%" and "30" both mean 0.3. If `isPercent` is
+  // true, these functions add only a bonus with the sign to `additioner`. If it is false, they add only one without it.
   void AddVipCoinAddition(float& additioner, bool isPercent) const;
   void AddVipScoreAddition(float& additioner, bool isPercent) const;
 };

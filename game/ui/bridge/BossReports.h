@@ -6,7 +6,7 @@
 
 namespace game {
 
-ENUM(BossType, Boss1, Boss2, Boss3)  // which boss it is; has no effect, because there is only one health bar
+ENUM(BossType, Boss1, Boss2, Boss3)  // which boss a health bar is for; has no effect
 ENUM(AttackBossType, 加速攻击, 小球攻击)
 
 // The damage of a hit, shown as a number that floats away from the boss.
@@ -17,7 +17,7 @@ struct BossHurtInfo {
   int HurtNum = 0;
 };
 
-// Published when a monster dies, or when an obstacle that counts as a monster is destroyed.
+// Published when a monster dies, or when an obstacle that counts as a monster is destroyed or touched by the hero.
 struct KillMosterEvent : GameEvent {
   static constexpr const char* Evt_Tag = "";
   KillMosterEvent(Vec3 position, bool isShoot) : GameEvent(Evt_Tag), position(position), isShoot(isShoot) {}

@@ -52,8 +52,9 @@ class DataController final : public Component {
   static bool IsBoughtZhuanshuGift();
 
   // ---- Heroes that are unlocked by watching video adverts ----
-  // Each entry has the form "item ID_name_number of videos". The functions below return -1 if there is no such hero.
+  // Each entry has the form "item ID_name_number of videos".
   std::vector<std::string> iosLightVRN{"101_Halden·Vortan_9", "106_Peyro·Vortan_9"};
+  // The IDs and the number of videos are -1 if there is no such hero.
   int GetIOSVideoCurrentRoleID() const;     // item ID of the first hero that the player doesn't own
   int GetIOSVideoCurrentRoleCount() const;  // number of videos needed to unlock this hero
   bool IsIOSVideoGetRole() const { return GetIOSVideoCurrentRoleID() != -1; }

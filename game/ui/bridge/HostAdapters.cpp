@@ -1,4 +1,4 @@
-// Gives EquipManagerV2 (weapons) and KillBeastManager (a minigame) access to the screens.
+// Connects EquipManagerV2 (weapons) to the shop's PayTools, and KillBeastManager (a minigame) to its screen.
 #include "game/common/utility/StartUp.h"
 #include "game/progression/beast/KillBeastManager.h"
 #include "game/progression/equipment/EquipManagerV2.h"

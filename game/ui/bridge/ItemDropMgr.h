@@ -1,5 +1,4 @@
-// Decides whether a treasure box appears in a run and what it contains. The more boxes the player has collected in the
-// run, the better the content. So far, no box appears in the game.
+// Decides whether a treasure box appears in a run and what it contains. So far, no box appears in the game.
 #pragma once
 #include <array>
 
@@ -30,8 +29,8 @@ class ItemDropMgr final : public Component {
   int randomCardNum = 10;
   int cardMinDis = 1000, cardMaxDis = 2000;      // minimum and maximum distance to the next card
   std::vector<std::string> TresureBoxItemTable;  // "ID_count", or "0" for nothing
-  // The tables below have one row for each number in this list. A row is used until the player has collected more boxes
-  // than this number.
+  // Each number belongs to one row of the tables below: the row is used until the player has collected more boxes than
+  // that in the run.
   std::vector<int> TresureBoxNumTable;
   Table TresureBoxDropTable1, TresureBoxDropTable2, TresureBoxDropTable3;  // one for each of the three items in a box
   bool waitServerCallback = false;  // whether the current box has to wait for the server
@@ -47,7 +46,7 @@ class ItemDropMgr final : public Component {
 
   // ---- Boxes in a run ----
   static inline float BoxDropRate = 10;  // probability of a box in percent, without bonuses
-  static inline float boxDropRate = 10;  // probability of a box in percent in the current run
+  static inline float boxDropRate = 10;  // the same for the current run, including bonuses
   static constexpr StoredCount ownBox{"ownBox"};
   static void LevelInit();  // resets `boxDropRate` and `ownBox`; called when a run starts
   static bool IsDropBox();  // decides at random whether a box appears
@@ -57,7 +56,7 @@ class ItemDropMgr final : public Component {
 
   // ---- Opening a box. If another box is still waiting for the server, its content is lost. ----
   void OpenTresureBox(std::shared_ptr<IOpenTresureBox> receiver);
-  void ServerCallback(bool value);  // handles the server's answer: whether the player may get the card
+  void ServerCallback(bool value);  // `value` is the server's answer: whether the player may get the card
   int GetNextCardDistance() const;
   int CardMinDistance() const { return cardMinDis; }
   int CardMaxDistance() const { return cardMaxDis; }

@@ -99,8 +99,8 @@ static bool isRevivalOffered() {
   auto panel = UIManager::instance ? UIManager::instance->GetPanel(PanelNames::GameResurrectPanel()) : nullptr;
   return panel && panel->isActiveSelf();
 }
-// Buys a revive and uses it immediately. If the player has given up before the payment is confirmed, they keep the
-// revive for the next time.
+// Buys a revive, or the diamonds for it, and uses them immediately. If the player gives up before the payment is
+// confirmed, they keep what they have bought.
 void KVUIInterface::buyRevival(int requestCode, int id, int num) {
   auto answered = [=, self = Ref(this), wasOffered = isRevivalOffered()](bool isPaid) {
     bool isTooLate = isPaid && wasOffered && !isRevivalOffered();
@@ -202,7 +202,7 @@ void KVUIInterface::ShowTextureLabel(int damage, Vec3 place, bool isCrit, Ref<Sc
   shown.setActive(true);
   shown.setPosition(place);
   if (auto camera = Camera::main())
-    // The label may be reused, and the camera has turned since it was last shown.
+    // The label may be reused, and the camera may have moved since it was last shown.
     shown.lookAt(camera->object().position());
   (*free)->ShowContent(std::to_string(damage));
 }

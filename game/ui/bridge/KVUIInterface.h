@@ -29,7 +29,7 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
             SetIsShowCross, ShowTestPetPanl, ResumeGame, SaveGameStateAndPause, ReverseGameState, PlayerResurrection,
             SendGameOverLog, SetCrossPosition, ShowMonsterWorld, ShowMonsterWorldTest, ShowBossWarning, SetBossHealth,
             ShowBossHurtInfo, ShowBulletDamage, DeleteAllLabel, textureLabel, critTextureLabel)
-  static inline Ref<KVUIInterface> instance;  // null in scenes without screens
+  static inline Ref<KVUIInterface> instance;  // null if the screens haven't been loaded, for example in tests
   std::shared_ptr<UIInterface> mInf;          // never null
   bool isTestPet = false;
   bool isUseMissile = false;  // if true, touches don't fire the hero's weapon; never set by the game
@@ -52,17 +52,17 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   void SaveGameStateAndPause();
   void ReverseGameState();  // restores the state from before SaveGameStateAndPause
   bool IsGameRunState() const;
-  static float runDelta();           // Time::delta, or 0 while the run is paused
+  static float runDelta();           // Time::delta, or 0 while the run isn't in progress
   static bool IsDravo();             // true in every scene except the menu, and so during a run
   static void ShowGameRun();         // shows the run's screen instead of the menu's
   void HandleSwipe(int _swiperDir);  // 0: up, 1: down, 2: left, 3: right
 
   // ---- Changing the scene, usually behind the loading screen (LoadGameSceneUI) ----
-  void GoToLevelModelScene();                  // starts a run of the selected level
+  void GoToLevelModelScene();                  // starts a run: the selected level or a race
   void GotoMenuScene(CallBack_Void onLoaded);  // leaves the run and closes all panels except the loading screen
   void GotoMenuScene() { GotoMenuScene(nullptr); }
-  void StopRun();                             // ends the run, which can't be resumed, before the menu is loaded
-  void GotoGameScene();                       // starts a run without the loading screen
+  void StopRun();                             // freezes the run until the menu has been loaded
+  void GotoGameScene();                       // not used; starts a run without the loading screen
   void ActivateScene();                       // lets the run start as soon as its scene has been loaded
   float GetLevelLoadProgress() const;         // fraction from 0 to 1
   int loadScene = 1;                          // scene that was requested last: 1 is the menu, 2 is a run
@@ -103,8 +103,8 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   // by themselves. The first revive is free; for customers of China Telecom, it counts as two.
   static constexpr StoredCount IsFirstResurrect{"UIIsFirstResurrect"};
   static bool IsResurrectFree();
-  // Revives the hero for free, with a revive that the player owns, or for money. On iPhones, it costs diamonds, or
-  // money if the player doesn't have enough diamonds.
+  // Revives the hero in the first way that is possible: for free, with a revive that the player owns, with diamonds
+  // (only on iPhones), or for money.
   void PayResurrect();
   // Not used by the game. Revives the hero for free or for money, without using revives that the player owns. Calls the
   // callback with true if the hero is revived.
@@ -126,12 +126,12 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   // Hides the level's goal to make room for the boss's health. Returns false if it wasn't visible.
   static bool HideGoal();
   static void ShowGoal();
-  // Shows the health of a boss that isn't a MonsterControl, or hides it if `full` is 0.
+  // Shows the health of a boss, or hides it if `full` is 0.
   void UpdateBossBlood(float current, float full);
   void ShowBossWarning();
   void ShowBossHurtInfo(const BossHurtInfo&);
-  void OnLvelTargetChange(Vec3 place);  // call this when a special monster that the level's goal requires dies
-  // Shows a speech bubble for a monster.
+  void OnLvelTargetChange(Vec3 place);  // has no effect
+  // Shows a speech bubble at a position in the 3D world.
   void ShowMonsterWorld(Vec3 place, const std::string& text, float seconds, Vec3 scale, int kind);
   void ShowMonsterWorldTest() { ShowMonsterWorld({-10, 0, 0}, "", 2, Vec3::one, 0); }
 
@@ -145,14 +145,14 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   int GetPlayerSingleRoundCurrency() const;         // coins collected in the run
   int GetPlayerSingleRoundCurrencyWithAdd() const;  // coins including bonuses
   int GetPlayerSingleRoundCurrencyAdd() const;      // coins from bonuses only
-  // Adds the coins of the run to the inventory. `total` is the number of coins collected so far. Coins that have
-  // already been added aren't added again.
+  // Adds the coins of the run to the inventory. `total` is the number of coins that the player has earned in the run so
+  // far. Coins that have already been added aren't added again.
   void PayRunCoins(int total);
   static int GetPlayerRunScore();
   static int GetPlayerRunScoreWithAdd();  // score including bonuses
   static int GetPlayerRunScoreAdd() { return GetPlayerRunScoreWithAdd() - GetPlayerRunScore(); }
   static std::string GetPlayerRunTime();  // "00:01:30"
-  static int GetPlayerDebris();           // number of boxes collected in the run; not counted yet
+  static int GetPlayerDebris();           // not used; number of treasure boxes collected in the run
   static int GetItemTotalCount();         // number of cards that the player owns
   void ShowCollectCoinAni(int itemId);
   // Offers a pack of all heroes. `onClosed` receives true if the player has bought it.
@@ -178,7 +178,8 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   int GetWeaponPos(int roleId) const;  // the WeaponPos (hand or hands) of the hero's weapon; 0 if he has none
   int GetBuyItemPrice(int itemId) const;             // price ID of a hero, weapon or armour; 0 for other items
   Ref<SceneObject> GetItemPrefab(int itemId) const;  // template of the item's model; may be null
-  // Whether the player owns all heroes and pets, the selected hero has reached level 5, and the selected pet stage 5.
+  // Not used. Returns whether the player owns all heroes and pets, the selected hero has reached level 5, and the
+  // selected pet, if any, has reached stage 5.
   bool IsAllGet() const;
   bool HasGotGameGifts() const;  // whether the player owns all heroes
   bool IsShowGameGifts() const;
@@ -194,9 +195,9 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   Routine LoadLevelModelScene();
   Routine LoadMenuScene(CallBack_Void onLoaded);
   bool isLoading() const;
-  std::vector<PushShowPage> pushPages;     // empty until the server has sent them
+  std::vector<PushShowPage> pushPages;     // filled by `UIOpenPageId` with data from the server
   std::shared_ptr<Scenes::Loading> async;  // the scene that is being loaded or was loaded last
-  bool isDoorClosing = false;              // whether the loading screen's doors are closing before a run
+  bool isDoorClosing = false;              // true from the request for a run until its scene starts to load
   bool mayStart = false;                   // whether the run may start when it has been loaded
   std::vector<Ref<TextureLabel>> normalLabels, critLabel;
 };

@@ -13,12 +13,12 @@ class RunGuides {
   // ---- Gestures and tips ----
   // Returns false if the tutorial panel can't be opened.
   static bool ShowGesture(Gesture, Ref<SceneObject> clickTarget, float seconds);
-  static void ShowRunTip(const std::string& text, float seconds);  // pages are separated by "_"
+  static void ShowRunTip(const std::string& text, float seconds);  // only shows the text before the first "_"
   static void HideGesture();                                       // also hides tips
 
   // ---- Instructions for fights ----
-  // These functions slow the run down to a stop until the player has reacted, and then call `onDone`. They return false
-  // if nothing is shown.
+  // These functions show instructions and slow the run down to a stop. When the instructions disappear, the run
+  // continues and `onDone` is called. The functions return false if nothing is shown.
   static bool GuideShooting(ShootTutorialStep, CallBack_Void onDone);
   static bool GuideToWeakPoint(Ref<SceneObject> point, CallBack_Void onDone);
 

@@ -1,4 +1,4 @@
-// Parts of the user interface that a run uses directly, without KVUIInterface.
+// A simple crosshair, and events for pickups.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -6,8 +6,7 @@
 
 namespace game {
 
-// The crosshair for scenes that have no KVUIInterface, for example to test weapons. In other scenes, this object
-// deactivates itself.
+// A crosshair that is used if there is no KVUIInterface. If there is one, this object deactivates itself.
 class ShootCanvas final : public Component {
  public:
   COMPONENT(ShootCanvas, Component, CrossIcon, EventSystemObj, tempTime, HideCross)

@@ -30,8 +30,8 @@
 namespace game {
 
 // ---- Screens that replace each other -------------------------------------------------------------
-// These functions go to a screen step by step: from the title screen to the hero screen, and from there to the next
-// one. They do nothing if the player is on any other screen.
+// These functions go to a screen step by step, for example from the title screen to the hero screen and then to the
+// map.
 template <class Screen> static bool isAt() { return Screen::instance && isOnTop(*Screen::instance); }
 static void goToTitle(int) {
   if (isAt<RolesPanel>()) RolesPanel::instance->OnClose();

@@ -1,5 +1,5 @@
-// The screens that a page from the server may open. These are screens of the menu that don't grant anything just by
-// being opened. They are never opened during a run.
+// The screens that the server may open. These are screens of the menu that don't grant anything just by being opened.
+// The server can't open them during a run.
 //
 // Each screen opens in the same way as when the player presses its button. If it has several layouts, the one for this
 // device is used, even if the server names another one.

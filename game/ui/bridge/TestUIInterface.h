@@ -1,5 +1,5 @@
-// The UIInterface that the screens use until the first run is loaded. Most functions do nothing or return fixed values.
-// `CallWeapon`, `UseSuperShield`, `UseMissile` and `UseSuperBomp` throw an exception.
+// The UIInterface that is used until KVUIInterface::SetUIInterface is called. Most functions do nothing or return fixed
+// values. `CallWeapon`, `UseSuperShield`, `UseMissile` and `UseSuperBomp` throw an exception.
 #pragma once
 #include "game/ui/bridge/UIInterface.h"
 

@@ -1,5 +1,5 @@
-// The functions that the screens use to control a run and to get information about it. The run passes its
-// implementation to KVUIInterface::SetUIInterface. Before that, TestUIInterface is used.
+// The functions that the screens use to control a run and to get information about it. When the game starts,
+// ProjectControl passes the implementation to KVUIInterface::SetUIInterface. Before that, TestUIInterface is used.
 #pragma once
 #include <map>
 
@@ -67,7 +67,7 @@ class UIInterface {
   virtual bool IsCanUseProp(PropType type, float& duration) = 0;
   // Sets `duration` to the duration of the effect in seconds, or to 30 for `StartRideShark`.
   virtual bool UseProp(PropType type, float& duration) = 0;
-  // `skillId` starts from 1. Sets `duration` to the cooldown in seconds.
+  // Doesn't start the skill, but only sets `duration` to its cooldown in seconds. `skillId` is counted from 1.
   virtual bool UseSkill(int skillId, int skillLevel, float& duration) = 0;
   virtual bool IsCanUsePetSkill(int count, float interval, float duration) = 0;
   virtual bool UsePetSkill(int count, float interval, float duration) = 0;

@@ -11,7 +11,7 @@ namespace game {
 class InventoryView : public Component {
  public:
   COMPONENT(InventoryView, Component)
-  void onEnable() override;  // overrides must call the base version
+  void onEnable() override;  // overrides must call this version, or `onInventoryChange` isn't called
 
  protected:
   virtual void onInventoryChange(int /*itemId*/) {}  // called when a count or level changes, but only while visible

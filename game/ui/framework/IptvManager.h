@@ -82,8 +82,8 @@ class IptvManager final : public Component {
   void moveToRow(float side);
   void scrollText(float side);
 
-  // True while the screen's default control isn't available, for example because it is still sliding in. The control is
-  // selected as soon as it becomes available, unless the player presses a key first.
+  // Whether to select the screen's default control as soon as it becomes available. It may still be sliding in, for
+  // example. Becomes false when the player selects a control.
   bool awaitsDefault_ = false;
   std::vector<PanelInfo> panelList;  // open screens, in the order in which they were opened
   Ref<IptvPanel> confirmedOn_;       // screen on which the confirm key was last accepted

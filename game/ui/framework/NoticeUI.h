@@ -22,7 +22,7 @@ class NoticeUI final : public IptvPanel {
   COMPONENT(NoticeUI, IptvPanel, labMessage, priceItem, btnText, OpenWithAni, DelayTime, OpenAnis, getFreeItemBtn,
             getFreeBtnText, flag, ShowMessage, OnConfirm, OnShowStoreUI, Close, OnClose)
   static inline Ref<NoticeUI> instance;
-  // Returns the price ID (see PriceItem::Refresh); null if there is no price.
+  // A function that returns the price ID (see PriceItem::Refresh). Pass nullptr if there is no price.
   using PriceIdFunction = std::function<int()>;
   Ref<Label> labMessage;
   CallBack_Void_B callback;
@@ -55,7 +55,7 @@ class NoticeUI final : public IptvPanel {
   void OnConfirm();
   void OnShowStoreUI();
   void Close();
-  void OnClose();  // also called for the back key
+  void OnClose();  // called for the back key
 
  private:
   static bool open(int depth);

@@ -1,10 +1,11 @@
 // Opens and closes screens ("panels") by name. When a panel is opened for the first time, it is created from the
-// template "UI/" + name. After that, it is only shown and hidden.
+// template "UI/" + name. After that, it is only shown and hidden, until `HidePanel` destroys it.
 //
 //   UIManager::instance->ShowPanel(PanelNames::MainPanel(), 0);
 //
 // Panels receive these messages, which call the function of that name if one of their components has it:
-// - "GainFocus" when the panel becomes the top panel, "LooseFocus" when it is covered or closed.
+// - "GainFocus" when the panel is opened, or when all panels that were opened after it have been closed.
+// - "LooseFocus" when the next panel is opened, or when this panel is closed.
 // - "StepBack" or, if the panel doesn't have this function, "OnClose" when the back key is pressed. "StepBack" is for
 //   panels that contain something that can be closed separately.
 #pragma once
@@ -27,7 +28,7 @@ class UIManager final : public Component {
             showAlertTip)
   static constexpr const char* UIPrefabPath = "UI/";
   static inline Ref<UIManager> instance;
-  Ref<SceneObject> UIRoot;         // parent of the panels; this object if it is null
+  Ref<SceneObject> UIRoot;         // parent of the panels; if null, they are children of this object
   Ref<SceneObject> AlertTipPanel;  // parent of the tips, in front of all panels
   Ref<SceneObject> AlertTip;       // template for tips
   // Where tips start, where they begin to rise faster, and where they disappear.
@@ -72,7 +73,7 @@ class UIManager final : public Component {
   void ShowAlertTip(const std::string& tip, float delayTime, float time, Vec3 fromPos, Vec3 toPos, Vec3 endPos);
   void destroyTip(Ref<SceneObject> tip);  // removes a tip early
 
-  // ---- Access to an implementation that is registered by another part of the game ----
+  // ---- An interface that other code can implement; not used ----
   struct Interface {
     virtual ~Interface() = default;
   };

@@ -168,7 +168,7 @@ void play(unsigned seed, uint64_t untilCalls) {
       if (auto c = anyOf(all)) {
         try {
           wake(*c);
-        } catch (const std::exception&) {}  // the component may be destroyed while it is activated
+        } catch (const std::exception&) {}
       }
     if (live > 350) destroy(anyOf(world.roots()));
     world.frame(0.017);

@@ -1,4 +1,4 @@
-// Tests what components may do while the engine calls them: copy, destroy and create objects, and stop routines.
+// Tests edge cases, for example components that copy or destroy objects while the engine calls them.
 #include <gtest/gtest.h>
 
 #include "engine/core/Log.h"
@@ -25,7 +25,7 @@ struct Guest : Component {
   void onTriggerEnter(Ref<Collider>) override { hear(); }
   void onBecameVisible() override { hear(); }
 };
-struct Deaf : Component {  // has methods with the same names but different parameters
+struct Deaf : Component {  // has methods with the same names as Guest, but other parameters
   COMPONENT(Deaf, Component, hear, hearOne)
   void hear(int, int) { trace += "!"; }
   void hearOne() { trace += "d"; }
@@ -101,10 +101,11 @@ TEST_F(Interruptions, CopiesCanBeNested) {
   };
   Ref<SceneObject> inner;
   auto nested = [&] { inner = copy(o); };
-  inside = nested;  // runs in the first constructor that the copy calls
+  inside = nested;  // runs in the first Guest constructor that the copy calls
   check(copy(o));
   check(inner);
-  inside = [&] { inside = [&] { inside = nested; }; };  // runs in the getter, which is called after two constructors
+  // `nested` runs in Mirror's getter, which is called after both Guest constructors.
+  inside = [&] { inside = [&] { inside = nested; }; };
   check(copy(o));
   check(inner);
   inside = [] { throw std::runtime_error("not today"); };
@@ -129,7 +130,7 @@ TEST_F(Interruptions, AddingAComponentThatRunsEarlierRepeatsNoCalls) {
   auto o = SceneObject::create("o");
   o->add<Late>(), o->add<Late>();
   Ref<Early> early;
-  inside = [&] {  // like an object in a pool, which is disabled before its first frame
+  inside = [&] {
     early = o->add<Early>();
     early->setEnabled(false);
   };

@@ -115,7 +115,7 @@ struct InPictures : Component {
   COMPONENT(InPictures, Component)
   void onImmediateDraw() override { trace += '4'; }
 };
-struct Sign : Component {  // its text has accessors, and two methods have the same name
+struct Sign : Component {  // has accessors, and two methods with the same name
   COMPONENT(Sign, Component, (add, engine::overload<void(int)>), writeTwice)
   std::string text;
   Ref<SceneObject> owner;

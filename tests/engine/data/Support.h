@@ -1,4 +1,4 @@
-// Helpers for the tests of this package.
+// Helpers for the tests in this folder.
 #pragma once
 #include <gtest/gtest.h>
 

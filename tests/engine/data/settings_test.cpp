@@ -97,8 +97,8 @@ TEST(Settings, ADamagedFileIsMovedAside) {
   Settings::close();
 }
 
-// Writes values of all types and lengths, which fill many pages of the database. The last third of the values is only
-// in its write-ahead log.
+// Writes strings of many lengths and some numbers, which fill many pages of the database. The numbers and the last
+// third of the strings are only in its write-ahead log.
 static std::map<std::string, std::string> fill(const std::string& folder) {
   std::map<std::string, std::string> all;
   Settings::open(folder);

@@ -88,7 +88,7 @@ TEST_F(Templates, ReadsEveryKindOfField) {
   ASSERT_EQ(p->curve.keys.size(), 2u);
   EXPECT_EQ(p->curve.at(1), 2);
 
-  // Fields of the nested template keep their values unless they are overridden. Its "/" refers to its own root.
+  // Fields of the nested template keep their values unless they are overridden. Inside it, "/" refers to its own root.
   EXPECT_EQ(gate->getAll<Probe>().size(), 2u);
   EXPECT_EQ(gate->get<Probe>()->friends, (std::vector<Ref<SceneObject>>{gate->find("Bolt"), gate}));
   EXPECT_EQ(gate->find("Bolt")->getAll<Probe>().size(), 1u);

@@ -12,7 +12,7 @@ struct Fingers : testing::Test {
     Input::releaseAll();
     frame(), frame();
   }
-  static std::string phases() {  // such as "1B 2M": the ID of each touch and the first letter of its phase
+  static std::string phases() {  // the ID of each touch and the first letter of its phase, such as "1B 2M"
     std::string s;
     for (auto& t : Input::touches())
       s += (s.empty() ? "" : " ") + std::to_string(t.id) + typeOf<TouchPhase>()->memberName(int64_t(t.phase))[0];
@@ -24,7 +24,7 @@ TEST_F(Fingers, ATapBetweenTwoFramesBeginsAndEnds) {
   Input::touch(1, TouchPhase::Began, {10, 20});
   Input::touch(1, TouchPhase::Ended, {10, 20});
   Input::touch(1, TouchPhase::Began, {50, 20});
-  EXPECT_EQ(phases(), "");  // input only changes between frames
+  EXPECT_EQ(phases(), "");  // the events are processed in the next frame
   frame();
   EXPECT_EQ(phases(), "1B");
   EXPECT_TRUE(Input::wasPointerPressed());
@@ -59,11 +59,11 @@ TEST_F(Fingers, QuickTapsFormAStreak) {
   wait(1);
   start = Time::realNow;
   EXPECT_FALSE(Input::isTapStreakOlderThan(start));
-  for (int i = 0; i < 3; ++i) tap(0, 0.2), tap(300, 0.2);  // each of the two thumbs has its own streak
+  for (int i = 0; i < 3; ++i) tap(0, 0.2), tap(300, 0.2);  // two thumbs take turns; each has its own streak
   EXPECT_TRUE(Input::isTapStreakOlderThan(start + 0.3));
   EXPECT_FALSE(Input::isTapStreakOlderThan(start));
   wait(1);
-  for (Key key : {Key::Space, Key::Right, Key::Space}) {  // on a remote control, another key ends the streak
+  for (Key key : {Key::Space, Key::Right, Key::Space}) {  // pressing another key starts a new streak
     start = Time::realNow;
     for (bool isDown : {true, false}) Input::key(key, isDown);
     wait(0.2);

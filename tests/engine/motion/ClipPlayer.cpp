@@ -20,8 +20,9 @@ REGISTER(Ender)
 
 namespace {
 
+// Creates a clip that moves the arm from one height to another.
 Ref<Clip> rising(std::string name, float from, float to, WrapMode wrap = WrapMode::Default) {
-  auto c = Clip::create(std::move(name));  // moves the arm from one height to the other
+  auto c = Clip::create(std::move(name));
   c->length = 1;
   c->wrap = wrap;
   c->tracks.push_back({"Arm:position", {Curve(), Curve::linear(0, from, 1, to)}});

@@ -152,7 +152,7 @@ TEST_F(Contacts, BeginOnlyWithMovingObjects) {
   auto gate = volume("gate", piece->position(), {4, 1, 4});
   gate->object().setParent(piece);
   EXPECT_EQ(heard(), Lines{});
-  ground->mesh = Mesh::load("Plane");  // set later, like a mesh that is still being loaded
+  ground->mesh = Mesh::load("Plane");  // road pieces also set their mesh later
   EXPECT_EQ(heard(2), Lines{});
   for (Vec3 at : {Vec3{0, 10000, 0}, Vec3{0.3f, 0, 1234.567f}, Vec3{7, 0, 2000.1f}}) {
     piece->setPosition(at);

@@ -11,7 +11,7 @@ TEST_F(Rays, HitEveryShape) {
   turned->setEulerAngles({0, 90, 0});
   auto child = SceneObject::create("child", turned);
   child->setLocalPosition({0, 0, 3});           // (106, 0, 0) in world space, with twice the size
-  child->add<BoxCollider>()->size = {1, 1, 4};  // along x in world space
+  child->add<BoxCollider>()->size = {1, 1, 4};  // its long side is parallel to the world's x axis
 
   auto ball = put<SphereCollider>("ball", {0, 0, 0});
   ball->object().setLocalScale({1, 3, 1});

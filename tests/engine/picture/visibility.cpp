@@ -175,6 +175,7 @@ TEST_F(Seen, BrokenPicturesAreRejected) {
   EXPECT_FALSE(Texture::decode(""));
   EXPECT_FALSE(Texture::decode("\x89PNG\r\n\x1a\nrubbish"));
   EXPECT_FALSE(Texture::decode("GIF89a"));
-  using namespace std::string_literals;  // a tiny file that claims to need 256 megabytes
+  using namespace std::string_literals;
+  // A tiny file that claims to need 256 megabytes.
   EXPECT_FALSE(Texture::decode("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\x20\0\0\0\x20\0\x08\x06\0\0\0\0\0\0\0"s));
 }

@@ -68,7 +68,7 @@ TEST_F(Effects, BlurReplacesHighJumpEffect) {
   effects->OpenCameraBlur(2, 0.5f, Colour::red, 1);
   EXPECT_FALSE(effects->HighJumpParticle->isActive());
   EXPECT_TRUE(blur->isEnabled());
-  rig->StartHighJumpEffect();  // doesn't replace the level's blur
+  rig->StartHighJumpEffect();  // has no effect during another blur
   rig->StopHighJumpEffect();
   EXPECT_TRUE(blur->isEnabled());
   play(0.5f);

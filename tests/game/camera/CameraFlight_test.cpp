@@ -131,7 +131,7 @@ TEST_F(Flight, NewFlightReplacesCurrentOne) {
   play(3);
   EXPECT_FALSE(rig->cameraSplineEvt);
   EXPECT_EQ(camera.localPosition(), Vec3::zero);
-  other->mTransforms = {nullptr};  // there is no path, so the camera keeps following the hero
+  other->mTransforms = {nullptr};  // not a valid path, so the camera keeps following the hero
   other->TriggerResult();
   EXPECT_FALSE(rig->cameraSplineEvt);
 }

@@ -219,9 +219,9 @@ TEST_F(Rig, FogAppearsAndDisappearsWithTheme) {
 
 TEST_F(Rig, FogAndSkyReplaceEachOther) {
   rig->skyBox = SceneObject::create("Sky");
-  rig->ShowFog(5);  // the sky is shown again before the fog appears
+  rig->ShowFog(5);
   play(1);
-  rig->ShowSkyBox();
+  rig->ShowSkyBox();  // cancels the fog before it appears
   play(6);
   EXPECT_FALSE(Fog::isOn);
   rig->ShowFog(0);

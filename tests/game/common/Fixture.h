@@ -1,4 +1,4 @@
-// Gives each test empty data and content folders, and removes the folders and all objects afterwards.
+// Gives each test its own data and content folders, and removes the folders and all objects afterwards.
 #pragma once
 #include <gtest/gtest.h>
 

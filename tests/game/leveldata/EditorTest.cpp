@@ -133,7 +133,7 @@ TEST_F(Editing, AddsNewElements) {
   auto list = SceneObject::create("List")->add<DataSerializableArrayBehavior>();
   list->factoryReflectionType = "std::system";
   EXPECT_FALSE(list->AddEmptyProxy());
-  list->factoryReflectionType = "TrackMeshGeneratorFactory";  // the factory has several types, so none is created
+  list->factoryReflectionType = "TrackMeshGeneratorFactory";  // the factory has several types, so no record is created
   EXPECT_EQ(list->AddEmptyProxy()->objectName(), "0-null");
 }
 

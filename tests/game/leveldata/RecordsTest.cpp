@@ -18,7 +18,7 @@ template <class T> std::vector<std::string> keysOf(T& record) {
   return keys;
 }
 
-// Fills in all optional fields, one level deep.
+// Makes all optional fields present, except those of nested records.
 struct Filler : DataFieldVisitor {
   void OnValue(std::string_view, Type&, void*, bool* isPresent) override {
     if (isPresent) *isPresent = true;

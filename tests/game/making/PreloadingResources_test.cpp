@@ -88,8 +88,9 @@ TEST_F(Exporter, ReportsMissingTemplatesAndData) {
   EXPECT_EQ(log.count("Level1: scenery 'Tre' not found"), 1);
 }
 
-// Objects appear 300 units ahead of the hero. They disappear with their road piece, which is removed up to one second
-// after it is 283 units behind him. If the objects are 80 units apart, at most nine of them exist at the same time.
+// Obstacles appear 300 units ahead of the hero. On short road pieces, they disappear with their piece, which is removed
+// up to one second after it is 283 units behind him. If the obstacles are 80 units apart, at most nine of them exist at
+// the same time.
 TEST_F(Exporter, CoversRunOverShortPieces) {
   road(1, 11, 1, "Tree");
   follow(MapType::指定, 1);

@@ -13,7 +13,7 @@
 namespace game {
 
 // ---- Records ----------------------------------------------------------------------------------------
-struct Filler : DataFieldVisitor {  // sets flags to true and other fields to different values
+struct Filler : DataFieldVisitor {  // sets flags to true and most other fields to different values
   int next = 100;
   void OnValue(std::string_view, Type& t, void* field, bool* isPresent) override {
     if (isPresent) *isPresent = true;
@@ -155,7 +155,7 @@ TEST_F(Layout, UsesOtherDistancesOnReversedRoad) {
   EXPECT_TRUE(isOut(0));
   EXPECT_FALSE(isOut(1));
   look({0, 0, 190});
-  EXPECT_FALSE(layout->monsterObjs[0]);  // monsters appear only when they are more than 40 units away
+  EXPECT_FALSE(layout->monsterObjs[0]);  // monsters appear more than 40 units in front of the hero
   look({0, 0, 189});
   EXPECT_TRUE(layout->monsterObjs[0]);
   look({0, 0, 180});

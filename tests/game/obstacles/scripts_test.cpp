@@ -65,7 +65,7 @@ struct Script : Hero {
     info->ecfgs.clear();
     return *add(0, type);
   }
-  std::string running(float seconds) {  // plays on and returns the game mode afterwards
+  std::string running(float seconds) {  // plays for `seconds` and returns the game mode
     play(seconds);
     return writeText(Master::gameMode);
   }

@@ -63,7 +63,7 @@ class Game {
     if (!button.isNull()) ask("press " + button.toText());
     return true;
   }
-  // Presses a button on the revive screen. If the screen offers an upgrade first, buys the upgrade.
+  // Presses a button on the revive screen. Upgrades the hero first if the screen requires it.
   bool pressWhenDead(const std::string& button) {
     if (press("GameResurrectPanel", button)) return true;
     if (!press("GameResurrectPanel", "Upgrade")) return false;

@@ -29,7 +29,7 @@ struct Adverts : Game, testing::Test {
     }
     return all;
   }
-  void answerWith(const std::string& method, const Json& value) {  // sets the result of all later calls
+  void answerWith(const std::string& method, const Json& value) {  // sets the result of all later calls of the method
     (*this)("call JavaBridge.addRule " + Json::array()
                                              .add(Json::object()
                                                       .set("java", "com.games.qv.sdks.AdAPIV2")
@@ -204,7 +204,7 @@ TEST_F(Adverts, DoubleDamageIsOfferedWhileHeroShoots) {
     return (*this)("find Image").write().find(button) != std::string::npos;
   };
   isOffered(true);
-  (*this)("call GameRunUI.Flush []");  // as after a purchase during the fight
+  (*this)("call GameRunUI.Flush []");  // as after a revival
   for (int fight = 0; fight < 2; ++fight) {
     EXPECT_TRUE(isOffered(true)) << fight;
     EXPECT_FALSE(isOffered(false)) << fight;

@@ -98,7 +98,7 @@ TEST_P(AnyRun, ContinuesAndEnds) {
   RandomPlayer player{unsigned(rate)};
   Game game;
   auto step = [&](const std::string& seconds) { game("step " + seconds + " " + std::to_string(rate)); };
-  auto results = [&] {  // number of results in this run
+  auto results = [&] {  // returns how many results the current run has logged
     int found = 0;
     Json lines = game("log 1000");
     for (size_t i = 0; i < lines.size(); ++i) {

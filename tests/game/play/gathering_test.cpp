@@ -1,4 +1,4 @@
-// Tests the pack that is offered on devices when all heroes gather in front of the boss of level 20.
+// Tests the offer of a pack with all heroes during the boss fight of level 20.
 #include "tests/game/play/Game.h"
 
 namespace game {

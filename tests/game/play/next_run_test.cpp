@@ -1,4 +1,4 @@
-// However a run was left, the next one must start like the first one.
+// Tests that a run starts like the first one, no matter how the previous run was left.
 #include "tests/game/play/Game.h"
 
 namespace game {

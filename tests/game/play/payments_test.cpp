@@ -108,7 +108,7 @@ TEST_F(LatePayments, ReportOnlyWhatWasReceived) {
   EXPECT_EQ(tips(), "恭喜获得10000金币|");
 
   (*this)("call ItemManager.AddItem [1100, 1]");
-  (*this)("call PlayerUtils.Save [\"UIWeaponLevel1100\", \"3\"]");  // two steps below the next level
+  (*this)("call PlayerUtils.Save [\"UIWeaponLevel1100\", \"3\"]");  // the next level takes two steps
   (*this)("call ItemManager.UseItem [2, 10000]");
   (*this)("step 4");
   (*this)("call UIArmorManager.OnBuyUpgradeCount [1100, 0]");
@@ -137,7 +137,7 @@ TEST_F(PaymentsWithoutService, ReportFailureOnce) {
 }
 
 TEST_F(LatePayments, ExplainWhyNothingWasBought) {
-  (*this)("call PayTools.BuyItem [31, 99, 1]");              // there is no charge with this price
+  (*this)("call PayTools.BuyItem [31, 99, 1]");              // there is no price with the ID 99
   (*this)("call PaymentManager.StartBuyItem [100, 31, 1]");  // there is no charge for this item
   EXPECT_EQ(tips(), "暂时无法购买|暂时无法购买|");
   (*this)("step 4");

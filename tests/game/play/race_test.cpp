@@ -17,7 +17,7 @@ class Race {
     EXPECT_TRUE(game.press("MainPanel", "Right/Race"));
     game("step 0.5");
     EXPECT_TRUE(game.press("ActivityPanel", "Start"));
-    game.press("ActivityPanel", "Start");  // a second tap at the same time
+    game.press("ActivityPanel", "Start");  // a second tap in the same frame
     waitFor([&] { return game.text("Scenes.currentName") == "Race" && game.text("Master.GameState") == "Running"; });
     game("step 6");  // long enough to collect some coins
   }

@@ -72,7 +72,7 @@ TEST(Armour, IsOfferedInFightsAndCalledOncePerRun) {
     EXPECT_EQ(game.text("Master.GameState"), "Pause");
   };
   ask();
-  EXPECT_TRUE(game.press("CallArmorPanel", "Close"));  // the player can't afford the armour
+  EXPECT_TRUE(game.press("CallArmorPanel", "Close"));  // the player doesn't own the armour
   game("step 0.5");
   EXPECT_EQ(game.text("Master.GameState"), "Running");
   game("call ItemManager.AddItem [1100, 1]");

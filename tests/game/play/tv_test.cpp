@@ -13,7 +13,7 @@ struct Tv : Game, testing::Test {
     (*this)("key " + name + " up");
     (*this)("step " + std::to_string(seconds) + " 30");
   }
-  std::string chosen() {  // the selected control
+  std::string chosen() {  // returns the path of the selected control
     int index = int(number("IptvManager.curButtonID"));
     return index < 0 ? "" : text("IptvManager.CurrentPanel.buttonList." + std::to_string(index));
   }
@@ -103,7 +103,7 @@ TEST_F(Tv, ConfirmingAfterDeathNeverPays) {
   run(6);
   (*this)("call Consent.give []");
   auto isDead = [&] { return top().find("GameResurrectPanel") != std::string::npos; };
-  for (double look : {2.0, 2.0, 0.1}) {  // seconds after each death; the first one is followed by a free upgrade
+  for (double look : {2.0, 2.0, 0.1}) {  // how many seconds the player waits after each death
     for (int i = 0; i < 2000 && !isDead(); ++i) (*this)("step 0.1 30");
     ASSERT_TRUE(isDead());
     (*this)("step " + std::to_string(look) + " 30");

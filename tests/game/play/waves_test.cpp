@@ -1,4 +1,4 @@
-// Tests fights against waves of monsters. The test uses bombs instead of aiming.
+// Tests fights against waves of monsters. Instead of aiming, the tests use blasts around the hero.
 #include <csignal>
 
 #include "tests/game/play/Game.h"

@@ -135,7 +135,7 @@ TEST_F(PetModels, AreDownloadedOncePerVersion) {
   EXPECT_TRUE(models->IsLoadPetModel(32));
   EXPECT_EQ(server.asked, 8) << "must be loaded from the stored file";
   begin(false, server.url);
-  Files::write(Files::dataFolder + "/Pets/pet2.korvat3d.1", "<object name='pet2'/>");  // stored by an earlier version
+  Files::write(Files::dataFolder + "/Pets/pet2.korvat3d.1", "<object name='pet2'/>");  // a stored file without models
   load(32);
   EXPECT_EQ(server.asked, 9);
   EXPECT_TRUE(models->IsLoadPetModel(32));

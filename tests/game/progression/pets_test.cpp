@@ -23,7 +23,7 @@ struct Pets : Progression {
     world.frame(0);
   }
   static void own(int id) { ItemManager::instance->AddItem(id, 1); }
-  std::array<int, 3> growth(int id) const {  // level, stage, steps
+  std::array<int, 3> growth(int id) const {  // returns the level, the evolution stage and the upgrade steps
     auto pet = pets->GetPetAttribute(id);
     return {pet->Level(), pet->m_EvoLevel, pet->UpgradeCount()};
   }

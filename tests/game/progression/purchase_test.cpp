@@ -18,7 +18,7 @@ namespace game {
 constexpr int diamonds10 = 57, coins2000OrFragments10 = 3100, none = 999999;
 constexpr int pet = 31, prop = 20, fragment = 1040, weapon = 850;  // item IDs
 
-struct Impatient : Component {  // calls a function as soon as an item count changes
+struct Impatient : Component {  // calls a function once, when an item count changes
   COMPONENT(Impatient, Component)
   CallBack_Void call;
   void onCount(Ref<Object>, const GameEvent&) {
@@ -127,7 +127,7 @@ TEST_F(Purchase, UpgradesNothingWithoutFragments) {
   FileUtil::ReloadConfig("pay_config");  // back to the game's own table
 }
 
-// Tests purchases that start while another one is waiting for its coins.
+// Tests purchases that start while another one is in progress.
 struct Overlapping : Purchase {
   void meanwhile(CallBack_Void call) {
     auto second = make<Impatient>();

@@ -143,7 +143,7 @@ TEST_F(ChunkModel, StripsAreMergedUnlessLightIsBaked) {
     }
     model->ShowStripsSeparately();
     EXPECT_EQ(drawn(*model).size(), 3u);
-    // one renderer for each recorded light map
+    // there must be as many renderers as recorded light maps
     EXPECT_EQ(model->object().getAllInChildren<MeshRenderer>(!isPlaying).size(), 3u);
   }
   Program::isPlaying = true;

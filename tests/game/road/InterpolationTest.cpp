@@ -70,7 +70,7 @@ TEST(Interpolation, StraightSectionsMitreRightAngle) {
 }
 
 TEST(Interpolation, MitredCornerReachesIntersectionOfOuterEdges) {
-  // The waypoint at the corner faces along the first section, so the outer edges don't meet there by themselves.
+  // The waypoint at the corner faces along the first section. Without mitring, the outer edges wouldn't meet there.
   Waypoints w{waypoint({}), waypoint({0, 0, 20}), waypoint({20, 0, 20}, 90)};
   Waypoints out = interpolated(w, Kind::直线);
   const TrackWaypoint& corner = out[4];

@@ -160,7 +160,7 @@ TEST_F(RoadMesh, SidewallsConnectDifferentChunks) {
   EXPECT_EQ(buildBehind(wall, asHigh)->vertices.size(), 20u);
   EXPECT_EQ(buildBehind(wall, *lower)->vertices.size(), 20u + 2 * 12);  // two caps close the gap
   EXPECT_EQ(buildBehind(cave, *wall)->vertices.size(), 20u + 12);
-  auto behindWall = buildBehind(wall, *cave);  // the cap has no second texture coordinates of its own
+  auto behindWall = buildBehind(wall, *cave);  // the wall's cap has only one set of texture coordinates
   ASSERT_EQ(behindWall->uv2.size(), behindWall->vertices.size());
   EXPECT_EQ(behindWall->uv2[12], behindWall->uv[12]);
 

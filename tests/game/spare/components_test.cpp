@@ -1,5 +1,5 @@
-// Runs every component for a few frames and destroys it, because many of them aren't used by any template in other
-// tests. Errors about missing parts are fine. Crashes and memory leaks are reported by the sanitizers.
+// Runs every component for a few frames and destroys it. Errors about missing parts are fine. Crashes and memory leaks
+// are reported by the sanitizers.
 #include "engine/core/Random.h"
 #include "engine/data/Templates.h"
 #include "engine/picture/Picture.h"

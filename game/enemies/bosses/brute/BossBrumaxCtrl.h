@@ -23,7 +23,7 @@ class BossBrumaxCtrl final : public BrumaxBoss {
   void UpdateMove(float distance, float multi);
 
   std::vector<Ref<SceneObject>> FinishedCGPrefab;  // cutscenes of the brute's defeat, one for each hero
-  int completeCameraAnimID = 0;                    // camera settings after the level (index in `changeCameraAttris`)
+  int completeCameraAnimID = 0;                    // passed to `CameraFollow::SetCompleteAnimID` after the defeat
   int tutorialAttackID = 1, tutorialAPCorssID = 1;
   // True during the tutorial, which ends when the brute staggers. Until then, the brute repeats one attack with the
   // same weak points, and the player is shown what to do.

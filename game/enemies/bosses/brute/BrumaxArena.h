@@ -1,5 +1,5 @@
 // Runs the fight against the brute, which waits at the position of this object. The hero stops in front of the brute
-// and then fights it while running backwards. The level ends after the brute's defeat.
+// and then fights it while running backwards. A campaign level ends after the brute's defeat.
 //
 // If this object has a MapRandom, it chooses the road pieces during the fight. That road must not contain obstacles,
 // because the hero runs backwards and the player can't see what is behind him.

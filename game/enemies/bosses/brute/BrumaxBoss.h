@@ -97,7 +97,7 @@ class BrumaxBoss : public Component {
   virtual bool laserHurts() const { return true; }
   void waitForHero();
   void prepare(int attack);
-  void checkAttack();      // starts the prepared attack if the distance is right
+  void checkAttack();      // starts the chosen attack if the hero is about `MoveDistance` away
   void countDown();        // carries out the attack if the player hasn't destroyed all crosses in time
   void countDownStones();  // throws the remaining stones at the hero when the countdown ends
   void hideCrosses();

@@ -19,8 +19,8 @@ struct CircleSkillItem {
   float targetX = 0;            // how far to the right of the boss the stone lands
   Ref<SceneObject> cirTr;       // the stone
   bool isOut = false;           // true once the stone has started to fall
-  Ref<SceneObject> warnPar;     // warning sign; shown until the stone lands
-  float warnShowTime = 0;       // seconds that the stone takes to fall
+  Ref<SceneObject> warnPar;     // warning sign; shown when the stone starts to fall
+  float warnShowTime = 0;       // seconds until the sign is hidden, which should be when the stone lands
 };
 
 class BossCircleSkill final : public Component {

@@ -22,7 +22,7 @@ class BossHurtBomb final : public Component {
  private:
   void letFly() { enableBody(true); }
   void enableBody(bool isOn);
-  std::string originalTag_;  // a kicked ball has the tag "Bomb" instead
+  std::string originalTag_;  // tag before the kick, which changes it to "Bomb"
 };
 
 }  // namespace game

@@ -15,8 +15,8 @@ class PetBossAwardItem final : public Component {
 
   float lifeTime = 2;     // seconds until the player receives the coins
   float growTime = 0.8f;  // seconds during which the coins spread
-  // `accSpeed` and `followAccSpeed` define how much the speeds change per second. They are applied once for each item,
-  // so the speeds change faster if there are more items.
+  // While the coins spread, `growSpeed` changes by `accSpeed` per second for each object in `rewardItems`. After that,
+  // `followSpeed` changes by `followAccSpeed` in the same way.
   float growSpeed = 1, accSpeed = -1;
   float followSpeed = 1, followAccSpeed = 0.1f;
   int coinCount = 1;

@@ -19,7 +19,7 @@ class BossManager final : public Component {
   void EndBossRoad();  // called when the boss has been defeated
 
   Ref<SceneObject> activeBoss;
-  float endBossTime = 0;  // when the last boss was defeated
+  float endBossTime = 0;  // game time when the last boss was defeated; not used
 };
 
 // Creates a boss at the position of this object.

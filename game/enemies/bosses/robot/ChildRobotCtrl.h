@@ -1,4 +1,4 @@
-// Controls something that the robot boss has thrown: a child robot, a bomb or a missile. Child robots and missiles move
+// Controls an object that the robot boss throws: a child robot, a bomb or a missile. Child robots and missiles move
 // towards the hero and hurt him. A bomb flies back to the robot when the hero touches it.
 #pragma once
 #include "engine/core/Curve.h"

@@ -2,8 +2,9 @@
 // are bombs, which fly back and hurt the robot when the hero touches them. The robot's clips call `AttackLeft`,
 // `AttackRight` and `AttackMissle`.
 //
-// Two states are never entered by the code, but can be set by content files. In `MoveToPlayer`, time slows down, and
-// then the player can tap the thrown children away. In `Recover`, the player can tap the robot itself.
+// The code never enters the states `MoveToPlayer` and `Recover`, but content files can set them. In `MoveToPlayer`,
+// time slows down, and then the player can tap the thrown children away. In `Recover`, the player can tap the robot
+// itself.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -19,8 +20,8 @@ class ChildRobotCtrl;
 
 ENUM(RobotBossState, Show, MoveToPlayer, WaitTap, Attack, Recover, Die)
 
-// `Recover` ends `recoverTime` seconds after the last attack began. `attackCD` is the time between two attacks, which
-// only takes effect if a content file calls `UpdateAction`. `attackNum` isn't used.
+// The state `Recover` ends when `stateTime` exceeds `recoverTime`. `attackCD` is the time between two attacks in
+// seconds. It only takes effect if a content file calls `UpdateAction`. `attackNum` isn't used.
 struct BossAction {
   RECORD(BossAction, attackNum, attackCD, recoverTime)
   BossAction() = default;

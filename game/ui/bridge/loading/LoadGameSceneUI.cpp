@@ -122,7 +122,7 @@ void LoadGameSceneUI::onFrame() {
   if (DataController::IsIPTV ? !isEnterGame : !isShowing) return;
   auto& scenes = *KVUIInterface::instance;
   float read = std::min(std::max(uptime, scenes.GetLevelLoadProgress()), 1.f);
-  // The bar mustn't go back if it turns out that the scene needs more files.
+  // Prevents the bar from moving backwards.
   targetProgress = std::max(read, targetProgress);
   constexpr float speed = 0.1f;
   if (isEnterGame && uptime < OpenPercent) uptime += speed * Time::delta;

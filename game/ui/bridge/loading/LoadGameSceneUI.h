@@ -28,9 +28,9 @@ class LoadGameSceneUI final : public Component {
   // screen (_toPos is 1) or the title screen (0, or after a race).
   static void Show(bool _isEnterGame, int _toPos);
   static void Hide();
-  // Returns whether the loading screen is shown. It may close panels that are opened while it is shown.
+  // Returns whether the loading screen is shown. Panels that are opened during this time may be closed again.
   static bool isShown() { return instance && instance->object().isActive(); }
-  void returnToHeroes();      // returns to the hero screen because the run can't be loaded
+  void returnToHeroes();      // loads the menu again; called if the run can't be loaded
   static void ClearPanels();  // destroys all other panels
 
   Ref<Label> text;
@@ -38,7 +38,7 @@ class LoadGameSceneUI final : public Component {
   std::vector<Ref<SimpleTweenAni>> ForeDoorMoveAnis, BackDoorMoveAnis, CircleAnis;
   Ref<SceneObject> ProgressObj;
   Ref<Slider> ProgressSlider;
-  float OpenPercent = 0.8f;  // progress at which the run starts; at most 0.9
+  float OpenPercent = 0.8f;  // progress from which the run may start; at most 0.9
   void onCreate() override;
   void onDestroy() override;
   void onFrame() override;
@@ -53,7 +53,7 @@ class LoadGameSceneUI final : public Component {
   bool openFlagF = false;    // whether the run may start
   bool openFlagB = false;    // whether the doors are opening or have opened
   int toPos = 0;             // see `Show`
-  // Fractions of the bar. `uptime` increases with time. The other two also depend on how much has been loaded.
+  // Progress from 0 to 1. `uptime` increases with time. The other two also depend on how much has been loaded.
   float uptime = 0, targetProgress = 0, progress = 0;
   float shutDuration() const;  // how long the doors take to close, in seconds
 

@@ -23,7 +23,7 @@ class LoadingGameUI final : public Component {
   static inline bool Is_Preload = true;
   void onStart() override;
   void onFrame() override;
-  static bool ShowLoginDay();  // whether today's login reward hasn't been claimed yet
+  static bool ShowLoginDay();  // not used; whether today's login reward hasn't been claimed
 
  private:
   Routine load();

@@ -4,7 +4,7 @@
 
 namespace game {
 
-ENUM(ThrowDirection, 向左抛出, 向右抛出, 左右随机)  // left, right, either
+ENUM(ThrowDirection, 向左抛出, 向右抛出, 左右随机)  // left, right, random
 
 // Throws its object up and to one side and lets it bounce on the floor. When the object has lain on the floor for
 // StayTime, finishEvent is called. All positions are local.
@@ -50,7 +50,7 @@ class SimpleThrowItem : public Component {
   Quat tempAngle;           // direction of the throw
   float dTime = 0;          // seconds since the throw or the last bounce
   float tempStayTime = 0;   // seconds of StayTime left
-  int tempCount = 0;        // bounces left
+  int tempCount = 0;        // how many more times the object can hit the floor
   bool changeFlag = false;  // whether the object has touched the floor and hasn't left it since
   bool bounceFlag = false;  // whether the object is moving
   bool stayflag = false;    // whether the object is lying on the floor and StayTime isn't over

@@ -34,7 +34,7 @@ void AlertItem::ChangeMoveTo(Vec3 newPos) {
   moving = tween::localPosition(&object(), newPos, appearTime)->setUnscaled();
 }
 
-// Uses real time, because messages are also shown while a run is paused.
+// Uses real time, so that slow motion doesn't affect the message.
 Routine AlertItem::play() {
   TipState = TipMoveState::Appear;
   if (tipLabel) tipLabel->text = tipStr;
@@ -60,7 +60,7 @@ Routine AlertItem::play() {
 
 // ---- Several messages at once --------------------------------------------------------------------
 namespace {
-constexpr float highest = 700;  // messages don't move above this y coordinate
+constexpr float highest = 700;  // the end of a message's path isn't raised above this y coordinate
 
 // Moves an older message up. `place` is 1 for the newest of the older messages, 2 for the one before it, and so on.
 void makeRoom(UIManager& manager, AlertItem& tip, float height, int place) {

@@ -30,10 +30,11 @@ class AlertItem final : public Component {
   Vec3& FromPos() { return useCustomPos ? _from : FromPosDefault; }
   Vec3& StayPos() { return useCustomPos ? _stay : StayPosDefault; }
   Vec3& ToPos() { return useCustomPos ? _to : ToPosDefault; }
-  void setCustomPos(const std::vector<Vec3>& positons);  // {from, stay, to}; otherwise the default positions are used
+  // Expects {from, stay, to}. Any other number of positions restores the defaults.
+  void setCustomPos(const std::vector<Vec3>& positons);
 
   void showTip(std::string tips);
-  void ChangeMoveTo(Vec3 newPos);  // moves this message to make room for another one
+  void ChangeMoveTo(Vec3 newPos);  // moves the message to this position within appearTime
 
  private:
   Routine play();

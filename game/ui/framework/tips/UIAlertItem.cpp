@@ -57,7 +57,7 @@ void UIAlertItem::replay() {
   startRoutine(rise());
 }
 
-// Uses real time, because tips are also shown while a run is paused.
+// Uses real time, so that slow motion doesn't affect the message.
 Routine UIAlertItem::rise() {
   constexpr float lastPart = 0.3f;
   co_await realSeconds(double(delayTime));

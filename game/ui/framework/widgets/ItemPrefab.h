@@ -11,20 +11,20 @@ namespace game {
 
 class Item;
 
-// Shows the picture and the number of an item that the player receives.
+// Shows the icon of a reward and how many the player gets.
 class ItemPrefab final : public Component {
  public:
   COMPONENT(ItemPrefab, Component, icon, count, size, fragObj, aniObj, ShowGetRewardAni, DestroyAniObj)
   Ref<Image> icon;
   Ref<Label> count;
   int size = 100;  // longer side of the icon; `Init(item)` uses 110 for heroes and armour
-  // Marks items with the tag "roleFrag", "armorFrag" or "weaponFrag". No item has such a tag yet.
+  // Shown only for items with the tag "roleFrag", "armorFrag" or "weaponFrag". No item has such a tag yet.
   Ref<SceneObject> fragObj;
   Ref<SceneObject> aniObj;  // the flying copy of the icon, see ShowGetRewardAni
 
   void Init(const Item&);
   void Init(const std::string& name);  // shows the sprite with this name
-  void ShowGetRewardAni(Vec3 target);  // makes a copy of the icon fly to a position in the icon's parent
+  void ShowGetRewardAni(Vec3 target);  // makes a copy of the icon fly to `target`, relative to its parent
   void DestroyAniObj();
 };
 

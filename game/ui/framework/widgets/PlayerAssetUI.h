@@ -18,7 +18,7 @@ class PlayerAssetUI final : public InventoryView {
 
   void Refresh();
   void OnClickAdd();  // opens the store
-  // Opens the store. DataController sets this function when the game starts.
+  // Set to `StoreUI::Show` when the game starts.
   static inline std::function<void(int depth)> openStore = [](int) {};
 
  private:

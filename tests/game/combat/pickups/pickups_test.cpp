@@ -25,7 +25,7 @@ struct Pickups : Hero {
     running->speed = player->currentSpeed = 0;  // the hero stands still
   }
 
-  Ref<PickupSpawn> place(Vec3 from, int id = 1) {  // `from`: position relative to the hero
+  Ref<PickupSpawn> place(Vec3 from, int id = 1) {  // `from` is relative to the hero
     auto pickup = pools->GetSpawnObject(SpawnType::收集物, id);
     pickup->setParent(nullptr);
     pickup->setPosition(at() + from);
@@ -247,7 +247,7 @@ TEST_F(Pickups, BiscuitRewardIsCreditedWithOrWithoutPanel) {
   EXPECT_EQ(coins(), 10);  // this panel can't show biscuits, so the coins are credited directly
   auto shown = panel->add<BiscuitPanel>();
   drop();
-  EXPECT_EQ(coins(), 10);  // the panel shows the coins and credits them later
+  EXPECT_EQ(coins(), 10);  // a panel that can show biscuits must credit the coins itself
   EXPECT_EQ(shown->told, "3_39_5");
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Diamond_Collectdion), 3);
 }
@@ -263,7 +263,7 @@ TEST_F(Pickups, CoinRainDropsDisappearWithTheirRoadPiece) {
   ASSERT_EQ(magnets.size(), 2u);
   EXPECT_GE(next->object().getAllInChildren<PickupSpawn>().size(), 5u);
   magnets[0]->GetProp(player);
-  next->object().setActive(false);  // as if returned to its pool
+  next->object().setActive(false);  // as if the road piece had been returned to its pool
   play(0.1f);
   EXPECT_EQ(next->object().getAllInChildren<PickupSpawn>(true).size(), 0u);
   EXPECT_EQ(pools->idleCount("MagnetProp"), 2);

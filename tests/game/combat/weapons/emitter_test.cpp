@@ -102,7 +102,7 @@ TEST_F(Weapon, HidingOwnerDuringBurstLeavesWeaponReady) {
 TEST_F(Weapon, TemporaryLevelWeaponIsRemovedAfterUse) {
   gun->traPrefab = line;
   gun->UseTempBullet(row, other, true);
-  body->setActive(false);  // a cutscene hides the hero in the meantime
+  body->setActive(false);  // as if a cutscene had hidden the hero
   body->setActive(true);
   touch(TouchPhase::Began);
   run(0.05f);

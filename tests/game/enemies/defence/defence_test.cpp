@@ -138,7 +138,7 @@ TEST_F(Ally, RevivesBlinkingAndClearsItsSurroundings) {
   play(0.1f);
   ally->object().send("OnHurt", 20.f);
   EXPECT_EQ(ally->curHp, 30);
-  EXPECT_FALSE(ally->CanShowHurtText());  // a damage text has just been shown
+  EXPECT_FALSE(ally->CanShowHurtText());  // too soon after the last hit
   play(5.2f);
   EXPECT_TRUE(ally->CanShowHurtText());
   ally->OnHurt(30);

@@ -1,4 +1,4 @@
-// Fixture with a hero on a straight road, and monsters whose behaviour graph records events.
+// Fixture with a hero on a straight road, and functions that create monsters and behaviour graphs.
 #pragma once
 #include "engine/behaviour/Behaviour.h"
 #include "engine/motion/Clocks.h"
@@ -26,7 +26,7 @@ struct Monsters : Hero {
     EXPECT_TRUE(read);
     return read;
   }
-  // A graph that counts hits and interrupted attacks in its variables.
+  // Returns a graph that counts hits and interrupted attacks in its variables.
   static Ref<BehaviourGraph> counting() {
     return graph(R"(
       <variable name="血量"/> <variable name="攻击力"/> <variable name="次数" kind="Int"/> <variable name="打断" kind="Int"/>

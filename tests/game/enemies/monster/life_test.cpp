@@ -136,13 +136,12 @@ TEST_F(MonsterLife, MovesWithHeroOnlyOncePerFrame) {
     return (place().z - before) / Time::delta - player->GetCurrentSpeed();
   };
   world.frame(0.1);
-  // The hero stands still.
   EXPECT_NEAR(monster->GetRoadDistanceWithPlayer(), 30 - player->object().position().z, 0.5f);
   monster->monsterTrans->setPosition({2, 1, 40});
   EXPECT_NEAR(monster->GetRoadDistanceWithPlayer(), 40 - player->object().position().z, 0.5f);
   EXPECT_NEAR(step([&] { monster->RunForward(false); }), 0, 0.01f);
   EXPECT_NEAR(step([&] { monster->RunAfter(true); }), -2 * player->GetCurrentSpeed() - 10, 0.01f);
-  EXPECT_NEAR(place().x, 2, 0.01f);  // the monster keeps its lane, whichever way it faces
+  EXPECT_NEAR(place().x, 2, 0.01f);  // the monster keeps its lane in both directions
   EXPECT_NEAR(place().y, 1, 0.01f);
   Master::gameMode = GameMode::Defense;
   EXPECT_EQ(step([&] { monster->RunForward(false); }), -player->GetCurrentSpeed());
@@ -274,7 +273,7 @@ TEST_F(MonsterLife, AwardsAreDroppedByChance) {
   registry->awardRate = 2;
   registry->CreateAward({0, 0, 210});
   auto newest = world.roots().back();
-  EXPECT_NEAR(newest->forward().x, 1, 0.01f);  // the award is rotated with the road
+  EXPECT_NEAR(newest->forward().x, 1, 0.01f);  // the award is rotated like the hero
   EXPECT_NEAR(newest->position().y, 1, 0.01f);
   play(0.05f);
   EXPECT_LT(world.roots().size(), before - 1000);

@@ -173,7 +173,7 @@ TEST_F(Path, MovingBackEndsAtStartButNegativeSpeedNeverEnds) {
   movement->Reset(true);
   run(0.5f, 60, true);
   Vec3 back = place();
-  EXPECT_GT(back.x, 1);  // the object moves back via the last node
+  EXPECT_GT(back.x, 1);  // the object moves towards the last node
   run(1, 60, true, -1);
   EXPECT_GT(place().z, 1);
 }

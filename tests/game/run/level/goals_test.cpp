@@ -206,7 +206,7 @@ TEST_F(Ending, WinnerDoesntFallIntoPit) {
     EXPECT_GT(lowest, -0.3f);
     EXPECT_LT(highest, 0.3f);
     EXPECT_EQ(Master::GameState, GameState::Pause);
-    EXPECT_FALSE(coin && coin->isActive());  // the coin would spin between the hero and the camera
+    EXPECT_FALSE(coin && coin->isActive());  // coins near the hero are removed
   }
 }
 
@@ -224,8 +224,9 @@ TEST_F(Ending, RideIsHiddenWhileHeroIsDead) {
 
 TEST_F(Ending, PutsHeroBackOnHisFeet) {
   destroyNow(Ref<SceneObject>(&road->curGround->object().getInChildren<Collider>()->object()));
+  // The level ends just in front of the gap between these floors.
   block({-5, -1, 0}, {5, 0, 30});
-  block({-5, -1, 60}, {5, 0, 400});  // the level ends just in front of this gap
+  block({-5, -1, 60}, {5, 0, 400});
   level->minStartNum = 0;
   ships->CallMech();
   character->skillCtrl->StartRideDriver(20);

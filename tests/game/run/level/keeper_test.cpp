@@ -86,7 +86,7 @@ TEST_F(Keeper, NewestRequestSetsTimeScale) {
   EXPECT_EQ(Time::scale, 0.4f);
   RunKeeper::slowTime(one, 0);
   RunKeeper::hold(one, RunKeeper::PauseButton);
-  RunKeeper::hold(other);  // at speed 0, the cutscene would never end
+  RunKeeper::hold(other);  // like a cutscene, which would never end at speed 0
   EXPECT_EQ(Time::scale, 1);
   RunKeeper::release(other);
   EXPECT_EQ(Time::scale, 0);

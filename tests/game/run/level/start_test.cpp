@@ -114,7 +114,7 @@ TEST_F(LevelStart, LeavingDoesntAffectNextRun) {
     play(1);
     EXPECT_GT(z(), from + 5);
     EXPECT_NEAR(GlobalClock::of("Monster")->time() - before, 1, 0.01);
-    // The run is left through the pause screen, which was opened during a tutorial prompt.
+    // The run is left while it is paused during a tutorial prompt.
     TutorialManager::Instance()->ShowTutorial(Gesture::Left, nullptr);
     play(1);
     EXPECT_LT(Time::scale, 0.5f);
@@ -165,7 +165,7 @@ TEST_F(LevelStart, FallSlowsTimeDownAndThenSpeedsItUp) {
     fall->onTriggerEnter(nullptr);
     double begun = Time::now;
     for (int i = 0; i < 10 * rate && Time::scale < 3; ++i) world.frame(1. / rate);
-    EXPECT_NEAR(Time::now - begun, 1.26, 0.2) << rate;  // the same at any frame rate
+    EXPECT_NEAR(Time::now - begun, 1.26, 0.2) << rate;  // must not depend on the frame rate
     fall->isFalloff = false;
     fall->onTriggerEnter(nullptr);
   }
@@ -243,7 +243,7 @@ TEST_F(Hero, IsRevivedBeyondHoleAfterSecondFall) {
   play(2);
   EXPECT_EQ(Master::GameState, GameState::Running);
   EXPECT_NEAR(at().y, 0, 0.05f);
-  zone->setPosition({0, -4, 175});  // pools also move a trigger when they reuse it
+  zone->setPosition({0, -4, 175});  // as if the trigger had been reused on another road piece
   DeadTrigger::Kill(zone->get<DeadTrigger>());
   EXPECT_EQ(player->resurrectPosition, point->position());
 }

@@ -1,4 +1,4 @@
-// Fixture with the player on a road that the test builds piece by piece.
+// Fixture with the hero on a road that the test builds piece by piece.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -101,7 +101,7 @@ struct Track : testing::Test {
     player->currentSpeed = running->speed = 20;
     world.frame(1 / 60.);
   }
-  void reset() {  // destroys the player and detaches the road, so that the test can add new ones
+  void reset() {  // destroys the hero and detaches the road, so that the test can add new ones
     destroyNow(Ref<SceneObject>(&player->object()));
     road->curGround = road->endGround = nullptr;
     Master::gameMode = GameMode::NormalRun;

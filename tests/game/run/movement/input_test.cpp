@@ -148,7 +148,7 @@ TEST_F(Steering, TriggersActOncePerActivation) {
     volume->setEnabled(true);
     volume->onTriggerEnter(player->get<CapsuleMover>());
   };
-  volume->onTriggerEnter(block({}, Vec3::one));  // this isn't the player
+  volume->onTriggerEnter(block({}, Vec3::one));  // this isn't the hero
   EXPECT_FALSE(volume->isTriggered);
   enter(PlayerAction::SwipeRight);
   volume->onTriggerEnter(player->get<CapsuleMover>());

@@ -111,7 +111,7 @@ TEST_F(Lanes, FlightEndsWithLanding) {
   EXPECT_NEAR(at().y, 10, 0.1f);
   EXPECT_EQ(count(AnimatorEventType::Fall_To_Ground), 0);
   character->isFly = false;
-  character->isJump = true;  // the skill leaves the hero in this state
+  character->isJump = true;  // as at the end of a flying skill
   play(2);                   // the hero falls for less than a second
   EXPECT_NEAR(at().y, 0, 0.05f);
   EXPECT_EQ(count(AnimatorEventType::Fall_To_Ground), 1);
@@ -259,7 +259,7 @@ TEST_F(Lanes, GetPathIdReadsObjectNames) {
   EXPECT_EQ(running->GetPathId(player, block({}, Vec3::one)), -1);
 }
 
-// A runner with `isSelfGround` finds the road piece below it, even if there is no player.
+// A runner with `isSelfGround` finds the road piece below it, even if there is no hero.
 TEST_F(Lanes, RivalsFindTheirRoadPiece) {
   auto first = addPiece({straight(0, 100)}), second = addPiece({straight(100, 200)});
   for (bool isBackwards : {false, true}) {

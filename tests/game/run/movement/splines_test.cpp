@@ -4,8 +4,7 @@
 namespace game {
 
 struct Splines : Track {
-  // Creates a road with lanes up to 60, a spline up to 120, another one up to 180, and lanes again. As on real roads,
-  // each section starts where the previous one ends.
+  // Creates a road with lanes up to z = 60, a spline up to 120, another one up to 180, and lanes again.
   void start(float speed) {
     Path path = straight(0, 60);
     auto add = [&](const Path& more) { path.insert(path.end(), more.begin(), more.end()); };
@@ -22,7 +21,7 @@ struct Splines : Track {
     addPlayer();
     player->currentSpeed = running->speed = speed;
   }
-  // Returns the largest distance by which the hero moved too far or backwards in one frame.
+  // Returns the largest distance by which the hero moved too far in one frame. Moving backwards also counts.
   float roughest(
       float seconds, const std::function<void()>& each = [] {}) {
     float most = 0;

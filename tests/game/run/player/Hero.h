@@ -1,4 +1,4 @@
-// Fixture with the game's real player and hero on a straight road.
+// Fixture with the complete hero, including his model, on a straight road.
 #pragma once
 #include "engine/data/Templates.h"
 #include "engine/motion/Animator.h"

@@ -51,7 +51,7 @@ TEST_F(Model, EachEventHasItsOwnState) {
 
 TEST_F(Model, PulseParametersActOnce) {
   animations->changeRunAniTime = 1e9f;
-  auto seen = [&](HashedName name) {  // returns the state of a graph that advances each time it sees the parameter
+  auto seen = [&](HashedName name) {  // returns the state of a graph that advances whenever the parameter is set
     auto before = graph->graph;
     graph->graph = StateGraph::read(
         R"(<StateGraph><parameter name="Run_Ani_Id" kind="Int"/><parameter name="Idle_Ani_Id" kind="Int"/>
@@ -131,7 +131,7 @@ TEST_F(Model, SkillsEndOnceAndRestorePosition) {
     EXPECT_FALSE(Master::canPause);
     float shown = graph->current().normalizedTime;
     play(0.2f);
-    EXPECT_GT(graph->current().normalizedTime, shown);  // the hero moves while everything else is paused
+    EXPECT_GT(graph->current().normalizedTime, shown);  // the hero's animation continues during the pause
     model->PlayPlayerWeaponSkillAni([] { FAIL() << "must be refused during another skill"; });
     play(0.4f);
     EXPECT_EQ(ends, i + 1);

@@ -98,14 +98,14 @@ TEST_F(Cleaners, SeveralWithCameraStopHeroOnlyOnce) {
   EXPECT_FALSE(first->followCamera->isEnabled());
   EXPECT_EQ(player->currentSpeed, 0);
   auto blasts = copiesOf("Blast").size();
-  EXPECT_EQ(blasts, 1u);  // one bomb, not one per frame
+  EXPECT_EQ(blasts, 1u);  // one blast, not one per frame
   destroyNow(Ref<SceneObject>(&second->object()));
   EXPECT_EQ(player->currentSpeed, 17);
   EXPECT_FALSE(character->isInvicinble);
 }
 
 // ---- The hero's attacks --------------------------------------------------------------------------------
-struct Hits : Component {  // records the damage it receives
+struct Hits : Component {  // records the hits that the object receives
   COMPONENT(Hits, Component, OnBulletHurt, OnSpecialHurt, OnFrozen)
   std::vector<std::pair<int, float>> told;  // frame and value
   void OnBulletHurt(float v) { told.emplace_back(Time::frames, v); }

@@ -154,7 +154,7 @@ TEST_F(Buffs, BuffsFromDifferentSourcesAreIndependent) {
 
 TEST_F(Buffs, RideCarriesHeroOverGaps) {
   for (int rate : {15, 60, 144})
-    for (float duration : {10.f, 1.2f, 0.6f}) {  // the shorter rides end above the gap or just in front of it
+    for (float duration : {10.f, 1.2f, 0.6f}) {  // the shorter rides would end above the gap or just in front of it
       float from = 1000;                         // beyond the fixture's own road
       road->curGround = road->endGround = nullptr;
       auto piece = addPiece({straight(from, from + 200)}, false);
@@ -245,7 +245,7 @@ TEST_F(Skills, SearchSkillMarksAndDestroysTargets) {
   EXPECT_TRUE(obstacle->object().isActive());
   EXPECT_GT(monster->curHealth, 0);
   EXPECT_NEAR(play(1, 60, [&] { return !obstacle->object().isActive(); }), 0.2f, 0.1f);
-  EXPECT_LE(monster->curHealth, 0);  // the monster was hit in the same frame
+  EXPECT_LE(monster->curHealth, 0);  // the monster has been hit as well
   EXPECT_TRUE(stuck->object().isActive());
   EXPECT_TRUE(beside->object().isActive());
   EXPECT_TRUE(behind->object().isActive());
@@ -253,7 +253,7 @@ TEST_F(Skills, SearchSkillMarksAndDestroysTargets) {
   EXPECT_NEAR(play(4, 60, [&] { return !skills->isPlayerSkilling; }), 3, 0.05f);
   EXPECT_EQ(Master::GameState, GameState::Running);
 
-  float before = z();  // the skill can be used again immediately, because no animation trigger is left over
+  float before = z();  // the skill can be used again immediately
   skills->UsePlayerNewSkill();
   play(1);
   EXPECT_TRUE(skills->isPlayerSkilling);
@@ -416,7 +416,7 @@ TEST_F(Buffs, FlightEndsShootModeOnlyWhileRunningForward) {
 }
 
 TEST_F(Buffs, FlightsEndSmoothlyAroundSplines) {
-  road->curGround->splineSegmentInfo[1] = {{5, 15, 0}};  // from z = 100 to 300
+  road->curGround->splineSegmentInfo[1] = {{5, 15, 0}};  // a spline section from z = 100 to 300
   road->curGround->object().add<Spline>();
   for (float rate : {15.f, 60.f, 144.f})
     for (auto [start, end] : {std::pair{40.f, 92.f}, {40, 200}, {240, 290}, {240, 297}, {240, 305}}) {
@@ -506,7 +506,7 @@ TEST_F(Skills, PetClearsRoadAhead) {
   skills->UsePetSkill(2, 1, 2);
   destroy(Ref<SceneObject>(&ships->petModelCtrl->object()));
   play(0.1f);
-  EXPECT_FALSE(skills->isPetSkilling);  // otherwise, no other skill could be used
+  EXPECT_FALSE(skills->isPetSkilling);  // otherwise, the hero couldn't use his own skills
 }
 
 TEST_F(Skills, CutsceneEndsOnce) {

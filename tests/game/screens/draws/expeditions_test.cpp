@@ -43,7 +43,7 @@ TEST_F(Expeditions, ShowTenRewardsOneByOne) {
   result().OnNormal();
   EXPECT_EQ(count(ItemID::Diamond), 20) << "a double tap must pay only once";
   play(0.25);
-  result().OnNormal();  // while the previous reward is still appearing
+  result().OnNormal();  // late enough not to count as a double tap
   EXPECT_EQ(count(ItemID::Diamond), 0);
   play(1);
   EXPECT_EQ(result().rewardContainer->childCount(), 1);

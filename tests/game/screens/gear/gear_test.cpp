@@ -278,7 +278,7 @@ TEST_F(Gear, WingsScreenWaitsForHero) {
   screen.OnPreClick();
   EXPECT_EQ(screen.roleId, 106);
   EXPECT_EQ(screen.wingsId, 506);
-  UIManager::instance->HidePanel(PanelNames::WingsPanel());  // while the hero is walking in
+  UIManager::instance->HidePanel(PanelNames::WingsPanel());  // while the screen is still waiting for the hero
   WingsPanel::Show(101, 0);
   play(1);
   screen.OnClose();

@@ -272,7 +272,7 @@ TEST_F(Challenges, PayOnceEvenIfLeftBetweenRewardPages) {
   EXPECT_EQ(count(ItemID(challenge.MainRewardId)), 1);
   EXPECT_EQ(rewards().chType, ChallengeRewardType::获得额外奖励);
   EXPECT_EQ(goods(), before);
-  ChallengeRewardPanel::Hide();  // simulates the end of the program
+  ChallengeRewardPanel::Hide();  // leaves before the extra reward is granted
   play(0.1);
 
   screen().GetRewards();
@@ -388,7 +388,7 @@ TEST_F(Dialogues, HeroNeverTalksToHimself) {
 TEST_F(Dialogues, EndImmediatelyWithoutLinesAndOnBackKey) {
   update("StoryConfig", row(1, "一行") + row(2, "一_二"));
   stories->Initialize();
-  tell(1);  // the numbers of texts and models don't match
+  tell(1);  // an invalid story with one text for two speakers
   EXPECT_FALSE(isOpen(PanelNames::StoryPanel()));
   EXPECT_EQ(ends, 1);
   play(0.1);

@@ -1,4 +1,4 @@
-// Tests what is reset each day, and the gifts for the first seven days.
+// Tests what is reset each day, and the seven gifts for daily logins.
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "game/progression/pets/PetModelManager.h"

@@ -1,4 +1,4 @@
-// Fixture with the shop's services, the game's real tables and a manager for the screens.
+// Fixture with the payment service, the game's real tables and a manager for the screens.
 #pragma once
 #include "engine/interface/Canvas.h"
 #include "game/screens/offers/GiftManager.h"

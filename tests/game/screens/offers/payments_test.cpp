@@ -10,14 +10,14 @@ struct Payments : Offers {
   struct Ware {
     int item, number, charge;
   };
-  static constexpr Ware wares[] = {{20, 4, 9}, {30, 2, 9}, {2, 10000, 1}};  // the first two have the same charge
+  static constexpr Ware wares[] = {{20, 4, 9}, {30, 2, 9}, {2, 10000, 1}};  // the first two have the same charge ID
   struct Payment {
     Ware ware;
     bool isPaid;
     double answer;  // seconds until the service answers; in `open`, the time of the answer
   };
   Payment next;
-  std::vector<Payment> open;  // payments that the service still has to answer
+  std::vector<Payment> open;  // payments that the service hasn't answered yet
   int listener = 0, asked = 0;
 
   void SetUp() override {

@@ -186,7 +186,7 @@ TEST_F(EndOfRun, PaysCoinsOnceHoweverItEnds) {
 }
 TEST_F(EndOfRun, WinCountsIfProgramIsClosedBeforeResult) {
   ModelLevelUIController::ModelLevelImpl = std::make_shared<LevelModelInterface>();
-  for (bool isLeft : {true, false}) {  // first leaves the scene during the celebration, which must not count as a win
+  for (bool isLeft : {true, false}) {  // leaving the scene during the celebration must not count as a win
     auto feast = make<Canvas>("Feast");
     levels->beginCelebration(feast, 130);
     if (isLeft) destroyNow(refTo(&feast->object()));
@@ -194,7 +194,7 @@ TEST_F(EndOfRun, WinCountsIfProgramIsClosedBeforeResult) {
     EXPECT_EQ(levels->getLevelStarNumer(4), isLeft ? 0 : 2);
   }
   int coins = count(ItemID::Coin);
-  GameDataManager::addVal(G_DataType::Coin_Collection, 7);  // another monster dies behind the result screen
+  GameDataManager::addVal(G_DataType::Coin_Collection, 7);  // coins from a monster that dies behind the result screen
   play(0.8);
   coins += 7;
   EXPECT_EQ(count(ItemID::Coin), coins);
@@ -355,7 +355,7 @@ TEST_F(EndOfRun, CountsWonChallenges) {
   EXPECT_EQ(count(ItemID::Coin), coins + 20);
   EXPECT_EQ(levels->SpecialLvChCount(), 0);
   EXPECT_EQ(ChallengeRewardPanel::instance->chType, ChallengeRewardType::获得主奖励);
-  GameDataManager::addVal(G_DataType::Coin_Collection, 5);  // coins from the last monster that arrive late
+  GameDataManager::addVal(G_DataType::Coin_Collection, 5);  // late coins from the last monster
   screen.OnClose();
   EXPECT_EQ(count(ItemID::Coin), coins + 25);
 }

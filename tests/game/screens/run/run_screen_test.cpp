@@ -104,7 +104,7 @@ TEST_F(RunScreen, ShowsProgressTowardsGoal) {
   EXPECT_TRUE(screen.TaskTarget->isActive());
   EXPECT_EQ(screen.TaskDescription->text, "收集180个金币");
   auto level = make<LevelModelManager>();
-  level->setEnabled(false);  // the level stops counting
+  level->setEnabled(false);  // keeps the level from updating `showNum`
   level->showNum = 130;
   play(6);  // until the goal has been shown and hidden again
   EXPECT_FALSE(screen.TaskTarget->isActive());
@@ -388,7 +388,7 @@ TEST_F(RunScreen, ReusesDamageNumbers) {
   facade->textureLabel = loadTemplate("UI/Item/Damage");
   facade->critTextureLabel = loadTemplate("UI/Item/CriticalDamage");
   for (int round = 0; round < 2; ++round) {
-    Vec3 eye{float(round) * 40, 0, 0};  // the camera has moved around a bend
+    Vec3 eye{float(round) * 40, 0, 0};  // the second time, the camera has moved
     Camera::main()->object().setPosition(eye);
     for (int i = 0; i < 5; ++i) facade->ShowBulletDamage(i, {0, 0, 9}, false, nullptr);
     EXPECT_EQ(all(false), 5u);

@@ -146,7 +146,7 @@ TEST_F(Tutorials, PointAtWeakPointWithTextBesideIt) {
   for (float height : {4.f, -4.f, 4.f}) {
     point->setPosition({0, height, 20});
     guide->Show(UITutorialType::Enengy, point, {}, camera, counted());
-    point->translate({-2, 0, 0});  // the weak point and the camera keep moving while time slows down
+    point->translate({-2, 0, 0});  // the weak point moves and the camera zooms out while time slows down
     camera->fieldOfView += 5;
     play(3);
     ASSERT_TRUE(guide->isShowEnergyGuider);

@@ -1,4 +1,4 @@
-// Fixture with a player in the shop and the game's real items and prices. Payments wait until the test answers them.
+// Fixture for shop screens with the game's real items and prices. Payments wait until the test answers them.
 #pragma once
 #include "engine/core/Program.h"
 #include "engine/data/Files.h"

@@ -23,7 +23,7 @@ TEST_F(Packs, GiveMissingItemsOnceEvenIfClosedDuringPayment) {
   struct Pack {
     const char* name;
     void (*show)();
-    std::vector<int> gives;  // item IDs and counts
+    std::vector<int> gives;  // item IDs, each followed by its expected count or, for currencies, the increase
   };
   const Pack packs[] = {
       {"heroes", [] { jueselibao::Show(500); }, {101, 3, 102, 1, 106, 1}},

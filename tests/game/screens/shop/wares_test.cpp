@@ -107,9 +107,9 @@ TEST_F(Wares, ArePaidOnceDespiteRepeatedPresses) {
     EXPECT_EQ(payments.outstanding(), 0);
     EXPECT_EQ(count(ware.item), 1);
     EXPECT_EQ(ItemManager::instance->GetItem(ware.item)->Level(), 1);
-    EXPECT_GE(count(2), coins);  // for VIPs, the button now collects the daily gift
+    EXPECT_GE(count(2), coins);  // the VIP screen's button now collects the daily gift
     EXPECT_GE(count(1), diamonds);
-    if (ware.item == 21) continue;  // the player can own several of these
+    if (ware.item == 21) continue;  // the player can own several mechs
     ware.open();
     play(1, 0.1);
     ware.buy();
@@ -120,7 +120,7 @@ TEST_F(Wares, ArePaidOnceDespiteRepeatedPresses) {
 TEST_F(Wares, AlreadyOwnedArentSold) {
   for (auto& ware : wares) {
     SCOPED_TRACE(ware.name);
-    // The player can own several mechs (21), and hasn't bought the newcomers' pack (306).
+    // The player can own several mechs (21). The newcomers' pack is sold even if the player owns its gadget (306).
     if (ware.item == 21 || ware.item == 306) continue;
     TearDown(), SetUp();
     ware.open();
@@ -130,7 +130,7 @@ TEST_F(Wares, AlreadyOwnedArentSold) {
     int coins = count(2), diamonds = count(1);
     ware.buy();
     EXPECT_EQ(PaymentManager::instance->outstanding(), 0);
-    EXPECT_GE(count(2), coins);  // for VIPs, the button now collects the daily gift
+    EXPECT_GE(count(2), coins);  // the VIP screen's button now collects the daily gift
     EXPECT_GE(count(1), diamonds);
   }
 }

@@ -66,7 +66,7 @@ TEST_F(Showroom, HeroesTurnInStepsOf36Degrees) {
   stage->rotateModel(false);
   play(0.5f);
   EXPECT_FLOAT_EQ(yaw(), 344);
-  stage->roleRotateSpeed = 8;  // the angle isn't a multiple of this speed
+  stage->roleRotateSpeed = 8;  // 36 degrees isn't a multiple of this speed
   stage->rotateModel(true);
   play(0.5f);
   EXPECT_FLOAT_EQ(yaw(), 20);
@@ -90,7 +90,7 @@ TEST_F(Showroom, PetsTurnWhileButtonIsHeld) {
   EXPECT_FALSE(stage->canRotatePet());
   stage->rotatePet(false);
   play(5);
-  for (float rate : {10.f, 60.f, 144.f}) {  // the same at any frame rate
+  for (float rate : {10.f, 60.f, 144.f}) {  // the result must be the same at any frame rate
     stage->petPos->setLocalEulerAngles({0, 180, 0});
     play(0.5f, rate);
     EXPECT_NEAR(stage->petPos->localEulerAngles().y, 120, 0.1f) << rate;
@@ -151,7 +151,7 @@ TEST_F(Showroom, OnlyOneHeroIsShownAtATime) {
 TEST_F(Showroom, OnlySelectedModelIsVisible) {
   stage->SetChoiceRole(100, false);
   play(0.1f);
-  stage->SetChoiceWeapon(851, 2);  // while the hero is still walking in
+  stage->SetChoiceWeapon(851, 2);  // before the hero enters
   play(1);
   EXPECT_EQ(standing(stage->playerPos), 0);
   EXPECT_TRUE(stage->weaponModel->isActive());
@@ -302,7 +302,7 @@ TEST_F(Showroom, PreviewsWorkDuringPausedRunAndLeaveNoObjects) {
   const size_t roots = world.roots().size(), objects = world.objectCount();
   using Show = void (PreviewBox::*)(int);
   const std::pair<Show, int> shows[] = {{&PreviewBox::ShowDevice, 300},
-                                        {&PreviewBox::ShowDevice, 305},  // also shows target marks and laser beams
+                                        {&PreviewBox::ShowDevice, 305},
                                         {&PreviewBox::ShowWeapon, 850},
                                         {&PreviewBox::ShowPet, 33}};
   for (auto [show, item] : shows) {
@@ -460,7 +460,7 @@ TEST_F(Progression, OldStartSceneSwitchesHeroes) {
   EXPECT_EQ(start->anima1->roleIndex, 0);
   Showroom::play(0.5f);
   EXPECT_EQ(start->anima1->roleIndex, 4);
-  start->CreateRoles(103);  // before the previous hero has appeared
+  start->CreateRoles(103);  // before the last hero has replaced the first one
   Showroom::play(2);
   EXPECT_EQ(start->Boat->find("pos1")->childCount(), 1);
 }

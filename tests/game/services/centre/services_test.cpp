@@ -1,4 +1,4 @@
-// Tests the game centre's rewards, codes, offers, questions and pages.
+// Tests the game centre's rewards, gift codes, offers, pages and pictures.
 #include <filesystem>
 #include <random>
 
@@ -283,7 +283,7 @@ TEST_F(CentreServices, ForwardAnswers) {
   EXPECT_EQ(shown->tip, "数据异常，请检查你的网络");
 }
 
-// Sends random messages in random order. Nothing may break, and only valid rewards may be granted.
+// Sends random messages. They must neither break anything nor change the player's items.
 TEST_F(CentreServices, SurviveRandomMessages) {
   int rounds = std::getenv("MESSAGES") ? std::atoi(std::getenv("MESSAGES")) : 3000;
   const std::vector<std::string> messages{"onGotPackageListData",
@@ -307,7 +307,7 @@ TEST_F(CentreServices, SurviveRandomMessages) {
                                           "ShareoWXCallback",
                                           "GetNeverReadMailNum",
                                           "SDKDialogShow"};
-  // Messages that are then damaged in random places. None of them contains an actual reward.
+  // These texts are damaged in random places. None of them contains a valid reward.
   const std::vector<std::string> texts{
       "",
       "1",

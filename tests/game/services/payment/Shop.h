@@ -1,4 +1,4 @@
-// Fixture with a player and a shop that has its own tables.
+// Fixture with the game's real items and a shop that has its own charges.
 #pragma once
 #include "engine/core/Program.h"
 #include "engine/core/Text.h"

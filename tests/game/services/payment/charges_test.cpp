@@ -6,9 +6,8 @@
 
 namespace game {
 
-// Simulates a payment service that never mixes up payments, and a player who buys at random. The player buys nothing
-// while a "not paid" is still going to be corrected to "paid", because nobody could tell which payment the correction
-// belongs to.
+// Simulates a payment service and a player who buys at random. The player buys nothing while a "not paid" is still
+// going to be corrected to "paid", because nobody could tell which payment the correction belongs to.
 struct AnyAnswers : MortalShop {
   struct Asked {
     int id;
@@ -20,14 +19,15 @@ struct AnyAnswers : MortalShop {
     double settledAt = 0;  // after this time, the charge can no longer be confused with the next one
   };
   std::mt19937 chance{11};
-  // charges requested by this process that may still be answered, or whose answer could be mistaken for the next one's
+  // charges since the last restart that aren't settled yet
   std::vector<Asked> asked;
-  std::map<int, int> sold, unanswered;  // number of payments in the service's records, by charge ID
-  std::map<int, int> orders;            // payments that were unanswered when the program started
-  // payments that the program has been told about, by charge ID; the service learns of this one frame later
+  // payments in the service's records, by charge ID: all of them, and those that the program hasn't been told about
+  std::map<int, int> sold, unanswered;
+  std::map<int, int> orders;  // payments that were unanswered when the program started
+  // payments that the program has just been told about, by charge ID; the service learns of this one frame later
   std::map<int, int> heard;
   int payments = 0;  // total number of charges requested
-  int missed = 0;    // number of charges requested by this process that are never answered
+  int missed = 0;    // number of charges since the last restart that are never answered
   double lastAnswer = 0, startedAt = 0;
   std::map<std::string, int> kinds;  // how often each kind of answer was simulated
 
@@ -104,8 +104,7 @@ struct AnyAnswers : MortalShop {
     for (auto& [id, count] : orders) heard[id] += count;
   }
 
-  // True if the program must not be killed now, because the last answer may not have been acknowledged yet or because a
-  // correction is still to come.
+  // True if the last answer may not have been acknowledged yet or if a correction is still to come.
   bool isUnclear() const { return isChanging() || Time::realNow - lastAnswer < Charges::acknowledgeTime + 0.2; }
   bool isChanging() const {  // true if a "not paid" is still going to be corrected to "paid"
     return std::ranges::any_of(asked, [](auto& charge) { return charge.isChanged && !charge.answers.empty(); });
@@ -196,7 +195,7 @@ TEST_F(StoredCharges, SurviveManyRefusedPayments) {
   EXPECT_EQ(ItemManager::instance->GetItem(101)->Level(), 3);
 }
 
-// An order contains only a charge ID, so it doesn't tell which of several charges with this ID was paid.
+// An order doesn't tell which of several charges with the same charge ID was paid.
 TEST_F(StoredCharges, OrderBelongsToMostRecentCharge) {
   auto ask = [&](int hero, double seconds) {
     sell("item_charge", "ChargeItemTmp id itemId type tag content",

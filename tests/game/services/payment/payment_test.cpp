@@ -45,7 +45,7 @@ TEST_F(PaymentFlow, SendsOneChargeAtATime) {
   buy(coins, 1000);  // the player has changed their mind
   wait(3.5);
   buy(shield, 1);
-  payment().HasChargeInfo(ChargeType::ITEM, ItemID::Coin, 1000);  // looking up a price has no effect
+  payment().HasChargeInfo(ChargeType::ITEM, ItemID::Coin, 1000);  // this check must not affect the purchases
   EXPECT_EQ(asked, (std::vector{6}));
   result("1");
   wait(0.1);
@@ -160,7 +160,7 @@ TEST_F(PaymentFlow, UsesTablesForSimCard) {
   GameDataManager::setVal(G_DataType::Channel_ID, "0000001");
   struct Phone {
     const char* card;
-    float charge;  // the amount, which is the same for every channel ID
+    float charge;  // expected amount in yuan; unlike `price`, it doesn't depend on the channel ID
     int price;
   };
   for (auto [card, charge, coinPrice] : {Phone{"CU", 3, 3}, {"", 1, 2}, {"../CU", 1, 2}}) {

@@ -1,4 +1,4 @@
-// Tests old table formats, the player's flags for a run and the debug keys for levels.
+// Tests old table formats, values that are reset for each run, and debug keys that end the run.
 #include "engine/data/Templates.h"
 #include "engine/input/Input.h"
 #include "game/common/gamedata/ItemManager.h"

@@ -134,7 +134,7 @@ TEST(TimeScaleTrigger, ChangesTimeScaleOnContact) {
     world.frame(0.1);
     EXPECT_EQ(Time::scale, pace) << z;
   }
-  last->object().setActive(false);  // happens when the road behind the hero is removed
+  last->object().setActive(false);  // as if the road piece with this trigger had been removed
   world.frame(0.1);
   EXPECT_EQ(Time::scale, 1);
   world.clear();

@@ -154,7 +154,7 @@ TEST_F(Animations, ScaleOvershootsAndReturns) {
   EXPECT_EQ(a->object().localScale(), Vec3::one * 1.1f);
   EXPECT_EQ(a->mStatus, AnimaStatus::SHOW);
 
-  a->boundLimitRate = 5000;  // overshoots for longer before it shrinks
+  a->boundLimitRate = 5000;  // bounces more often before it shrinks
   a->startOutro();
   float greatest = 0;
   for (int i = 0; i < 200 && a->mStatus == AnimaStatus::OUTRO; ++i) {
@@ -299,7 +299,7 @@ TEST_F(Animations, RockingStopsOnOutro) {
   a->direction = {0, 0, 1};
   a->startSpeed = 100, a->timeBetween = 0.1f, a->angleAfterOutro = 5;
   a->startIntro(false);
-  steps(11);  // past the first swing and at rest
+  steps(11);  // until it rests after the first swing
   steps(2);
   EXPECT_EQ(a->object().localRotation(), Quat());
   steps(50);

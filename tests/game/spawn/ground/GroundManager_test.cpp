@@ -98,9 +98,9 @@ TEST_F(Road, LongRunReusesPieces) {
     ASSERT_LE(piecesAhead(), 5);
   }
   EXPECT_GT(player->object().position().z, 4500);
-  // only the parent object of a theme was added; no piece was lost or created
+  // one parent object may have been added for the theme, but no pieces
   EXPECT_LE(world.objectCount(), objects + 1);
-  EXPECT_FALSE(first);  // the scene's own piece isn't pooled
+  EXPECT_FALSE(first);  // the scene's own piece is destroyed instead of pooled
 
   int idle = 0;
   for (auto& piece : world.findAll<Ground>(true)) {
@@ -223,7 +223,7 @@ TEST_F(Road, CurrentPieceIsNeverRemoved) {
   road->Initialize();
   auto piece = road->curGround->nextGround;
   road->ChangeCurGround(piece, true);
-  piece->SetOldFlag(true);  // marked as old, although the hero has entered it again from the other end
+  piece->SetOldFlag(true);  // marked as old, although it's the current piece
   movePlayer({0, 0, -500});
   for (int i = 0; i < 120; ++i) world.frame(0.02);
   EXPECT_TRUE(piece->isInScene);
@@ -270,7 +270,7 @@ TEST_P(Jumps, KeepHeroOnRoad) {
   while (piecesAhead() < 6) road->AddNextRoad();
   std::vector<Ref<Ground>> pieces;
   for (auto g = road->curGround; g; g = g->nextGround) pieces.push_back(g);
-  for (size_t to : {2, 0, 1, 4, 3, 5}) {  // the hero jumps ahead, and back as if he were revived
+  for (size_t to : {2, 0, 1, 4, 3, 5}) {  // the hero jumps forwards and backwards
     Vec3 start = pieces[to]->EntryPoint()->position();
     float way = isReverse ? -1 : 1;
     movePlayer(start + Vec3{7, 0, way * 30});  // 2 units beyond the edge of the road
@@ -422,7 +422,7 @@ TEST_F(Road, RainbowRoadStartsAtEndOfCurrentPiece) {
   rainbow->EnterRainbowRoad();
   rainbow->EnterRainbowRoad();
   for (int i = 0; i < 20; ++i) world.frame(0.02);
-  RunKeeper::hold(rainbow);  // while a skill is shown, the road must not change
+  RunKeeper::hold(rainbow);  // the road must not change while the run is paused
   for (int i = 0; i < 100; ++i) world.frame(0.02);
   RunKeeper::release(rainbow);
   for (int i = 0; i < 25; ++i) world.frame(0.02);
@@ -492,7 +492,7 @@ TEST_F(Road, SpeedAndRepetitionCanBeChanged) {
   road->Initialize();
   std::vector<float> speeds{road->endGround->Speed()};
   for (int i = 0; i < 2; ++i) road->AddNextRoad(), speeds.push_back(road->endGround->Speed());
-  EXPECT_EQ(speeds, (std::vector<float>{30, 40, 40}));  // an endless run never slows down
+  EXPECT_EQ(speeds, (std::vector<float>{30, 40, 40}));  // by default, an endless run never slows down
 
   road->changeSpeedInEndlessLevel = false;
   road->RoadLoop = true;

@@ -40,7 +40,7 @@ TEST_F(GroundPiece, SharpTurnsAreDetected) {
   EXPECT_FALSE(Ground::IsBreakPoint({0, 0, 0}, {0, 1, 10}, {10, 1.5f, 10}));
   EXPECT_TRUE(Ground::IsBreakPoint({0, 5, 0}, {0, 0, 10}, {10, 0, 10}));
 
-  // Both ways to search the road must find the inside of a right-angled corner.
+  // Both search functions must find positions in a right-angled corner.
   Path corner{
       {{0, 0, 0}, {}}, {{0, 0, 40}, {}}, {{0, 0, 80}, {}}, {{40, 0, 80}, {0, 90, 0}}, {{80, 0, 80}, {0, 90, 0}}};
   auto piece = makePiece("Road_1_1", {corner});
@@ -80,7 +80,8 @@ TEST_F(GroundPiece, PathsContinueOnNextPiece) {
   next->SetTrackNode(2);
   EXPECT_EQ(next->trackNode.size(), 3u);
 
-  piece->endPathID = 0;  // new pieces also continue the current path
+  // a new piece also starts on the path that the current one leads to
+  piece->endPathID = 0;
   stock(1, three);
   planOf({entry(1)});
   road->curGround = road->endGround = piece;

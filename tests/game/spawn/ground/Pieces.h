@@ -1,4 +1,4 @@
-// Fixture with road pieces created in code, a road plan and a player.
+// Fixture with road pieces created in code, a road plan and a hero.
 #pragma once
 #include <gtest/gtest.h>
 

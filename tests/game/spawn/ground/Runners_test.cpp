@@ -137,7 +137,7 @@ TEST_F(Runners, StayOnRoadOnEveryPiece) {
   }
 }
 
-// The test builds this road: a straight part, a right-angled corner to either side, and another straight part.
+// The road in this test has a right-angled corner, to the left or right, between two straight parts.
 TEST_F(Runners, TakeRightAngledCornersOnEveryLane) {
   auto turnedAs = [](Ref<Ground> piece, std::vector<float> headings) {
     for (size_t i = 0; i < headings.size(); ++i) piece->trackNode[i]->setEulerAngles({0, headings[i], 0});

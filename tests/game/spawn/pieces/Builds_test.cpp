@@ -1,4 +1,4 @@
-// Tests decorations: when they appear and disappear, how they are merged, and those that move.
+// Tests decorations: when they appear and disappear, how they are merged, and how they move.
 #include "engine/core/Program.h"
 #include "engine/picture/Renderer.h"
 #include "game/leveldata/editor/DataSerializableProxyBehavior.h"
@@ -30,8 +30,7 @@ struct Builds : testing::Test {
     return made;
   }
   void want(const std::string& name, Vec3 at) { layout->buildList.push_back({name, at, {}, Vec3::one, nullptr}); }
-  // If there were a `GroundManager`, it would load all decorations statically, because no campaign level is running.
-  // Without it, only `type` matters.
+  // There is no `GroundManager` in these tests, so only `type` decides whether all decorations are loaded at once.
   void show(BuildLoadType type = BuildLoadType::允许动态加载) {
     layout->Init(type);
     if (layout->IsBuildLoadStatic()) layout->ShowBuild();
@@ -60,8 +59,8 @@ TEST_F(Builds, AppearAheadOfHeroAndDisappearBehindHim) {
     float yaw;
     bool stays;
   };
-  for (auto [at, yaw, stays] : {Case{{0, 0, 449.9f}, 0, true},    // 150 units behind the hero
-                                Case{{250, 0, 299.9f}, 0, true},  // next to the hero
+  for (auto [at, yaw, stays] : {Case{{0, 0, 449.9f}, 0, true},    // the tree is 150 units behind the hero
+                                Case{{250, 0, 299.9f}, 0, true},  // the tree is 250 units beside him
                                 Case{{0, 0, 549.9f}, 0, false}, Case{{0, 0, 290}, 180, false}}) {
     hero->setPosition(at);
     hero->setEulerAngles({0, yaw, 0});
@@ -170,7 +169,7 @@ TEST_F(Moving, StartsWhenHeroIsNear) {
   play(1.1f);
   EXPECT_TRUE(build->isMoveEnd);
   EXPECT_EQ(build->object().position(), (Vec3{0, 0, 110}));
-  build->object().setActive(false);  // returned to the pool, so it starts over when reused
+  build->object().setActive(false);  // as in the pool; the next use must start from the beginning
   EXPECT_FALSE(build->showEffect || build->isMoveEnd);
 }
 
@@ -186,7 +185,7 @@ TEST_F(Moving, AcceleratesAndRotates) {
   wheel->object().setEulerAngles({0, 90, 0});
   wheel->moveType = BuildComponent::MoveType::旋转;
   wheel->speed = pi / 2;
-  play(1.02f);  // around its own x axis, which points along the world's -z axis
+  play(1.02f);  // turns around its own x axis, which points along the world's -z axis
   EXPECT_LT(distance(wheel->object().right(), {0, 0, -1}), 0.01f);
   EXPECT_LT(distance(wheel->object().forward(), {0, -1, 0}), 0.05f);
   EXPECT_FALSE(wheel->isMoveEnd);

@@ -1,4 +1,4 @@
-// Tests that a road piece shows one layout of each kind and returns to its pool when they are removed.
+// Tests that a road piece shows one of its obstacle layouts and returns to its pool when the layout is removed.
 #include "game/spawn/pieces/Obstacles.h"
 
 #include "game/obstacles/layout/ObstacleGroup.h"

@@ -48,7 +48,7 @@ struct RoadFiles {
   std::string folder = (std::filesystem::temp_directory_path() / ("roads" + std::to_string(getpid()))).string();
 };
 
-struct LogLines {  // records all log lines from its creation on
+struct LogLines {  // records all log lines while it exists
   LogLines() : id(Log::listen([this](LogLevel, std::string_view line) { lines.emplace_back(line); })) {}
   ~LogLines() { Log::unlisten(id); }
   long count(std::string_view part) const {

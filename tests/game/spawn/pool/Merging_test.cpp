@@ -6,7 +6,7 @@
 
 namespace game {
 
-static Ref<Mesh> triangle() {  // in the plane z = 0, visible from the front
+static Ref<Mesh> triangle() {  // in the plane z = 0, facing the -z direction
   auto mesh = Mesh::create("triangle");
   mesh->vertices = {{0, 0, 0}, {0, 1, 0}, {1, 0, 0}};
   mesh->uv2 = {{0, 0}, {0, 1}, {1, 0}};
@@ -51,7 +51,7 @@ TEST_F(Merging, KeepsFacesAndLightMaps) {
   EXPECT_EQ(group->get<MeshRenderer>()->lightMapIndex, 2);
   EXPECT_EQ(merged->vertices[5], (Vec3{-1, 0, 1}));
   EXPECT_EQ(merged->uv2[4], (Vec2{0.25f, 0.75f}));
-  for (size_t i : {0, 3}) {  // both triangles still face the viewer
+  for (size_t i : {0, 3}) {  // both triangles must still face the -z direction
     auto& t = merged->triangles;
     auto corner = [&](size_t k) { return merged->vertices[size_t(t[i + k])]; };
     EXPECT_LT(cross(corner(1) - corner(0), corner(2) - corner(0)).z, 0) << i;
@@ -65,7 +65,7 @@ TEST_F(Merging, KeepsFacesAndLightMaps) {
   }
   destroyNow(group);
   world.frame(0.02);
-  EXPECT_FALSE(merged);  // merged meshes must be freed, because long runs create many of them
+  EXPECT_FALSE(merged);  // the merged mesh must be freed with its group
 }
 
 TEST_F(Merging, OfNothingDoesntChangeGroup) {

@@ -75,7 +75,7 @@ TEST_F(SpawnPools, ReturnNullForUnknownTemplates) {
   auto hurdle = pools->GetObjectFromPool(1);
   ASSERT_TRUE(hurdle);
   pools->AddObjectToPool(hurdle);
-  EXPECT_EQ(pools->GetObjectFromPool(1), hurdle);  // returned without any changes
+  EXPECT_EQ(pools->GetObjectFromPool(1), hurdle);
   EXPECT_EQ(hurdle->parent(), &pools->object());
 }
 

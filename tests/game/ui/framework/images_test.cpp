@@ -131,7 +131,8 @@ TEST_F(Downloads, StoreOnlyValidPictures) {
   EXPECT_EQ(server.asked("page"), 2);
 }
 
-TEST(ImageCache, DerivesFileNameFromUrl) {  // must not change, or cached pictures would be downloaded again
+// The file names must not change, because all cached pictures would then be downloaded again.
+TEST(ImageCache, DerivesFileNameFromUrl) {
   EXPECT_EQ(TextureTool::hashOf("abc"), 1099313834);
   EXPECT_EQ(TextureTool::hashOf(""), 371857150);
   EXPECT_NE(TextureTool::hashOf("图"), TextureTool::hashOf("片"));

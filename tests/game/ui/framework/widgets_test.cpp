@@ -99,7 +99,7 @@ TEST_F(Widgets, SwipeTurnsOnePage) {
   GameEventDispatcher::removeListener(UILittleSliderEvent::EvtTag, &onWay);
 }
 
-// Positions are relative to the anchor, even before the first frame has determined where it is.
+// Positions must be relative to the anchor, even if the tween starts before the element has been laid out.
 TEST_F(Widgets, TweensAreRelativeToAnchor) {
   auto canvas =
       copy(readTree("<object name='Canvas'><Canvas/><object name='Box'><Box anchor='TopRight' size='10 10'/>"

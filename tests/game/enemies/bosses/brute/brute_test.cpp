@@ -1,4 +1,4 @@
-// Tests the game's real brute. The hero stands in front of it.
+// Tests the brute, a boss, with its template from the game's content. The hero stands in front of it.
 #include "engine/core/Random.h"
 #include "engine/physics/Collider.h"
 #include "game/enemies/bosses/brute/BossBrumaxCtrl.h"
@@ -152,13 +152,13 @@ TEST_F(Brute, StonesWaitDuringPause) {
 
 TEST_F(Brute, AttackWaitsWhileRunIsPaused) {
   meet();
-  boss->AttackDistance = 20;  // the hero is within reach of the boss's attack
+  boss->AttackDistance = 20;  // the boss attacks from where it stands
   boss->AttackConfigs = {"2"};
   boss->HealthPercent = {0};
   for (bool hasPaused : {true, false}) {
     boss->StartAttackPrepare();
     play(10, 60, [&] { return boss->isCastSkill; });
-    play(10, 60, [&] { return !boss->isCastSkill; });  // until the boss strikes
+    play(10, 60, [&] { return !boss->isCastSkill; });  // until the boss starts to strike
     float before = hurts;
     hasPaused ? void(RunKeeper::pause()) : RunKeeper::hold(health);
     play(4);

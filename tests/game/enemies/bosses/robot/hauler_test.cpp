@@ -1,4 +1,4 @@
-// Tests the game's real hauler and its robot on a straight road.
+// Tests the hauler, a boss, and its robot with their templates from the game's content.
 #include "engine/core/Random.h"
 #include "game/enemies/bosses/BossAttackPointCtrl.h"
 #include "game/enemies/bosses/robot/BossCtrl.h"
@@ -163,7 +163,7 @@ TEST_F(RobotRoad, AttackFollowsIfPlayerDoesntTap) {
   robot->EnterWaitTapState();
   play(2);
   EXPECT_EQ(robot->state, RobotBossState::WaitTap);
-  play(1.5f);  // in real seconds
+  play(1.5f);  // the player has 3 real seconds to tap, despite the slow motion
   EXPECT_EQ(robot->state, RobotBossState::Attack);
   EXPECT_EQ(Time::scale, 1);
 }

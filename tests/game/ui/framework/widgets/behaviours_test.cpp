@@ -1,4 +1,4 @@
-// Tests number labels, lists and other small behaviours of templates.
+// Tests damage numbers, lists, picture sizes and the light that sweeps across buttons.
 #include "engine/interface/Image.h"
 #include "engine/motion/Tween.h"
 #include "game/ui/framework/UIExtension.h"
