@@ -47,13 +47,14 @@ void ConfigUpdateManager::finishLastUpdate() {
   UpdateInfo last;
   FileUtil::loadConfig(list, last);
   readBuiltIn(list);
+  std::vector<std::string> changed;
   for (auto& item : last.items) {
     if (!isSafe(item)) continue;
-    if (isObsolete(item))
-      deleteFile(item);
-    else if (item.version == item.localVer && isDownloaded(item))
-      ReloadFile(item);
+    bool isChanged =
+        isObsolete(item) ? deleteFile(item) : item.version == item.localVer && isDownloaded(item) && ReloadFile(item);
+    if (isChanged) changed.push_back(item.fileName);
   }
+  for (auto& name : changed) FileUtil::ReloadConfig(name);  // services that started earlier have loaded the old tables
 }
 
 void ConfigUpdateManager::Initialize() {
@@ -163,7 +164,7 @@ bool ConfigUpdateManager::isObsolete(const UpdateItem& item) const {
 
 void ConfigUpdateManager::compare() {
   saveVersion(newVer, KEY_CONFIG_VERSION);
-  Settings::flush();  // if the program is killed while it deletes files, the next start finds the list and continues
+  Settings::flush();  // saves the version now, in case the program is killed while it deletes files
   for (auto& item : mLastUpdateInfo.items)
     if (isObsolete(item)) deleteFile(item);
   for (size_t i = 0, n = mLastUpdateInfo.items.size(); i < n; ++i) {
@@ -273,13 +274,16 @@ bool ConfigUpdateManager::ReloadFile(const UpdateItem& item) {
   return false;
 }
 
-void ConfigUpdateManager::deleteFile(const UpdateItem& item) {
+bool ConfigUpdateManager::deleteFile(const UpdateItem& item) {
+  bool isDeleted = false;
   for (bool isTmp : {true, false}) {
     std::string path = getUpdateFileRootPath(item.type, item.fileName, true, isTmp);
     if (!Files::exists(path)) continue;
     Files::remove(path);
+    isDeleted = true;
     Log::d((isTmp ? "delete update temp config file " : "delete update config file ") + item.fileName);
   }
+  return isDeleted;
 }
 
 bool ConfigUpdateManager::isExternalFileExist(const UpdateItem& item) const {

@@ -31,14 +31,14 @@ class ConfigUpdateManager final : public Component {
   // Starts the update. Call this after setting the slot CONFIG_VERSION. Further calls do nothing.
   void Initialize();
   void loadDefaultConfig();
-  bool checkLocalFileIsNew();           // if the list is current, marks missing files for download; returns false
+  bool checkLocalFileIsNew();           // marks missing files for download if the list is current; always returns false
   Routine loadNewConfig();              // downloads the server's list if necessary, then calls `compare`
   void compare();                       // deletes obsolete files and downloads new versions
   Routine updateConfig(int index);      // downloads the file at this index of mLastUpdateInfo.items
   void CheckUpdateResult(UpdateItem&);  // starts using a file if its whole group has been downloaded
   void TryReloadConfig(const std::vector<UpdateItem*>&);  // starts using all of these files, or none
   bool ReloadFile(const UpdateItem&);                     // replaces the file in use with the one in the temp folder
-  void deleteFile(const UpdateItem&);                     // deletes all downloaded copies of the file
+  bool deleteFile(const UpdateItem&);  // deletes all downloaded copies; returns whether there were any
   bool isExternalFileExist(const UpdateItem&) const;
   std::string getUpdateFileRootPath(ConfigType type, const std::string& fileName, bool external, bool isTmp) const;
   void saveVersion(int version, const std::string& tag);

@@ -94,7 +94,7 @@ class FileUtil final : public Component {
   template <class T> static bool getResourceAtPath(const std::string& path, T& result) {
     return readPlain(path, *typeOf<T>(), &result);
   }
-  // Loads a picture and passes it to the callback. The second argument is always false.
+  // Loads a picture and passes it to the callback, whose second argument is always false.
   static void getImg(const std::string& fileName, std::function<void(Ref<Texture>, bool)>);
   // Only checks the downloaded file `fileName`: logs an error if it doesn't contain the asset.
   static Routine getAsset(std::string assetName, std::string fileName);

@@ -37,7 +37,7 @@ struct ConfigUpdate : Game {
     FileUtil::writeConfigToPath(folder + "/list.xml", list, false);
     return *Files::read(folder + "/list.xml");
   }
-  Ref<ConfigUpdateManager> run() {  // starts the program and runs it until all requests have ended
+  Ref<ConfigUpdateManager> run() {  // simulates a start of the program and waits until all requests have ended
     for (auto& o : world.roots()) destroyNow(o);
     reloaded.clear();
     ConfigUpdateManager::UPDATE_FIEL_URL_ROOT = server.address + "r3d/";
@@ -96,9 +96,11 @@ TEST_F(ConfigUpdate, IsCompletedOnNextStartAfterKill) {
   // as if the program had been killed after it replaced "a" and before it replaced "b"
   Files::move(file("b"), PathConfig::getTmpFilePath(ConfigType::XML, "b"));
   clearWorld();
+  reloaded.clear();
   make<ConfigUpdateManager>();
   EXPECT_EQ(tableNow("a") + ", " + tableNow("b"), "new a, new b")
       << "must be completed before any request to the server";
+  EXPECT_EQ(reloaded, "b") << "services may have loaded the old table already";
 }
 
 TEST_F(ConfigUpdate, WaitsForRestartIfTableCantBeReloaded) {
@@ -208,7 +210,9 @@ TEST_F(ConfigUpdate, UsesBuiltInFileIfNewer) {
   UpdateInfo builtIn{"", version, {item(1, "a", 2), item(2, "b", 3), item(3, "c", 1)}, {}};
   writeContent("data/updateConfig12.xml", writeXmlOf(builtIn));
   clearWorld();
+  reloaded.clear();
   make<ConfigUpdateManager>();
+  EXPECT_EQ(reloaded, "ab");
   std::string now = tableNow("a") + ", " + tableNow("b") + ", " + tableNow("c");
   EXPECT_EQ(now, "built in, built in, new c") << "must be chosen before any request to the server";
   run();
