@@ -46,7 +46,7 @@ std::pair<Type*, void*> follow(Type& t, void* p) {
   return {o->classType(), o};
 }
 
-// Starts at the value `p`, follows `names` to one of its parts, and calls `use(type, value)` with this part.
+// Follows `names` from the value `p` to another value, and calls `use` with the type and address of that value.
 template <class Use> bool reach(Type& t, void* p, std::span<const std::string> names, Use use) {
   if (names.empty()) return use(t, p);
   if (t.kind == Kind::Pointer || t.kind == Kind::Ref) {

@@ -134,7 +134,7 @@ int main(int count, char** words) {
   if (Program::platform == Platform::Android || Program::platform == Platform::TvBox) game::ScriptedPeer::start();
   if (o.console) {
     Picture::start(o.draw == "offscreen" ? Picture::Mode::OffScreen : Picture::Mode::None);
-    Picture::drawsFrames = false;  // the `shot` command draws its own frame
+    Picture::drawsFrames = false;  // the `shot` command draws the scene itself
     if (!o.road.empty()) openFirstScene(o);
     if (o.developer) game::Developer::open();
     Console().run(std::cin, std::cout);

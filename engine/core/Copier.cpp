@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// The constructors, getters and setters of components may themselves copy other trees. So `twin_` and other shared
-// state must not be in use while one of them is called.
+// The constructors, getters and setters of components may themselves copy other trees. So `twin_`, which points to the
+// copy of an object, must be null while one of them is called.
 class Copier {
  public:
   template <class Place> static Ref<SceneObject> copy(Ref<SceneObject> source, Ref<SceneObject> parent, Place place) {

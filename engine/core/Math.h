@@ -143,7 +143,7 @@ inline const Colour Colour::white{}, Colour::black{0, 0, 0, 1}, Colour::clear{0,
     Colour::magenta{1, 0, 1, 1}, Colour::cyan{0, 1, 1, 1}, Colour::grey{0.5f, 0.5f, 0.5f, 1};
 Colour lerp(Colour a, Colour b, float t);
 
-struct Colour8 {  // one byte per channel, as in meshes and level files
+struct Colour8 {
   RECORD(Colour8, r, g, b, a)
   uint8_t r = 255, g = 255, b = 255, a = 255;
   Colour8() = default;

@@ -28,8 +28,8 @@
 #define RECORD(Self, ...) \
   REFLECTED(Self)         \
   template <class D> static void reflect([[maybe_unused]] D&& d) { ENGINE_EACH(ENGINE_MEMBER, __VA_ARGS__) }
-// For classes that list properties (see `Describe::property`). They must define their own `reflect` function, as
-// `Component` does.
+// Used instead of COMPONENT or RECORD by classes that define their own `reflect` function, for example to list
+// properties (see `Describe::property`).
 #define REFLECTED(Self)       \
   using ReflectedSelf = Self; \
   static engine::Type reflectedType;

@@ -44,7 +44,7 @@ class Object {
   friend class SceneObject;
   friend class Copier;
   friend void destroyNow(RefBase);
-  void release();  // makes all handles to this object null
+  void release();  // makes all references to this object null
   uint32_t slot_;
   bool isDying_ = false, isReleased_ = false;
   Object* twin_ = nullptr;  // the copy of this object; set only while its tree is being copied
@@ -108,7 +108,7 @@ inline RefBase refTo(Object* o) { return Ref<Object>(o); }
 
 // Wraps a callback so that it does nothing if its owner has been destroyed in the meantime:
 //   advert.play(whileAlive(this, &Shop::onSeen));     or     whileAlive(this, [this, price](bool wasSeen) { … })
-// Don't use it for anything that must happen in any case, such as granting what the player has earned.
+// Don't use it for anything that must always happen, such as granting what the player has earned.
 template <class Owner, class Answer> auto whileAlive(Owner o, Answer answer) {
   return [owner = Ref(o), answer]<class... A>(A&&... a) -> void {
     auto* alive = owner.get();

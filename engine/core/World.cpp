@@ -49,7 +49,7 @@ void World::setListed(Component* c, bool on) {
 template <auto Call> void World::callAll(int which, const char* name) {
   startNew();
   auto& lists = callLists_[size_t(which)];
-  // Continues by order instead of by index, because a call may insert a new list before the current one.
+  // Finds the next list by its order, not by its index, because a call may insert a new list before the current one.
   for (int64_t done = INT64_MIN;;) {
     auto next = std::ranges::upper_bound(lists, done, {}, &CallList::order);
     if (next == lists.end()) break;

@@ -29,8 +29,8 @@ class World {
   // ---- Pausing the scene ----
   // Pauses or resumes all objects that a scene load would destroy. Paused objects are still drawn (this includes
   // `onImmediateDraw`), and other code can still call their methods. But their other per-frame methods aren't called,
-  // and their routines, delayed calls, delayed destructions, animations, tweens, behaviour graphs and sounds wait. Only
-  // animations and tweens that use unscaled time continue.
+  // and their routines, delayed calls, delayed destructions, animations, tweens, behaviour graphs and sounds wait,
+  // except for animations and tweens that use unscaled time.
   void setScenePaused(bool rests) { isScenePaused_ = rests; }
   bool isPaused(Object& o) const { return isScenePaused_ && goesWithScene(o); }
 
@@ -98,7 +98,7 @@ class World {
   void updateAll(const std::vector<Component*>& changed);
   template <auto Call> void callAll(int list, const char* name);
   static bool goesWithScene(Object&);  // whether a scene load would destroy the object
-  void postpone(double seconds);       // delays everything that the paused scene has scheduled
+  void postpone(double seconds);       // delays the routines, calls and destructions of paused objects
   void startNew();
   void empty(bool includeKept);
   void run(Stage);

@@ -15,7 +15,7 @@ class Settings {
   static void open(const std::string& folder);  // discards settings that were changed while no folder was open
   static void close();                          // writes all changes first
   // Writes all changes since the last flush. Returns false if they can't be written, for example because the disk is
-  // full. They are then written by a later flush.
+  // full. The next flush then tries again.
   static bool flush();
   static bool hasFlushFailed();  // whether the last flush has failed
   // Moves all changes from SQLite's log file to the settings file, which takes several writes. This is done after each

@@ -55,7 +55,7 @@ bool processTouch(const Event& e) {
     touches.push_back({e.id, e.phase, e.position, {}});
     return true;
   }
-  if (t == touches.end()) return true;  // the beginning of this touch was ignored
+  if (t == touches.end()) return true;  // the touch was ignored or has been cancelled
   if (t->phase == TouchPhase::Began || isOver(*t)) return false;
   t->phase = e.phase == TouchPhase::Stationary ? t->phase : e.phase;
   t->delta += e.position - t->position;
@@ -65,7 +65,7 @@ bool processTouch(const Event& e) {
 
 // Returns false if the event has to wait for the next frame.
 bool processKey(size_t key, bool isDown) {
-  if (down[key] == isDown) return true;  // key repeat
+  if (down[key] == isDown) return true;  // for example because of key repeat
   if ((isDown ? released : pressed)[key]) return false;
   (isDown ? pressed : released).set(key);
   down.set(key, isDown);
@@ -86,7 +86,7 @@ bool process(const Event& e) {
 void updateStreaks() {
   auto finger = std::ranges::find(touches, TouchPhase::Began, &Touch::phase);
   if (finger == touches.end() && pressed.none()) return;
-  constexpr float near = 100;  // pixels; repeated taps never hit exactly the same position
+  constexpr float near = 100;  // pixels; repeated taps rarely hit exactly the same position
   Streak streak{.keys = pressed, .place = finger == touches.end() ? Vec2() : finger->position, .began = Time::realNow};
   // Removes streaks that have ended. Pressing a different key also ends the streak of the previous key.
   std::erase_if(streaks, [](auto& r) { return !r.isActive() || (pressed.any() && r.keys.any() && r.keys != pressed); });

@@ -65,7 +65,7 @@ class Animator final : public Motion {
   };
   struct Layer {
     Run present, next;
-    float blended = 0;      // how much of the blend has passed, in seconds
+    float blended = 0;      // seconds of the blend that have passed
     float blend = 0;        // length of the blend in seconds
     bool isFrozen = false;  // the blend interrupted another one, so it starts from the pose at that moment
   };

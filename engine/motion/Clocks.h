@@ -4,7 +4,7 @@
 // - GlobalClock: shared by many objects, which find it by its key. Global clocks are components of objects in the
 //   scene: <GlobalClock key="Monster" parent="Root"/>
 // - LocalClock: belongs to one object.
-// - Timeline: also lets code wait and schedule calls.
+// - Timeline: belongs to one object, and lets code wait and schedule calls.
 //
 // A Timeline also sets the speed of the clip players and animators on its object. If there is no Timeline, a LocalClock
 // does.

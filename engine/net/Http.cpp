@@ -196,8 +196,8 @@ class HttpWorker {
     curl_multi_remove_handle(multi_, curl);
     t->finish(code);
     Answer request = t->request;
-    t.reset();  // destroyed before the request, because the transfer has pointers into it
-    wake();     // a waiting request may be started now
+    t.reset();
+    wake();  // a waiting request may be started now
     std::lock_guard lock(mutex_);
     done_.push_back(std::move(request));
   }

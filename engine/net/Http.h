@@ -21,8 +21,8 @@ struct HttpLimits {
 
 struct FormField {
   std::string name, value;
-  std::string file = {};       // for a file: the name that is sent to the server
-  std::string mediaType = {};  // for a file: its media type, such as "image/png"
+  std::string file = {};       // file name; empty unless `value` is the content of a file
+  std::string mediaType = {};  // media type of the file, such as "image/png"
 };
 
 class HttpRequest {

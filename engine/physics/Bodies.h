@@ -40,13 +40,13 @@ struct Body {
   std::unique_ptr<btCollisionShape> shape;
   std::shared_ptr<MeshShape> mesh;
 
-  // In world coordinates. The axis of a round body runs from `centre - arm` to `centre + arm`. The body consists of all
-  // points within `radius` of its axis.
+  // These are world coordinates. The axis of a round body runs from `centre - arm` to `centre + arm`. The body consists
+  // of all points within `radius` of its axis.
   Vec3 low, high, centre, arm;
   float radius = 0;
-  Vec3 treeLow, treeHigh;  // bounds in Bullet's tree; larger than `low` and `high` if the body moves
+  Vec3 treeLow, treeHigh;  // bounds in Bullet's tree, with extra room once the body has moved
 
-  Vec3 lastCentre;         // `centre` in the last contact step or, if later, when the collider was enabled
+  Vec3 lastCentre;         // `centre` in the last contact step; initially the same as `startCentre`
   bool isChanged = false;  // whether the pose or shape has changed since the last contact step
   bool isNew = true;       // whether the body has just been added to Bullet's world, so `lastCentre` isn't valid yet
   Vec3 startCentre;        // `centre` when the collider was enabled or last teleported
@@ -68,7 +68,7 @@ class Bodies {
   void update(Collider&);
   void sync();  // moves the bodies with their objects; call this before every query
   static Body* find(const Collider& c) { return c.body_; }    // null if the collider has never been enabled
-  std::vector<Ref<Collider>>& changed() { return changed_; }  // colliders that have changed since the list was cleared
+  std::vector<Ref<Collider>>& changed() { return changed_; }  // colliders that have changed since the last contact step
   void storeStartPositions();  // stores the starting positions of colliders that have been enabled since the last call
 
   // Returns false if the colliders are on the same object or on layers that ignore each other.

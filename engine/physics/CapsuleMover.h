@@ -15,8 +15,8 @@ class CapsuleMover final : public Collider {
   float skinWidth = 0.02f;  // distance that the capsule keeps from obstacles
 
   enum Side : int { None = 0, Sides = 1, Above = 2, Below = 4 };  // flags that can be combined
-  // Moves the capsule by a vector in world coordinates. Returns the sides on which it was blocked. The capsule
-  // doesn't move while the component is disabled.
+  // Moves the capsule by a vector in world coordinates. Returns the sides on which it was blocked, and `Below` if it is
+  // on the ground. The capsule doesn't move while the component is disabled.
   int move(Vec3 by);
   bool isGrounded() const { return flags_ & Below; }
   Vec3 velocity() const { return velocity_; }  // velocity of the last move

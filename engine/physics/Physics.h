@@ -22,7 +22,7 @@ class Physics {
   // Returns all hits, the nearest first.
   static std::vector<RayHit> rayAll(Vec3 from, Vec3 direction, float length, uint32_t layers = Layer::seenByRays);
   static std::vector<Ref<Collider>> overlapSphere(Vec3 centre, float radius, uint32_t layers = Layer::all);
-  // Makes the colliders of two layers ignore each other: they have no contacts and don't block a CapsuleMover.
+  // Makes the colliders of two layers ignore each other, so that they have no contacts and don't block each other.
   static void ignore(int layerA, int layerB, bool ignored = true);
 };
 

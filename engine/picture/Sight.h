@@ -1,5 +1,4 @@
-// Checks whether a camera can see a point or whether something is in the way. This works for all opaque meshes, whether
-// or not they have colliders.
+// Checks whether an opaque mesh is between a camera and a point. The mesh doesn't need a collider.
 #pragma once
 #include <functional>
 

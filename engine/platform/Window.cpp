@@ -138,7 +138,7 @@ void windowChanged(const SDL_WindowEvent& e) {
     Picture::resize(std::max(width, 1), std::max(height, 1));
   }
   if (!isPaused || !(isResized || e.event == SDL_WINDOWEVENT_EXPOSED)) return;
-  Picture::redraw();  // no frames are drawn during a pause
+  Picture::redraw();  // necessary because the game doesn't draw any frames during a pause
   SDL_GL_SwapWindow(window);
 }
 void handle(const SDL_Event& e) {

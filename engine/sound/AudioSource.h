@@ -29,7 +29,7 @@ class AudioClip final : public Asset {
   void read();                               // starts loading the samples if necessary
   Buffer buffer();                           // requires that `isReady` returns true
   std::string file_;
-  std::future<Buffer> loading_;            // the samples while they are being loaded, and until they are played
+  std::future<Buffer> loading_;            // the samples, from the start of loading until they are played
   Buffer buffer_;                          // keeps the samples of short clips in memory
   std::weak_ptr<uint32_t> currentBuffer_;  // the current buffer; the samples of music are freed when it stops playing
   bool isBroken_ = false;                  // whether loading has failed

@@ -80,7 +80,8 @@ class CameraFollow final : public Component {
   // ---- Switches ----
   void Disable() { Enable = false; }
   void PlayAnimation(Ref<Clip>) { Enable = false; }
-  void NeedChangeOrthographic(bool useOrthographic, float size);  // waits until the current transition is almost over
+  // Changes the projection as soon as the current transition is almost over.
+  void NeedChangeOrthographic(bool useOrthographic, float size);
   void SetSpecialShow(Vec3 cameraPos, bool isBack, float posSpeed, float rotSpeed);
   void SetSlopeCamera();
 

@@ -9,7 +9,7 @@ class Developer {
  public:
   RECORD(Developer, isOn, open)
   static inline bool isOn = false;
-  static void open();  // enables the panels and shows them in this and all later scenes
+  static void open();  // enables the panels in this and all later scenes
 };
 
 // Base class of components that disable themselves unless the developer panels are enabled.
@@ -19,7 +19,7 @@ class DeveloperPart : public Component {
   void onEnable() override;
 };
 
-// Buttons and keys that help to test levels: F makes the hero fly, V plays the victory scene, 4 activates the super
+// Buttons and keys that help to test levels: F makes the hero fly, V plays a victory cutscene, 4 activates the super
 // shield. Escape revives the hero in scenes without a user interface.
 class Test final : public DeveloperPart {
  public:
@@ -28,7 +28,7 @@ class Test final : public DeveloperPart {
   void onImmediateDraw() override;
   Vec3 VectorCross(Vec3 lv, Vec3 rv) const { return cross(lv, rv); }
   void TestT();
-  std::vector<Ref<SceneObject>> FinishedCGPrefab;  // the victory scene of each hero
+  std::vector<Ref<SceneObject>> FinishedCGPrefab;  // victory cutscenes, one for each hero
 
  private:
   void playVictory();

@@ -14,7 +14,7 @@ ENUM(CaiHongState, 等待出现, 出现, 消失中)  // waiting, visible, disapp
 class CaiHongController final : public Component {
  public:
   COMPONENT(CaiHongController, Component, randomTime, Timer, delayTime, caiHongObj, caiHongAnim, state)
-  void onEnable() override;  // starts over, because pieces of scenery are reused
+  void onEnable() override;  // hides the rainbow for a random time
   void onFrame() override;
   Vec2 randomTime{10, 15};  // shortest and longest time that the rainbow stays hidden or visible, in seconds
   float Timer = 0, delayTime = 0;

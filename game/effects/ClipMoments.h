@@ -14,7 +14,7 @@ class ClipState;
 
 namespace game {
 
-// Plays a sound once per loop of a clip, but only during a run and if the music is on.
+// Plays a sound once per loop of a clip, but only during a run, while its object is visible and the music is on.
 class AduioWithAnimation final : public Component {
  public:
   COMPONENT(AduioWithAnimation, Component, animation, ani, playAudioTime)

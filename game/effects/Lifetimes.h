@@ -31,7 +31,7 @@ class Delay final : public Component {
   void onDisable() override;
   void DelayFunc();
   float delayTime = 1;
-  bool start = false;  // true from the start of the delay until the object is hidden again
+  bool start = false;  // true during the delay and while the object is visible
 };
 
 }  // namespace game

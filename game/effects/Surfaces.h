@@ -26,8 +26,7 @@ class CadrelMaterial final : public Component {
   Ref<Renderer> myRender;
 };
 
-// Assigns one material to several parts of a character, so that the templates of its variants need to name it only
-// once.
+// Assigns one material to several parts of a character, so that variants of the character can replace it in one place.
 class Paint final : public Component {
  public:
   COMPONENT(Paint, Component, parts, material)

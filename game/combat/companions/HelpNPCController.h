@@ -55,11 +55,11 @@ class HelpNPCController final : public Component {
   std::vector<Ref<SceneObject>> weaponParts;
   Ref<SceneObject> hurtEffect, dieEffect;
   float oriMoveSpeed = 12;
-  // The mech's models: one for its first evolution stage, and one for all later stages.
+  // The mech's models: one for the first evolution stage of its armour, and one for all later stages.
   Ref<SceneObject> normalMechModel, advanceMechModel;
   DISABLETYPE disabletype{};  // whether the helper blinks or shows a countdown before vanishing
   Ref<ClipPlayer> leftTimeAnim;
-  std::vector<Ref<Renderer>> renders;  // the parts that blink; if empty, all renderers of this object
+  std::vector<Ref<Renderer>> renders;  // the renderers that blink; by default, all of the helper's renderers
   float flashtime = 0;                 // seconds of blinking left
   std::vector<Ref<AudioClip>> atkAudios;
   bool PauseUpdate = false;

@@ -48,7 +48,7 @@ class PetModelController : public Component {
   // Pauses of the run don't count. `onEnd` is called one interval after the last cleaner has been sent, or earlier if
   // the pet is disabled.
   void PlayPetSkillAni(int count, float interval, float duration, OnLevelCGEnd onEnd);
-  void onSkillEnd();  // call this after the hero's skill, so that the pet copies his moves again
+  void onSkillEnd();  // call this after a skill, so that the pet copies the hero's moves again
 
   // ---- Called by animation clips ----
   void onSkillStartAniStart();
@@ -62,14 +62,14 @@ class PetModelController : public Component {
   Ref<CharacterControl> charactorCtrl;
   Ref<AnimatorControl> aniControl;
   Vec3 originalPos;                                // position relative to the parent object
-  Ref<SceneObject> normalParticle, skillParticle;  // the usual trail, and the one shown while the skill starts
+  Ref<SceneObject> normalParticle, skillParticle;  // the usual trail, and the one for the skill animation
   std::vector<Ref<SceneObject>> petDress;          // outfits by evolution level, starting with level 1
   int id = -1;                                     // index of the pet; -1 for the selected one
   Ref<Camera> PetSkillCloseUpCamera;
   std::vector<PetParticleConfig> PetParticleConfigs;
   Ref<SceneObject> CleanObstaclePrefab;  // the cleaner that the skill sends out; if null, the skill ends immediately
   Vec3 petOriginalVec;                   // original scale of the parent object; zero until first needed
-  bool isSkilling = false;               // true while the hero's skill is playing
+  bool isSkilling = false;               // true during a skill in which the pet doesn't copy the hero's moves
   int petSkillCount = 0;
   float petSkillInterval = 0, petSkillDuration = 0;
   float timer = 0;  // seconds since the last cleaner was sent

@@ -35,8 +35,7 @@ class VRNShow final : public Component {
   void DoVRNFlyOut();
 
   std::vector<Ref<SceneObject>> vrnPoses;  // final positions of the heroes, by role index
-  // Positions of the heroes before the offer. The player's hero has none. The clips of these objects make the heroes
-  // fly away.
+  // Positions of the other heroes before the offer. The clips of these objects make the heroes fly away afterwards.
   std::vector<Ref<SceneObject>> vrnShowPoses;
   std::vector<Colour> outColors;     // outline colours by role index
   Ref<SceneObject> cameraObj;        // the camera of the show; its animator needs the trigger "ShowGatherTrigger"

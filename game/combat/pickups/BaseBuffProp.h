@@ -1,5 +1,5 @@
-// A power-up box. When a runner touches it, he is marked (`CharacterControl::SetBuffProp`), and the box disappears for
-// a while. Runners who are already marked can't take a box. The power-ups themselves aren't implemented.
+// A power-up box. It disappears for a while when a runner takes it. Each runner can take only one box. The power-ups
+// themselves aren't implemented.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

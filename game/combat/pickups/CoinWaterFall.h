@@ -1,4 +1,4 @@
-// A skill of the floating boss: coins rain on the road ahead, together with magnets that collect them.
+// A skill of the floating boss: coins rain on the road ahead, together with magnets that the hero can pick up.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -22,7 +22,7 @@ class MonsterDropSpawn final : public SpawnBase {
   Ref<SceneObject> particle;  // shown when the drop arrives; may be null
   float yOffset = 10;         // height of the target above the start of the flight
   float yPer = 0.5f, xOffset = 2;
-  float destroyDis = 1;  // the drop has arrived when it is closer than this
+  float destroyDis = 1;  // the drop has arrived when `distance` is less than this
   float startX = 0, startY = 0;
   Vec3 moveDirect, tempPos;
 

@@ -8,8 +8,8 @@
 namespace game {
 
 ENUM(SpawnGroupType, 曲线, 手动)  // whether the pickups are placed along a curve or by hand
-// The group appears when the hero is closer than the layout's `ShowDistance`, when he is closer than the group's own
-// `distance`, or when he touches the group.
+// Whether the group appears when the hero is closer than the layout's `ShowDistance`, when he is closer than the
+// group's own `distance`, or when he touches the group.
 ENUM(SpawnGroupTriggerType, 默认距离激活, 自定义距离激活, 触发器激活)
 ENUM(SpawnGroupShowType, 同时出现, 顺序出现)  // one pickup in each frame, or one every `interval` seconds
 
@@ -28,7 +28,7 @@ class PickupSpawnGroup final : public Component {
   Vec3 StartPickupPosition() const;  // returns the first pickup's position in world coordinates
 
   // ---- For the level editor ----
-  void Serialize();  // stores the positions of the children and removes them
+  void Serialize();  // stores the children's positions, then removes the children
   void ManualSerialize();
   void SplineSerialize();
   void Deserialize();  // creates children at the stored positions

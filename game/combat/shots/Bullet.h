@@ -5,8 +5,8 @@
 //   bullet->type = BulletType::抛物线, bullet->owner = BulletOwner::怪物, bullet->damage = 1;
 //   bullet->Init(target, 0, nullptr);
 //
-// The hero's shots hit monsters on their way. Most of the monsters' shots hurt the hero when they arrive at the point
-// they were aimed at, unless he has a shield. Some are aimed past him on purpose.
+// The hero's shots hit monsters on their way, unless `isNoDamage` is set. Most of the monsters' shots hurt the hero
+// when they arrive at the point they were aimed at, unless he has a shield. Some are aimed past him on purpose.
 //
 // Before a shot is used again, its type, scale, speed, damage and similar values are reset to those of its template.
 #pragma once
@@ -54,8 +54,8 @@ class Bullet final : public Component {
   void onFrame() override;
 
   // ---- Firing ----
-  // Starts the flight. `offset` turns the shot sideways, in degrees. `targetMonster` is the monster that a homing shot
-  // follows; it may be null.
+  // Starts the flight. The shot is turned sideways by `offset` degrees. `targetMonster` is the monster that a homing
+  // shot follows; it may be null.
   void Init(Vec3 targetPos, float offset, Ref<MonsterControl> targetMonster);
   // Aims at the hero and makes the shot move along with him. A straight shot misses him by the distance `offset`, or
   // hits him if `offset` is 0.
@@ -125,7 +125,7 @@ class Bullet final : public Component {
   bool needRot = true;       // whether the shot turns to its target after rising
   float FlyWaitTime = 1.5f;  // seconds that the shot takes to turn to its target
 
-  // ---- 曲折移动 (zigzag); the shot stops several times, and can then be shot down ----
+  // ---- 曲折移动 (zigzag); the shot can be shot down wherever it stops ----
   int MaxTargetNum = 4;  // number of points on the way, including the target
   float dartFlyOffset = 2, DartWaitTime = 1;
   Ref<SceneObject> weakPointObj;  // only shown while the shot is stopped

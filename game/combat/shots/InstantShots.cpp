@@ -14,7 +14,7 @@ constexpr float visibleTime = 0.5f, hitDelay = 0.1f;
 static Vec3 flat(Vec3 way) { return {way.x, 0, way.z}; }
 
 // ---- Lightning --------------------------------------------------------------------------------------
-// The layers that lightning can hit. They don't include the ground, because lightning flies to the origin of the object
+// The layers that lightning can hit. They don't include the ground, because lightning ends at the origin of the object
 // that it hits, and the origin of a road piece can be far away.
 uint32_t Bullet::conductingLayers() const { return enemyLayer() & ~(1u << Layer::Ground); }
 

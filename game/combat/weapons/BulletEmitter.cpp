@@ -41,9 +41,8 @@ void BulletEmitter::onEnable() {
 }
 void BulletEmitter::onDisable() {
   GameEventDispatcher::removeListener(FirePointUpdateEvent::Name, {this, &BulletEmitter::OnFirePointUpdate});
-  // This also stops the current burst, so its flag has to be reset here.
   stopRoutines();
-  isFireShuttleBullets = false;
+  isFireShuttleBullets = false;  // the current burst has been stopped, too
   if (isFiring_) stopFiring();
 }
 void BulletEmitter::onDestroy() {

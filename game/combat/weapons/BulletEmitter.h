@@ -32,7 +32,7 @@ struct MechLevelPropertyConfig;
 ENUM(BulletEmitterType,
      单粒子弹,      // single shots
      自由方向弹幕,  // aims at the touched point; a ray does the damage, and the shots are only an effect
-     水平旋转弹幕)  // aims horizontally towards the touched point; the shots do the damage
+     水平旋转弹幕)  // aims towards the touched point, usually horizontally; the shots do the damage
 ENUM(ShootBulletType, 传统, 跟踪, 点击)
 ENUM(ShooterType, 普通, 主角, 机甲)
 
@@ -57,8 +57,8 @@ class BulletEmitter final : public Component {
   // ---- Setup ----
   void EnableEmitter(int level);
   void DisableEmitter() { setEnabled(false); }
-  void InitRoleFirePoint();  // uses the hero's level
-  void InitMechFirePoint();  // uses the level of the mech's armour
+  void InitRoleFirePoint();  // sets the weapon to the hero's level
+  void InitMechFirePoint();  // sets the weapon to the level of the mech's armour
   // `lev` is the evolution stage of the mech. Stages 1 to 3 select level 1, 6 or 11; other values keep the current
   // level.
   void StartMechPreView(int mechIndex, int lev);
@@ -144,8 +144,8 @@ class BulletEmitter final : public Component {
   // Normal pause between bursts. During a run, weapons that fire horizontally (水平旋转弹幕) use `MinCdTime` or
   // `ClickMinTime` instead, unless `shootBulletType` is 跟踪 (homing).
   float CdTime = 0.1f;
-  float MinCdTime = 0.1f;  // only used by weapons that fire horizontally
-  // Pause after all bursts except the first one while the finger is held down, if `shootBulletType` is 点击 (tap).
+  float MinCdTime = 0.1f;  // shortest pause between bursts; only used by weapons that fire horizontally
+  // If `shootBulletType` is 点击 (tap), the pause after the second and later bursts while the finger is held down.
   float ClickMinTime = 0.2f;
   float cdtime = 0, minCdTime = 0;  // seconds left of the normal and the shortest pause
   bool isFireShuttleBullets = false;

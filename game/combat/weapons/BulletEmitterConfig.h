@@ -20,7 +20,7 @@ struct BulletEmitterConfig {
   // Muzzle flashes. For bursts, they are objects that belong to the weapon. Otherwise, they are templates.
   std::vector<Ref<SceneObject>> fireParticles;
   std::vector<Ref<SceneObject>> bulletPrefabs;
-  std::vector<float> showRates;  // shots per second; not used for bursts and for the type 单粒子弹 (single shots)
+  std::vector<float> showRates;  // shots per second; not used for bursts or the type 单粒子弹 (single shots)
   std::vector<float> damages;    // only used by secondary weapons
   int curLevel = 1;
   float shootTimer = 0, curShowRate = 1;

@@ -298,7 +298,7 @@ void BulletEmitter::FireOtherShuttleBullets(bool isPreview) {
   }
 }
 
-// ---- Preview in the armour screen, in any state of the run ------------------------------------------
+// ---- Preview in the armour screen -------------------------------------------------------------------
 void BulletEmitter::UpdatePreviewBullet() {
   UpdateTempBulletEmitterConfigData();
   FireOtherShuttleBullets(true);

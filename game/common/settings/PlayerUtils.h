@@ -12,7 +12,7 @@ class PlayerUtils {
  public:
   RECORD(PlayerUtils, imei, GetString, GetInt, GetFloat, HasKey,
          (Save, engine::overload<void(const std::string&, const std::string&)>))
-  static std::string imei;  // ID of this installation; set when the settings are first used
+  static std::string imei;  // ID of this installation; empty until this class first accesses a setting
 
   static void Save(const std::string& key, const std::string& value);
   static void Save(const std::string& key, const char* value) { Save(key, std::string(value)); }

@@ -1,5 +1,5 @@
-// Texts of the user interface, by key. They are loaded from content/Language/LanguageConfig.txt, which consists of
-// lines in the form "key=value". "/n" in a value is a line break.
+// Looks up strings of the user interface by key. They are loaded from content/Language/LanguageConfig.txt, which
+// consists of lines in the form "key=value". "/n" in a value is a line break.
 #pragma once
 #include <map>
 #include <string>

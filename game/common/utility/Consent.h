@@ -23,7 +23,7 @@ class Consent final : public Component {
   // which they were added.
   static void whenGiven(CallBack_Void start);
   // Calls `update` immediately and, if the player hasn't agreed yet, once more when they have. Use this for code that
-  // can do without the services at first.
+  // works without consent, but can do more with it.
   static void nowAndWhenGiven(CallBack_Void update);
   void onCreate() override { instance = this; }
 

@@ -34,7 +34,7 @@ class DateUtil {
   }
   // Ticks are steps of 100 ns since the beginning of the year 1. Some settings store times in this format.
   static int64_t ToTicks(DateTime date) { return (date - earliest).count() * ticksPerSecond; }
-  // Returns `otherwise` if the string isn't a valid date.
+  // Returns `otherwise` if the string isn't a valid number of ticks.
   static DateTime FromTicks(const std::string& text, DateTime otherwise = earliest);
   static std::string DayKey(DateTime = Now());  // year, month and day, such as "2026_3_7"
   static int DayOfMonth();

@@ -11,7 +11,7 @@
 
 namespace game {
 
-void onNewDay(CallBack_Void begin);  // for services that aren't components
+void onNewDay(CallBack_Void begin);  // for callbacks that are never removed
 void onNewDay(const Ref<Component>& who, CallBack_Void begin);
 template <std::derived_from<Component> T, class Base> void onNewDay(T* who, void (Base::*begin)()) {
   onNewDay(Ref<Component>(who), whileAlive(who, begin));

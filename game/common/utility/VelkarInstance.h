@@ -34,8 +34,8 @@ template <class T> class VelkarInstanceMono : public Component {
   }
 };
 
-// Returns the scene's only component of this class, or null if there is no active one. Calls are slow until a component
-// has been found, because each of them searches the scene.
+// Returns the scene's only component of this class. If it hasn't been found yet, searches the scene, which is slow, and
+// returns null if there is no active one.
 template <class T> Ref<T> sceneInstance() {
   static Ref<T> found;
   if (!found) found = world.findFirst<T>();

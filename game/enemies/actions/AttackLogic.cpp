@@ -128,7 +128,7 @@ struct AttackLogic : Action {
   }
 
   SlowWindow slow;
-  float timer = 0;      // seconds since the start of the clip, not slowed down by `slow`
+  float timer = 0;      // position in the clip in seconds, ignoring the slowdown by `slow`
   int attackCount = 0;  // number of finished rounds; an interrupted attack continues with this count
   bool attacked = false;
   Ref<SceneObject> target;

@@ -7,8 +7,8 @@ namespace game {
 
 using Graph = BehaviourGraph;
 
-// Changes the settings of the game camera, permanently or for a while:
-//   <CameraChange distance="14" height="7" aniSpeed="3" needBack="true" waitTime="2" backAniSpeed="3"/>
+// Changes the settings of the game camera, permanently or for a while. Always set `fieldOfView` and `farClipPlane`:
+//   <CameraChange distance="14" fieldOfView="60" farClipPlane="600" needBack="true" waitTime="2" backAniSpeed="3"/>
 struct CameraChange : Action {
   ACTION(CameraChange, startTime, distance, distanceDamping, height, heightDamping, targetPos, targetPosDamping,
          targetRot, targetRotDamping, shiftAngle, shiftDamping, XShiftAngle, fieldOfView, fieldOfViewDamping,

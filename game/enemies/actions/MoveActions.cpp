@@ -80,7 +80,7 @@ struct MonsterIdleMoveAction : Action {
     move = movePath;
     if (!move) return;
     auto finish = [this] {
-      exit();  // removes the callbacks, because a spline would keep calling them
+      exit();  // removes the callbacks
       changeState(moveFinishEvent);
     };
     auto* way = move->pathAttribute();

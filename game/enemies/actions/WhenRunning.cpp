@@ -3,7 +3,7 @@
 
 namespace game {
 
-// Ends as soon as the run's state is `Running`: <WhenRunning then="Start"/>
+// Waits until the run's state is `Running`: <WhenRunning then="Start"/>
 struct WhenRunning : engine::Action {
   ACTION(WhenRunning)
   void enter() override { step(0); }

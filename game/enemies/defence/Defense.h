@@ -46,7 +46,7 @@ class DefenseTrigger final : public Component {
 
   Ref<DefenseTowerCtrl> defenseTower;  // may be null
   float towerHealth = 0;
-  int driverID = 0;  // number of the airship that the hero can board
+  int driverID = 0;  // selects the hero's airship; see `PlayerAttackCtrl::driverId`
   bool isTriggered = false;
 };
 
@@ -68,7 +68,7 @@ class DefenseMissile final : public Component {
 
 struct DefenseLevelConfig {
   RECORD(DefenseLevelConfig, id, skyboxMatID, startSceneID)
-  int id = 0;                             // number of the stage template: "Scenes/Level_" + id
+  int id = 0;                             // the stage is the template "Scenes/Level_" + `id`
   int skyboxMatID = 1, startSceneID = 1;  // not used
 };
 

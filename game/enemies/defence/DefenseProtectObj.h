@@ -39,8 +39,8 @@ class DefenseProtectObj final : public Component {
   void CryForHelp() { say(helpShowText, hurtTextSize); }  // shows the call for help in the smaller text size
   bool CanShowHurtText();                                 // returns true at most once every `helpTime` seconds
 
-  // ---- Cutscenes. The run is paused while they play. ----
-  Routine PlayHelpCG() { return PlayHelpCG(nullptr); }  // the ally calls for help
+  // ---- Cutscenes ----
+  Routine PlayHelpCG() { return PlayHelpCG(nullptr); }  // the ally calls for help while the run is paused
   Routine PlayHelpCG(OnCGEnded);                        // the callback is called when the run continues
   Routine PlayTutorialSaveFenloCG();                    // unused; a friend frees the ally, and both disappear
   // A friend frees the ally, they celebrate, and the level ends with the result `showNum`.

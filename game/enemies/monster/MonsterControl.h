@@ -6,8 +6,8 @@
 //   monster->object().setActive(true);
 //   monster->Init(&spawner, target, 0);       // also call this when a pooled monster is reused
 //
-// A boss with its own logic derives from this class and overrides the engine's callbacks and `Init`. The other base
-// functions also work if the boss's `onCreate` doesn't call the base version.
+// A boss with its own logic can derive from this class, as PetBossCtrl does. Its `onCreate` doesn't have to call the
+// base version.
 #pragma once
 #include "engine/motion/StateGraph.h"
 #include "game/enemies/bosses/BossBar.h"
@@ -105,7 +105,7 @@ class MonsterControl : public MovementBehaviour {
 
   // ---- Hits ----
   virtual void OnBulletHurt(float damage);
-  virtual void OnHurt(float damage) { OnBulletHurt(damage); }  // damage from explosions, lightning, lasers and helpers
+  virtual void OnHurt(float damage) { OnBulletHurt(damage); }  // for hits by explosions, lightning, lasers and helpers
   virtual void OnSkillHit();  // a boss loses the health that is left in its current stage
   virtual void OnSkillKilled();
   void OnForceKilled() { OnSkillKilled(); }
@@ -126,7 +126,7 @@ class MonsterControl : public MovementBehaviour {
   void InitRunAfter() {}
   void RunAfter(bool isRush);         // runs against the road's direction, to chase a hero who runs backwards
   void RunForward(bool runSelf);      // runs at the hero's speed; moves only the model unless `runSelf` is true
-  float GetRoadDistanceWithPlayer();  // NaN unless the hero is on the same road piece or an adjacent one
+  float GetRoadDistanceWithPlayer();  // returns NaN unless the hero is on the same road piece or an adjacent one
   void OpenRoadLoop();                // repeats the newest road piece until `CloseRoadLoop` is called
   void CloseRoadLoop();
 
@@ -169,7 +169,7 @@ class MonsterControl : public MovementBehaviour {
   // ---- Properties ----
   int monsterID = 0;  // ID in the spawn registry (SpawnManager), counted from 1
   float health = 3, curHealth = 0;
-  int attackforce = 1;  // damage to the hero when the monster attacks or touches him
+  int attackforce = 1;  // damage when the monster attacks or the hero touches it
   float hpScale = 1;
   float showRate = 0;  // stored in layouts, but not used
   float showDis = 60;  // distance to the target at which the monster appears
@@ -180,7 +180,7 @@ class MonsterControl : public MovementBehaviour {
   float movespeed = 0;        // speed from the spawner; not used
   float afterMoveEndWaitTime = 0;
   bool HurtStillMove = false, isLookPlayer = false, isCheckRoadDis = false;
-  Vec3 dropPosition;  // landing position for graphs in which the monster appears with a jump or fall
+  Vec3 dropPosition;  // passed to the graphs, but none of them uses it
   float dropSpeed = 10;
   bool isShowAni = true;
   float freezTime = 0;

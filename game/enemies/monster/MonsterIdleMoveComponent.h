@@ -3,8 +3,7 @@
 
 namespace game {
 
-// Moves a monster along its own path. The positions beside the hero where flying monsters hover can also have this
-// component.
+// Moves a monster along its own path.
 class MonsterIdleMoveComponent final : public ObstacleMoveComponent {
  public:
   COMPONENT(MonsterIdleMoveComponent, ObstacleMoveComponent)

@@ -1,5 +1,5 @@
 // Controls a small monster that is placed on the road like an obstacle. If `useDazeState` is set, the monster dozes
-// until a shot or its behaviour graph wakes it. The graph also decides what the monster does afterwards.
+// until a shot, a level script or its behaviour graph wakes it. The graph also decides what it does afterwards.
 //
 // The monster's object also has an ObstacleComponent and optionally an ObstacleMoveComponent.
 #pragma once
@@ -54,7 +54,7 @@ class MonsterObstacleControl final : public Component {
   void UpdateHealth(float damage);
   void CheckDie();
   void RestoreTimeScale();
-  Routine ChangeModelScale();  // scales the model as defined by `hurtScaleCurve`; not called yet
+  Routine ChangeModelScale();  // scales the model as defined by `hurtScaleCurve`; not called by the game
   void HideHPBar() {}
   void UpdateAI() {}
 
@@ -79,7 +79,8 @@ class MonsterObstacleControl final : public Component {
   // ---- Attack and death ----
   bool flyToPlayer = false;
   float flySpeed = 5;
-  int StayPosID = 0;  // number of the position beside the hero to which the monster flies, counted from 1
+  // If `flyToPlayer` is true, the graph receives the hover position with this number, counted from 1.
+  int StayPosID = 0;
   float AttackDis = 0;
   Ref<ObstacleMoveComponent> moveCom;
   Ref<SceneObject> hurtEffect, dieEffect;

@@ -15,7 +15,7 @@ REGISTER(MonsterPosFixManager)
 
 static constexpr float arrived = 2;       // square of the distance at which a monster counts as being in position
 static constexpr float topMargin = 20;    // pixels to keep free at the top of the screen
-static constexpr float editorRadius = 3;  // radius of the spheres that mark positions in the level editor
+static constexpr float editorRadius = 3;  // radius of the spheres that `OnDrawGizmos` draws at the assigned positions
 
 // The search for a single monster's position.
 struct MonsterPosFixManager::Search {

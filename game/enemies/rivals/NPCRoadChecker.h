@@ -1,5 +1,5 @@
-// Looks for obstacles and props on the road ahead of a rival. The rival dodges most obstacles in its lane and moves
-// towards most props.
+// Looks for obstacles and props (items to collect) on the road ahead of a rival. The rival dodges most obstacles in its
+// lane and moves towards most props.
 #pragma once
 #include <array>
 
@@ -14,7 +14,7 @@ class ObstacleComponent;
 
 // What a rival sees in one lane.
 struct CheckObstacleInfo {
-  Ref<ObstacleComponent> roadObjInfo;  // the obstacle or prop that the rival has noticed; null if there is none
+  Ref<ObstacleComponent> roadObjInfo;  // the object that the rival has noticed; null if there is none
   bool isHaveObstacle = false;
   SwipeDir dir = SwipeDir::None;  // the move that dodges the obstacle
   int trackId = 0;

@@ -61,7 +61,7 @@ class MonsterGeneratorManager final : public Component {
   AfterWaveFinishCallBack waveCallBack;
 };
 
-// For the level editor: adds a spawn point with a path as a child of `owner`. Its name is the next free number.
+// For the level editor: adds a numbered spawn point with a path as a child of `owner`.
 Ref<SceneObject> addMovePathPoint(SceneObject& owner);
 
 }  // namespace game

@@ -35,13 +35,13 @@ struct TimedGenerator : BaseMonsterGenerator {
   float timer = 0;
   int createNum = 0;                        // number of monsters or obstacles created so far
   bool isEnable = false;                    // becomes true when `createTime` has passed
-  Ref<SceneObject> monsterTarget;           // null means the hero
+  Ref<SceneObject> monsterTarget;           // only used by waves, see MonsterGeneratorManager.h
   Ref<MonsterMovePathConfig> mMovePathCfg;  // path for new monsters; null if the spawn point has none
   Ref<MonsterControl> monsterCtrl;          // the most recent monster
 
  protected:
   void prepare(Ref<SceneObject> target);  // calls `reset`, and then sets the target and the path
-  bool isDue();  // advances the timer by one frame and returns true if the next monster must be created
+  bool isDue();  // advances the timer by one frame and returns true if the next object must be created
   void place(SceneObject& spawned) const;
   void setValues(MonsterControl&) const;  // restores the monster's template values, then applies those of this spawner
   static void takePath(ObstacleMoveComponent&, const MonsterMovePathConfig&);

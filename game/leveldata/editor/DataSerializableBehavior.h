@@ -1,8 +1,8 @@
 // Base class of components that hold a record. The scene file contains the record as text, which is decoded when the
 // component is created.
 //
-// In edit mode, the record can be shown as scene objects: one for each list, with a child for each element, and one for
-// each nested record that isn't edited inline. Moving, adding or removing these objects changes the record.
+// In edit mode, the record's lists and their elements can be shown as scene objects. To edit the record, move, add or
+// remove the objects of the elements.
 #pragma once
 #include "game/common/Common.h"
 #include "game/leveldata/editor/CustomDataSerializableBehavior.h"

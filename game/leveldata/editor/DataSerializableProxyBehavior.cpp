@@ -21,8 +21,8 @@ static int leadingNumber(std::string_view name) {
   return r.ec == std::errc() && r.ptr == name.data() + name.size() ? number : 0;
 }
 
-// Layouts of obstacles and scenery get an additional component. The function named by `build` creates the layout's
-// contents as scene objects, and the function named by `gather` stores them in the record again.
+// Layouts of obstacles and scenery get an additional component. Its function `build` reads the layout from the record,
+// and its function `gather` stores the placed objects in the record.
 struct LayoutContent {
   const char *component, *build, *gather;
 };
@@ -122,7 +122,7 @@ Ref<DataSerializableProxyBehavior> DataSerializableArrayBehavior::AddEmptyProxy(
   RenameProxyObjects();
   auto* factory = DataFactories::Find(factoryReflectionType);
   if (!factory) return nullptr;
-  auto types = factory->GetTypes();  // if there are several types, the record stays null until one is chosen
+  auto types = factory->GetTypes();  // if there are several types, the element has no record at first
   auto record = types.size() == 1 ? factory->GetInstance(types[0].first) : nullptr;
   return DataSerializableProxyBehavior::CreateDataSerializableProxy(&object(), record, *factory,
                                                                     std::to_string(object().childCount()));

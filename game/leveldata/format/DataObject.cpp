@@ -23,7 +23,7 @@ const DataValue* DataObject::FindValue(std::string_view key) const {
 }
 void DataObject::Clear() {
   type = 0;
-  if (data.capacity() > 128) data = {};  // don't let an unusual file increase the size of the pool permanently
+  if (data.capacity() > 128) data = {};  // free the memory of unusually large records
   data.clear();
 }
 

@@ -1,5 +1,5 @@
-// The basic types for data that is stored in road and level files: records, the factories that create them, and strings
-// and lists that may be absent from a file.
+// The basic types for data that is stored in road files: records, the factories that create them, and strings and lists
+// that may be absent from a file.
 #pragma once
 #include <memory>
 #include <string>

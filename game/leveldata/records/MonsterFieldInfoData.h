@@ -22,7 +22,7 @@ struct MonsterFieldInfoData : IDataSerializable {
   float hurtDistance = 1000;  // bullets can't hurt the monster if it is farther than this from the hero
   float towardSpeed = 1, afterMoveEndWaitTime = 0;
   bool HurtStillMove = false, isCheckRoadDis = false;
-  Vec3 dropPosition;  // where the monster lands if it appears with a jump or fall
+  Vec3 dropPosition;  // stored, but has no effect
   float dropSpeed = 10, hpScale = 1;
   int flyPosId = 0;  // number of the monster's hover position beside the hero, counted from 1; 0 if none
   bool isShowAni = true, isNeedAwake = false;

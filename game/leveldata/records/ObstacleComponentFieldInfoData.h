@@ -6,7 +6,7 @@
 
 namespace game {
 
-struct TriggerTargetData : IDataSerializable {  // starts a movement when the hero enters this box
+struct TriggerTargetData : IDataSerializable {  // a box that starts a movement when the hero enters it
   Vec3 localPosition;
   Quat localRotation{0, 0, 0, 0};
   Vec3 localScale, center, size;

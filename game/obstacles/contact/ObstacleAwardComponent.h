@@ -25,7 +25,7 @@ class ObstacleAwardComponent final : public Component {
 
   void Reset(Ref<SceneObject> model);
   void UpdateAward(float flown);          // creates the rewards that are due `flown` seconds after the kick
-  void CreateAwardAfterCleanWithSkill();  // creates the remaining rewards that belong at `createTrans`
+  void CreateAwardAfterCleanWithSkill();  // creates the remaining rewards that are placed at `createTrans`
   void Serialized(ObstacleComponentFieldInfo&) const;
   void Deserialize(const ObstacleComponentFieldInfo&);
 

@@ -84,7 +84,7 @@ bool ObstacleContainer::shouldStart(const HeroView& hero) const {
 
 void ObstacleContainer::onTriggerEnter(Ref<Collider> other) {
   if (other->object().tag != "Player") return;
-  if (auto box = get<Collider>()) box->setEnabled(false);  // start only once
+  if (auto box = get<Collider>()) box->setEnabled(false);  // another contact must not restart the movement
   start();
 }
 

@@ -30,13 +30,13 @@ class ObstacleGroup final : public Component {
   void CreateObstacleGroup(const ObstacleGroupData&, bool isPlaying);  // `isPlaying` is false in the level editor
   void WriteObstacleGroup(ObstacleGroupData&) const;
   void ShowObstacles();
-  void StopCheckShow() { startShow = false; }  // shows no further objects, but keeps the existing ones
+  void StopCheckShow() { startShow = false; }  // stops showing further objects, but keeps the existing ones
   // Called when the hero is about to stop until `most` monsters with these IDs have been killed. Immediately shows up
   // to `most` of them, however far away they are. Returns how many he has to kill, or `most` if the layout contains
   // none of them.
   int showTargets(const std::vector<int>& ids, int most);
-  void PutbackObstacles();  // removes all objects and notifies the road piece
-  // Returns the parent for the obstacles and triggers of this container, or null if the ID is unknown.
+  void PutbackObstacles();  // removes the objects that have been shown, and notifies the road piece
+  // Returns the parent for the obstacles and triggers of the container with this ID, or null if there is none.
   Ref<SceneObject> GetObstacleContainerTrans(int id, bool isPlaying) const;
 
   // ---- For the level editor: conversion between placed objects and records ----

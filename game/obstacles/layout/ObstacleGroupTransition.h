@@ -1,5 +1,5 @@
-// Converts the parts of a layout between the records stored in road files and those used during a run. The first
-// argument is the target.
+// Copies the parts of a layout between the records in a road file and the records and components used during a run. The
+// first argument is the target.
 #pragma once
 #include "game/common/Common.h"
 
@@ -14,8 +14,7 @@ struct PickupSpawnGroupData;
 struct PropSpawnInfoData;
 
 struct ObstacleGroupTransition {
-  // The records used during a run extend the stored ones, so these functions work in both directions. They copy nested
-  // records instead of sharing them.
+  // These functions work in both directions. They copy nested records instead of sharing them.
   static void TransObstacleComponentFiledInfo(ObstacleComponentFieldInfoData&, const ObstacleComponentFieldInfoData&);
   static void TransObstacleContainerFieldInfo(ObstacleContainerFieldInfoData&, const ObstacleContainerFieldInfoData&);
   static void TransPropSpawnInfo(PropSpawnInfoData&, const PropSpawnInfoData&);

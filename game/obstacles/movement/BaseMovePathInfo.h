@@ -15,7 +15,7 @@ class SplineObstacleAttribute;
 struct BaseMovePathInfo : BaseMovePathInfoData {
   using BaseMovePathInfoData::Serialize;
   void Serialize(const ObstacleMoveComponent&);  // stores the component's current movement
-  // The caller must set `MoveType`, `createPointName`, `localCreatePos` and `localCreateRot`. These functions don't.
+  // These functions don't set `MoveType`, `createPointName`, `localCreatePos` or `localCreateRot`.
   void Serialize(const MonsterMovePathConfig&);
   void Serialize(const MoveObstacleAttribute&, const Component& owner);
   void Serialize(const SplineObstacleAttribute&);

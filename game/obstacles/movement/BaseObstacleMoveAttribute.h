@@ -30,8 +30,8 @@ class BaseObstacleMoveAttribute {
   // node.
   virtual void Reset() {}
   // Moves the object. Call this once per frame. `speedPercent` is a factor; 1 is the normal speed.
-  // - If `speedPercent` is negative, an object on a path goes back the way it came. Reaching the start doesn't count as
-  //   the end of the path. Without `isLoop`, a MoveObstacleAttribute can't go back from the end, except after a jump.
+  // - If `speedPercent` is negative, an object that is still on its path goes back the way it came. Reaching the start
+  //   doesn't count as the end of the path.
   // - If `isMoveBack` is true, the object moves in the opposite direction, and the start counts as the end. Only
   //   MoveObstacleAttribute and SplineObstacleAttribute support this.
   void UpdateMove(float speedPercent = 1, bool isMoveBack = false);

@@ -40,7 +40,7 @@ void CircleAttribute::goTo(Vec3 place) {
   child->lookAt(place);
   child->setPosition(place);
 }
-// Spins faster and faster during a revolution: by `moverot` degrees every 1/60 of a second.
+// Spins the child faster and faster during a revolution: by `moverot` degrees every 1/60 of a second.
 void CircleAttribute::spin(float before) {
   float seconds = movetime - before;
   if (seconds < 0) seconds += duration;  // a new revolution has begun

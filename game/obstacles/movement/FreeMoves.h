@@ -20,7 +20,7 @@ class CircleAttribute final : public BaseObstacleMoveAttribute {
   bool isLoop = true;
   CircleMoveType cMoveType = CircleMoveType::顺时针;
   bool enableMove = true;
-  float radius = 0;     // only drawn in the editor
+  float radius = 0;     // only used for drawing
   Vec3 asixY{0, 1, 0};  // the axis around which the child spins if it is at the centre
   float movetime = 0;   // seconds since the current revolution began
   float moverot = 0;    // degrees covered in the current revolution

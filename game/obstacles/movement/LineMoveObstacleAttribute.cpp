@@ -46,7 +46,7 @@ void LineMoveObstacleAttribute::findStep() {
   if (last < 0) return;
   curMoveDir = (lineMoveNodes[size_t(curStepIndex) + 1].Point - lineMoveNodes[size_t(curStepIndex)].Point).normalized();
 }
-// Moves the child parallel to the path. If it starts beside the first node, it keeps this distance from the path.
+// Moves the child parallel to the path. If it doesn't start at the first node, it keeps its offset from the path.
 void LineMoveObstacleAttribute::walk(float length, bool toEnd) {
   if (lineMoveNodes.size() < 2) return;
   auto place = [&] { return lineMoveNodes[size_t(curStepIndex)].Point + curMoveDir * wayInStep(); };

@@ -36,7 +36,7 @@ class LineMoveObstacleAttribute final : public PathMoveAttribute {
   bool drawGizmos = true;
   PathNodes mTransforms;
   std::vector<LineMoveNode> lineMoveNodes;
-  float updateTime = 0;  // distance covered so far
+  float updateTime = 0;  // current distance from the first node along the path
   int curStepIndex = 0;
   Vec3 curMoveDir;
 

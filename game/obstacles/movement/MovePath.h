@@ -29,7 +29,7 @@ class MovePath : public Component {
   std::shared_ptr<CircleAttribute> circleAttribute;
   std::shared_ptr<LineMoveObstacleAttribute> lineMoveObstacleAttribute;
   std::shared_ptr<SplineCameraAttribute> splineCameraAttribute;
-  // Removes the moving object at the end of the path. On a polyline, this only works for monsters.
+  // Whether to remove the moving object at the end of the path. On a polyline, this only works for monsters.
   bool needDestroyWhenMoveEnd = false;
   bool isLocal = false;
 

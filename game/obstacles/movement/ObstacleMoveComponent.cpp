@@ -92,7 +92,7 @@ void ObstacleMoveComponent::step(float speedPercent, bool isMoveBack) {
     return;
   }
   auto chosen = attribute();  // a shared pointer, because a callback may replace the attribute
-  if (!chosen || type == ObstacleMoveType::主相机曲线移动) return;  // the camera's rig updates this type
+  if (!chosen || type == ObstacleMoveType::主相机曲线移动) return;  // CameraFollow moves the camera
   chosen->UpdateMove(speedPercent, isMoveBack);
   if (auto* path = pathAttribute()) isMoveEnd = path->isMoveEnd;
 }
@@ -170,7 +170,7 @@ void ObstacleMoveComponent::DeSerialize(const BaseMovePathInfoData& info) {
   buildAttribute(info);
 }
 
-// Calls `f` with the attribute that belongs to `type`, if a layout's record has settings for it.
+// Calls `f` with the attribute that belongs to `type`. Does nothing for types whose settings layouts don't store.
 template <class F> void ObstacleMoveComponent::withStoredAttribute(F f) {
   auto call = [&](auto& attribute) {
     using Attribute = typename std::remove_reference_t<decltype(attribute)>::element_type;

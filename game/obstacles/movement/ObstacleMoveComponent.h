@@ -66,7 +66,7 @@ class ObstacleMoveComponent : public MovePath {
   bool isRetired = false;
 
  protected:
-  virtual void Inited() {}  // called at the end of the initialization
+  virtual void Inited() {}  // called during the initialization
 
  private:
   void init();

@@ -1,7 +1,7 @@
-// Base class for movements along a path with two ends. It handles waits, change points, turning back and the end of the
-// path.
+// Base class for movements along a path with two ends. It handles turning back, the end of the path, and change points:
+// positions on the path where a callback is called and the object may wait.
 //
-// A step covers the distance that its time allows, and handles waits and change points on the way in order. So the
+// Change points that are passed in the same frame are handled one after the other, including their waits, so the
 // position doesn't depend on the frame rate.
 #pragma once
 #include "game/leveldata/records/ObstacleComponentFieldInfoData.h"
@@ -23,7 +23,7 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   // Called once at the end of the path, after all callbacks except `moveEndCallBack` have been removed. A spline
   // doesn't remove the callbacks and calls this one in every step at the end.
   void SetMoveFinishCallBack(CallBack_Void f) { finishCallBack = std::move(f); }
-  // Called in every step while the object is at the end of the path. After `loopTime`, called only once.
+  // Called in every step while the object is at the end of the path. On a looping path, called once, after `loopTime`.
   void SetMoveEndCallBack(CallBack_Void f) { moveEndCallBack = std::move(f); }
   // Called when a change point is passed, unless `UpdateMove` was called with a negative speed or with `isMoveBack`.
   void SetMoveChangeCallBack(CallBack_Void f) { changeCallBacl = std::move(f); }
@@ -67,7 +67,7 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   // Each kind of path implements these. Lengths are in metres or, on a spline with `durations`, in seconds.
   virtual float pathSpeed() const = 0;
   virtual float pathLength() const = 0;
-  virtual float progress() const = 0;                // the fraction of the path that has been covered
+  virtual float progress() const = 0;                // position on the path, from 0 (start) to 1 (end)
   virtual float distanceLeft(bool toEnd) const = 0;  // distance to the end or, if `toEnd` is false, to the start
   virtual void walk(float length, bool toEnd) = 0;   // `length` is never more than `distanceLeft`
   // Whether the movement can continue at the start after reaching the end.

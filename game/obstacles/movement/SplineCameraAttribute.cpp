@@ -38,7 +38,7 @@ void SplineCameraAttribute::SetupSplineInterpolator(SplineObstacleInterpolator& 
 
 // Turns the camera so that the hero stays in view.
 static void keepInPicture(Camera& camera, Vec3 place) {
-  constexpr float margin = 0.22f;  // smallest distance of the hero from the picture's edges, as a fraction of its size
+  constexpr float margin = 0.22f;  // how close the hero may come to the screen's edges, as a fraction of its size
   SceneObject& eye = camera.object();
   Vec3 seen = camera.worldToViewport(place);
   Vec3 wanted{std::clamp(seen.x, margin, 1 - margin), std::clamp(seen.y, margin, 1 - margin), seen.z};

@@ -280,8 +280,7 @@ void ObstacleTrigger::offerGifts() {
 // Keys of the stored settings that mark a stage as completed, so that it isn't shown again.
 static constexpr const char* stageKeys[] = {"TutorialStep_1", "TutorialStep_2", "TutorialStep_3"};
 
-// Returns whether the button that this stage teaches would work now. For example, it wouldn't during the pet's skill or
-// while the hero is falling after a flight.
+// Returns false while the skill that this stage teaches is blocked, for example by the pet's skill.
 static bool isSkillReady(ShootTutorialStep stage) {
   auto screens = KVUIInterface::instance;
   if (stage == ShootTutorialStep::点击屏幕射击 || !screens) return true;

@@ -83,7 +83,7 @@ void RoadSplineTrigger::onTriggerEnter(Ref<Collider> other) {
   if (!hero || !isHero(*other) || isCarrying || isRunBack) return;
   begin();  // the road piece may have been moved since `onEnable`
   if (!mSplineInterp || !mSplineInterp->IsReady()) return;
-  updateTime = 0;  // the hero may have been here before and been revived
+  updateTime = 0;  // the hero may have died on this curve and been revived
   isCarrying = hero->isRoadSpline = true;
   jumpTime_ = hero->character->jumpTime;
   side_ = dot(hero->object().position() - getPointAtTime(0), hero->object().right());
@@ -109,8 +109,8 @@ void RoadSplineTrigger::onFrame() {
 }
 void RoadSplineTrigger::release(PlayerControl& hero) { isCarrying = hero.isRoadSpline = false; }
 
-// Returns the height of the hero's jump. The trigger measures the time of the jump itself, because the hero's movement
-// also changes `jumpTime`.
+// Returns the height of the hero's jump. The trigger keeps its own jump time, because the hero's movement also changes
+// `jumpTime`.
 float RoadSplineTrigger::jumpHeight(PlayerControl& hero) {
   if (!hero.character->isJump) return jumpTime_ = 0;
   jumpTime_ += Time::delta;

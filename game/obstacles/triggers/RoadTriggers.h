@@ -1,4 +1,4 @@
-// Volumes on the road that steer the hero when he enters them.
+// A volume on the road that steers the hero when he enters it.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

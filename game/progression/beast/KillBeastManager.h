@@ -58,8 +58,8 @@ class KillBeastManager final : public Component {
   void SetCurBeastHealth(int);
   bool HasGotCurReward() const;  // true if the current chest has been claimed
   void SetHasGotCurReward(bool);
-  // Returns the time at which the current wait for a beast began. If the player isn't waiting, returns the time at
-  // which the current beast appeared, or the current time if there hasn't been a wait yet.
+  // Returns when the most recent wait for a beast began or, if it is over, when it ended. Returns the current time if
+  // there hasn't been a wait yet.
   DateTime LastRecoverTime() const;
   void SetLastRecoverTime(DateTime);
   int CycleTimeIndex() const;  // index of the most recent wait in `RefreshTimeHour`; -1 before the first one

@@ -39,8 +39,8 @@ struct ItemRange {  // items with consecutive IDs, such as all weapons
   std::vector<int> missing() const;
 };
 
-// Returns a message about an upgrade step that has been paid for. `steps` of the `wanted` steps to the next level have
-// been completed. If `steps` is 0, the message says that the item has reached `level`.
+// Returns the message that follows the purchase of an upgrade step. It says that `steps` of the `wanted` steps to the
+// next level are complete or, if `steps` is 0, that the item has reached `level`.
 std::string upgradeStepMessage(int itemId, int level, int steps, int wanted);
 
 // Converts a price such as "2_100" (item ID and count) to an item. Returns null if the string is empty.

@@ -15,7 +15,7 @@ enum class PayPos : int;
 struct GrowthLevel {  // a row of the tables "EquipLevel" and "PetLevelConfig"
   RECORD(GrowthLevel, levelId, upgradeCount, upgradePriceId, cdBuff)
   int levelId = 0;
-  int upgradeCount = 0;        // number of steps to the next level
+  int upgradeCount = 0;        // number of upgrade steps to the next level
   std::string upgradePriceId;  // price of a step as item ID and count: "2_100"
   float cdBuff = 0;            // seconds by which the skill's cooldown is shortened at this level
   void InitData();             // throws if the price is invalid
@@ -35,8 +35,8 @@ struct GrowthStages {       // the levels and stages of one weapon or pet
                            const std::string& oneKeyPrices);
 };
 
-// The player's progress with a weapon or pet. The level is the level of its item. The stage and the steps are stored
-// separately.
+// The player's progress with a weapon or pet. The level is stored in its inventory item, the stage and the upgrade
+// steps separately.
 class Growth : public std::enable_shared_from_this<Growth> {
  public:
   RECORD(Growth, m_EvoLevel, Level, UpgradeCount, GetMaxLevel, GetMaxEvoLevel, GetEvoTargetLevel, GetEvoPriceId,

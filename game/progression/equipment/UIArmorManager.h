@@ -1,6 +1,6 @@
 // Manages the heroes' armour. Many names in the code call it a weapon. Each hero's armour is an item: 1100, 1101 and so
 // on. The level of the item is the evolution stage of the armour. The armour also has a level of its own, which is
-// stored in the settings and determines the mech's shots in a run.
+// stored in the settings and determines the shots of the hero's mech in a run.
 #pragma once
 #include <memory>
 
@@ -41,7 +41,7 @@ struct UIArmorConfig {  // a row of the table "UIArmorConfig"; the lists have an
 struct UIArmorLevelConfig {  // a row of the table "UIArmorLevelConfig", which applies to all armour
   RECORD(UIArmorLevelConfig, levelId, starCount, upgradeCount, demage, crit, penetration, upgradePrice, quality)
   int levelId = 0, starCount = 0;
-  int upgradeCount = 0;  // number of steps to the next level
+  int upgradeCount = 0;  // number of upgrade steps to the next level
   int demage = 0, crit = 0, penetration = 0;
   std::string upgradePrice;  // price of one upgrade step as item ID and count: "2_100"
   int quality = 0;
@@ -70,7 +70,7 @@ class UIArmorManager final : public Component {
   int GetLevelDemage(int armorId, int level) const;
   int GetLevelCrit(int armorId, int level) const;
   int GetLevelPenetration(int armorId, int level) const;
-  // Returns the cooldown in seconds, or 60 if there is no such row. Pass -1 for the current level.
+  // Returns a cooldown in seconds, which the game doesn't use. Pass -1 for the current level.
   int GetLevelCD(int armorId, int level) const;
 
   // ---- The player's armour ----
@@ -89,8 +89,8 @@ class UIArmorManager final : public Component {
   int GetArmorMaxLevel(int evoLevel) const;  // highest level of a stage; the same for all armour
   int GetArmorMaxEvoLevel(int armorId) const;
   bool IsEvolve(int weaponId) const;          // true at the highest level of a stage, including the last stage
-  bool GetCanEvolve(int weaponId) const;      // true before the last stage
-  bool CanWeaponUpgrade(int weaponId) const;  // true before the highest level of the last stage
+  bool GetCanEvolve(int weaponId) const;      // false at the last stage
+  bool CanWeaponUpgrade(int weaponId) const;  // false at the highest level of the last stage
   bool IsCurWeaponMaxLevel() const;  // despite its name, true if the current hero's armour can still be upgraded
   bool IsCurWeaponMaxEvoLevel() const;
 

@@ -1,5 +1,5 @@
-// Manages the heroes: which ones the player owns, their attributes at each level, and the bonuses that some of them
-// give in a run. Heroes are items 100, 101 and so on. Most functions also accept an index, where 0 is item 100.
+// Manages the heroes: which ones the player owns, their attributes at each level, and their bonuses in a run. Heroes
+// are items 100, 101 and so on. Most functions also accept an index, where 0 is item 100.
 #pragma once
 #include <map>
 
@@ -78,7 +78,7 @@ class RoleManager {
   // Attributes of the current hero at his current level; null if there is no inventory or no such row.
   std::shared_ptr<RoleLevelAttr> currentLevelAttr() const;
   std::string modelPath(int roleId) const;
-  int curRoleId = 0;  // hero ID from the most recent call to PlayerResurrectAdd
+  int curRoleId = 0;  // only used by PlayerResurrectAdd
   std::map<int, std::shared_ptr<RoleAttr>> mRoleAttrs;
   std::map<int, std::shared_ptr<RoleLevelAttr>> mRoleLevelAttrs;
 };

@@ -108,7 +108,7 @@ class RolePropertyConfig {  // a hero's table row and the player's progress with
 
 // ---- The table "FightValueConfig" ----------------------------------------------------------------
 // How much the hero, the pet, the gadget and the weapon add to the fight value. Each list has an entry for every level
-// or stage, starting with 1.
+// or stage.
 struct FightValueConfig {
   RECORD(FightValueConfig, RoleId, BaseValue, PetAddition, DeviceAddition, WeaponAddition, GetTotalValue)
   int RoleId = 0;

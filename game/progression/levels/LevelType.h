@@ -1,4 +1,4 @@
-// The types of campaign levels.
+// The types of campaign levels, and related enums.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/core/Type.h"

@@ -20,7 +20,7 @@ class ModelLevelCompleteMessage {  // the player's progress in one level
   std::string showMessage() const;  // not used
 
   std::string write() const;  // returns level, isOpen, stars and score: "1,1,3,42"
-  // Returns nullopt if the text can't be parsed.
+  // Returns nullopt if the string can't be parsed.
   static std::optional<ModelLevelCompleteMessage> read(const std::string&);
 };
 
@@ -40,7 +40,7 @@ class ModelLevelCompleteManager {
   // If `isTimeLimit` is true, the lowest score is the best one.
   void UpdateMessage(int score, int starNum, bool isTimeLimit, bool isOpenNext);
   void UpdateMessageStar(int starNum);
-  void openLevel();  // unlocks a level for each item "GameLevel" that the player has
+  void openLevel();  // unlocks one level per "GameLevel" item that the player owns
   void OnItemCountChangeEvent(Ref<Object> sender, const GameEvent&);
 
  private:

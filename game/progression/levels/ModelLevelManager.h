@@ -66,7 +66,7 @@ class ModelLevelManager final : public Component {
   std::vector<ModelLevelSimpleMessage> getAllLevelMessage() const;
   ModelLevelSimpleMessage getModelLevelSimpleMessage(int level) const;
   ModelLevelShowMessage getLevelShowMessage() const;  // for the current level
-  // Returns null if there is no current level and `other` is false.
+  // Pass false, so that the function returns null if there is no current level.
   std::shared_ptr<ModelLevelGameMessage> getModelLevelGameMessage(bool other) const;
 
   // ---- End of a run ----

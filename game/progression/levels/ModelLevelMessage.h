@@ -26,7 +26,7 @@ struct ModelLevelMessage {
   // Result needed for each star, as in "10#20#30". In `KillEnemy` and `KillBoss` levels, every win earns three stars.
   std::string Star_Condition_Str;
   std::string Star_Reward_Str;               // a list of items for each star
-  std::string Gift_Package_Reward_Str;       // a list of items; no screen shows them
+  std::string Gift_Package_Reward_Str;       // a list of items; not used by the game
   std::string level_reward_items_Str;        // items that may drop after a win
   std::string level_reward_probability_Str;  // chance of each item in percent, minus 1: "25,8" means 26% and 9%
   std::string VIP_Reward_Str;                // a list of items for each VIP level

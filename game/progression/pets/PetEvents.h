@@ -10,7 +10,7 @@ ENUM(PetAnimState, UIIdle, UIIdle1, UIIdle2, Idle1, Idle2, BeTap1, BeTap2, Feed1
 ENUM(EggType, Normal, Advanced)
 ENUM(PetState, UI, CG, Game)
 
-struct PetUIAnimChangeEvent : GameEvent {  // sent by PetAnimsCtrl, but only for animations that the game doesn't play
+struct PetUIAnimChangeEvent : GameEvent {  // sent for pet animations that the game currently doesn't play
   static constexpr const char* TAG = "evt_pet_ui_anim_change";
   explicit PetUIAnimChangeEvent(PetAnimState state) : GameEvent(TAG), animState(state) {}
   PetAnimState animState;

@@ -17,7 +17,7 @@ ENUM(FeedResult, InsufficientFood, ReachToMaxLevel, EvoLimited, Success)
 ENUM(EvoResult, InsufficientPet, NonQualified, Success)
 ENUM(EvoMode, Normal, Advanced)
 
-class StoredPetId {  // an item ID in the settings; -1 if there is none
+class StoredPetId {  // a pet's item ID that is stored in the settings; -1 for no pet
  public:
   explicit constexpr StoredPetId(const char* key) : key_(key) {}
   operator int() const { return PlayerUtils::GetInt(key_, -1); }
@@ -103,7 +103,7 @@ class PetManager final : public Component {
   static bool UseItem(const Item&, int count);
   static ItemPtr CloneItem(int id, int count);
 
-  // Returns true if the game downloads the models of all pets when it starts, not only those of hatched ones.
+  // Returns true if the downloads at the start of the game include pets that haven't hatched yet.
   bool IsPetAtlasLoad() const { return isPetAtlasLoaded; }
   void SetIsPetAtlasLoad(bool);
   void OnPetConfigUpdate(const std::string& cfgName);

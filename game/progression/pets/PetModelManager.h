@@ -37,12 +37,12 @@ class PetModelManager final : public Component {
   Ref<SceneObject> GetPetEggShadowModel(int = 0);
   Ref<SceneObject> GetPetShadowModel(int petId);
   Ref<SceneObject> GetUIPetShadow(int petId);
-  Ref<SceneObject> getPetTavin(int petId);  // creates the pet that PetDowlandUI shows
+  Ref<SceneObject> getPetTavin(int petId);  // creates the model that PetDowlandUI shows
   static Ref<SceneObject> InitChildModelTransform(Ref<SceneObject>);
   static Ref<SceneObject> InitUIModel(Ref<SceneObject>);
 
   // ---- Downloads ----
-  // Downloads the models of a pet. Call startRoutine("LoadPetAsset", petId) on this component, and await the result.
+  // Downloads the models of a pet. Start this with startRoutine("LoadPetAsset", petId), whose result can be awaited.
   // The routine ends when the models are loaded, when the download has failed, or when it has been cancelled.
   // `m_PetAssetFromWWW` shows the progress.
   Routine LoadPetAsset(int petId);

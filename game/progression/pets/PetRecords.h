@@ -24,13 +24,12 @@ struct PetConfig {  // a row of the table "petConfigList"
   int m_BuffId = 0;
   std::string m_SkillIds;
   int m_InitLevel = 1;
-  int buyFragmentId = 0;     // item ID of the fragments with which the player can buy the pet
+  int buyFragmentId = 0;     // item ID of the fragments that can be exchanged for the pet
   int priceInFragement = 0;  // number of these fragments needed
   int upgradeFragmentId = 0;
   int payConfigId = 0;  // price ID of the pet
   std::string m_StrExpByLevel, m_FoodPackByLevel;
-  // For each stage except the final one, its last level and the number of fragments that the evolution to the next
-  // stage costs: "5_1".
+  // The last level of each stage except the final one, such as 5 in "5_1". The game doesn't use the numbers after '_'.
   std::string m_EvolutionByLevel = "5_1, 10_1, 15_2, 20_2, 25_2";
   std::string m_StrEvolutionLevelPrice = "5, 10, 15, 20, 25", m_StrEvolutionPrice = "5, 10, 15, 20, 25";
   std::string levelIds = "1,2,3,4,5,6,7,8,9,10,11,12,13,14,15";  // row ID in "PetLevelConfig" for each level
@@ -38,8 +37,9 @@ struct PetConfig {  // a row of the table "petConfigList"
       "进化后会发生变化$ 进化后会发生变化$ 进化后会发生变化$ 进化后会发生变化$ 进化后会发生变化";
   int targetRoleId = 0;  // the hero that the pet belongs to
   std::string QualityImg;
+  // These fields are parsed from the strings above.
   std::vector<int> skillIdsArr;
-  GrowthStages stages;  // parsed from the strings above, like `skillIdsArr`
+  GrowthStages stages;
 
   PetConfig();
   void InitData();  // parses the lists; throws if one of them is invalid
@@ -64,10 +64,10 @@ class PetSkill {
   std::string m_Name = "技能名称", m_Description = "收集场景中的金币";
   float m_baseEffect = 100, m_Increment = 0.1f;
   std::string m_DescriptionAdd = "技能描述补充";
-  float m_InitCD = 20, m_CDDecrement = 3, m_Duration = 5;  // seconds; not used by the game
+  float m_InitCD = 20, m_CDDecrement = 3, m_Duration = 5;  // seconds; `m_CDDecrement` isn't used
   std::string skillSpriteName = "cw_fangda", skillColor = "#FFFFFFFF";
   int priceInDiamond = 20;
-  std::string m_PartisCount;  // number of shots at each stage; not used by the game
+  std::string m_PartisCount;  // number of shots at each stage
   float m_PartisInterval = 0;
 
   void Init();  // loads `isUsable` from the settings

@@ -50,7 +50,7 @@ class UIObstacleCtr final : public Component {  // a dummy that the shots can hi
             init, OnObstacleHurt, OnDie)
   void onFrame() override;
   void init(int blood);  // starts moving the dummy; `blood` is its number of hit points, or -1 for `Blood`
-  int OnObstacleHurt();  // takes a hit point and returns the rest, or -1 if the dummy can't be hit
+  int OnObstacleHurt();  // removes a hit point and returns how many are left, or -1 if the dummy can't be hit
   void OnDie();
 
   float LifeTime = 4;

@@ -1,4 +1,4 @@
-// Defines the highest level of each kind of item, both for purchases and for gifts.
+// Defines the highest level of each kind of item.
 #include <climits>
 
 #include "game/common/gamedata/ItemManager.h"

@@ -128,7 +128,7 @@ void upgrade(int itemId, int level) {
 void finish(const Sale& sale, int chargeId, int num) {
   Deals::of(sale.itemId) = {.soldAt = Time::realNow, .type = sale.type, .number = sale.number};
   Replies::give(Reply::Gained);
-  bool isGranted = chargeId != -1;  // the payment has already added the items
+  bool isGranted = chargeId != -1;  // if true, the payment has already added the items
   if (sale.grant)
     sale.grant();
   else if (isUpgrade(sale))

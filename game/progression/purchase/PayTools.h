@@ -117,7 +117,8 @@ class PayTools {
   static void AddItems(const std::vector<std::shared_ptr<Item>>&);  // grants the items and lists them in a tip
 
   // ---- The item that the player needs coins or diamonds for ----
-  // When coins or diamonds are sold, the extra confirmation dialog (see PaymentSDK::IsSpecialUser) mentions the item.
+  // The extra confirmation dialog for payments (see PaymentSDK::IsSpecialUser) mentions this item. Currently, the game
+  // never shows this dialog.
   static inline int SpecialUser_BuyItemID = 0;
   static inline PayReason SpecialUser_PayReason = PayReason::Buy;
   static inline bool Is_ShowSpecialUserBuyItem = false;

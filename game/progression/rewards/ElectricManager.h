@@ -62,8 +62,8 @@ class ElectricManager final : public Component {
   static void ResetTodayCount();
 
   static constexpr const char *prizes = "ElectricLotteryConfig", *drops = "ElectricDropConfig";
-  static void WriteElectlotteryConfig();  // developer tool: writes a sample table
-  static void WriteElectDropConfig();     // developer tool: writes a sample table
+  static void WriteElectlotteryConfig();  // developer tool: writes the table of prizes
+  static void WriteElectDropConfig();     // developer tool: writes the table of components
 };
 
 }  // namespace game

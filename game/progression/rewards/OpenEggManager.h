@@ -34,7 +34,7 @@ struct OpenEggPriceCfg {  // a row of the table "openEggPriceCfg", which the gam
   void Parse();
 };
 
-struct OpenEggParam {  // the parameters with which a screen starts a draw
+struct OpenEggParam {  // the parameters of a draw; only `itemId` is used
   OpenEggParam(int itemId, int fragmentId, int fragmentNums, bool isOnlyOnce, OpenEggReason reason)
       : itemId(itemId), fragmentId(fragmentId), fragmentNums(fragmentNums), reason(reason), isOnlyOnce(isOnlyOnce) {}
   int itemId, fragmentId, fragmentNums;

@@ -30,7 +30,7 @@ class PhysicalSystem {
   bool isPermanent() const { return isPermanentPhysical; }
 
   void physicalFull();
-  void changeThePhysicalMessage();  // adds the points for the time that has passed
+  void changeThePhysicalMessage();  // adds the points gained since the last update
   void Save() const;
   void Read();
 

@@ -6,7 +6,7 @@
 
 namespace game {
 
-struct StoryConfig {  // a row of the table "StoryConfig"; each string has one entry per line of the dialogue
+struct StoryConfig {  // a row of the table "StoryConfig"; each string contains a value for each line of the dialogue
   RECORD(StoryConfig, levelID, storyPosition, storyContent, modelIds, RoleName, offset, sounds)
   int levelID = 0, storyPosition = 0;
   std::string storyContent;  // lines are separated by '_', and the pages of a line by '#'

@@ -24,7 +24,7 @@ struct VipLevelMessage {  // a row of the table "VipLevelMessage"
   std::string Act_Attributes_Str;   // bonuses in a run, each as a VipBuff and its value: "0_30%,1_20%"
   std::string Show_Attributes_Str;  // description of the benefits; lines are separated by '*'
   std::string IconName, vipNameSpriteName, adPriceSpriteName;
-  int rewardPackageModelId = 0;  // ID of the item that is included, such as a hero
+  int rewardPackageModelId = 0;  // ID of an item that comes with the membership, such as a hero
   int dailyResurrectCount = 0;   // free revives per day
 
   void analyzeData();  // parses the strings above for the functions below
@@ -42,11 +42,11 @@ struct VipLevelMessage {  // a row of the table "VipLevelMessage"
   std::string _Coin_Add = "0", _Score_Add = "0", _Prop_Time_Add = "0";
 };
 
-struct VIPPanelShowMessage {  // information about a VIP level for the VIP screen
+struct VIPPanelShowMessage {  // information about a VIP level for the screens
   VIPPanelShowMessage() = default;
   explicit VIPPanelShowMessage(const VipLevelMessage&);
   int levelID = 0;
-  int modelId = -1;  // ID of the item that is included, such as a hero
+  int modelId = -1;  // ID of an item that comes with the membership, such as a hero
   std::string levelName;
   ItemList dailyRewards;
   std::vector<std::string> showMessages;
@@ -76,7 +76,7 @@ class VipManager final : public Component {
   void Initialize();
   void SetVipInf(std::shared_ptr<VipInterface> inf) { vipInf = std::move(inf); }
   void LoadConfig();
-  // Developer tool: writes a sample table in which each level includes a different hero.
+  // Developer tool: writes the table, but with a different hero for each level.
   void CreateVipConfig();
 
   // ---- Levels; 0 means no membership, and level 1 is the first row of the table ----
@@ -90,9 +90,10 @@ class VipManager final : public Component {
   int GetVipUpgradePrice() const;                          // price ID
 
   // ---- Start and end of the membership ----
-  // A membership starts when the player receives the item "VIP" or, if they already have one, after the current one.
+  // A membership starts when the player receives the item "VIP". If they are already a member, it starts when the
+  // current membership ends.
   void OnUpgradeVip();  // buys the membership for money
-  bool levelUp();       // starts the membership today and grants the included item
+  bool levelUp();       // starts the membership today and grants the item that comes with it
   void UnlockRole();
   void ShowGetVipMessage();
   int getVipRemainTime() const { return daysLeft(getVipLevel()); }

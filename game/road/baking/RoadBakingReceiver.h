@@ -1,5 +1,5 @@
-// Records the light maps of road pieces in a file and provides them to the road. In scenes without this component,
-// roads have no light maps.
+// Records the light maps of road pieces in a file and provides them to the road. Currently, no scene of the game
+// contains this component, so the roads have no light maps.
 #pragma once
 #include <map>
 

@@ -10,7 +10,7 @@
 namespace game {
 
 ENUM(ObstacleEndPointsMode, AUTO, AUTOCLOSED, EXPLICIT)  // EXPLICIT: the first and the last node only shape the curve
-ENUM(ObstacleWrapMode, ONCE, LOOP)                       // callers have to wrap the time themselves
+ENUM(ObstacleWrapMode, ONCE, LOOP)                       // LOOP: callers have to wrap the time themselves
 
 class SplineObstacleInterpolator final : public Component {
  public:

@@ -17,9 +17,9 @@ class WaypointInterpolator {
   explicit WaypointInterpolator(WaypointInterpolatorType type) : type(type) {}
   virtual ~WaypointInterpolator() = default;
 
-  // Returns the interpolated waypoints, which are about `resolution` metres apart. Also updates the stored `waypoints`:
-  // the last one gets the length of the chunk, and the others get their `interpolatedStartAt`. If `isForceY` is true,
-  // the road doesn't tilt sideways between its ends; only Hermite and Bézier curves support this.
+  // Returns the interpolated waypoints, which are about `resolution` metres apart. Also sets `interpolatedStartAt` and
+  // the length of the chunk in the stored `waypoints`. `isForceY` prevents Hermite and Bézier curves from tilting
+  // sideways between their ends.
   virtual Waypoints Generate(Waypoints& waypoints, int resolution, bool isForceY) const;
 
   static void NormalizeTrackDistance(float distanceAbsolute, Waypoints& waypoints, Waypoints& interpolatedWaypoints);

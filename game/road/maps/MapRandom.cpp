@@ -9,7 +9,7 @@ namespace game {
 REGISTER(MapRandom)
 
 // Returns an element of a list. `position` is counted from 1, as in the content files. If the element doesn't exist,
-// throws an exception that contains `what`, the name of the list.
+// throws an exception whose message starts with `what`.
 template <class T> static T& at(std::vector<T>& list, int position, const char* what) {
   if (position >= 1 && position <= int(list.size())) return list[size_t(position) - 1];
   throw std::out_of_range(std::string(what) + " " + std::to_string(position) + " not found");
@@ -102,7 +102,7 @@ MapConfig MapRandom::takeEntry(MapContent& entry) {
       if (playPackage(at(mapPackage, package, "package"))) RandomPackMapId = -1;
       break;
     }
-    default:  // no random choice is needed
+    default:  // a map, a special entry or a fork
       ++SceneMapId;
       config.type = entry.type;
       config.mapID = entry.mapID;

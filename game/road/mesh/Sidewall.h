@@ -1,4 +1,4 @@
-// Builds the walls beside and above the road, outside its shoulders.
+// Builds the side walls of the road: vertical walls, slopes and tunnels.
 #pragma once
 #include "game/road/model/MeshGenerator.h"
 
@@ -10,7 +10,7 @@ class SidewallMeshGeneratorEmpty final : public SidewallMeshGenerator {
 };
 
 // Vertical walls that go down from both sides of the road. If `lastChunk` is passed to `GenerateMesh`, caps close the
-// walls where they start, end or change their height.
+// walls where they start or change their height.
 class SidewallMeshGeneratorWall final : public SidewallMeshGenerator {
  public:
   float sideWallHeight = 200;

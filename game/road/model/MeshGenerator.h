@@ -26,7 +26,8 @@ template <class Family> class MeshGenerator : public IDataSerializable {
   virtual void OnEndGeneratorType(const Family* /*next*/, const ChunkSite&) {}
   virtual void GenerateMesh(const ChunkSite&) {}
 
-  // Builds the mesh, after calling the two functions above if necessary. `lastChunk` is the previous chunk, or null.
+  // Calls `OnEndGeneratorType` and `OnStartGeneratorType` if necessary, then builds the mesh. `lastChunk` is the
+  // previous chunk, or null.
   void GenerateMesh(const ChunkSite&, const TrackChunk* lastChunk);
 };
 
@@ -51,7 +52,8 @@ ENUM(SidewallMeshGeneratorType, None, Wall, Cave, Empty, Hill)
 class SidewallMeshGenerator : public MeshGenerator<SidewallMeshGenerator> {
  public:
   SidewallMeshGeneratorType type;
-  Vec2 offset_left, offset_right;  // ends of the shoulders, relative to the road's edges: outwards and upwards
+  // Offsets of the shoulders' outer edges from the road's edges: x is outwards, and y is upwards.
+  Vec2 offset_left, offset_right;
   explicit SidewallMeshGenerator(SidewallMeshGeneratorType type = SidewallMeshGeneratorType::None) : type(type) {}
   void Offset(Vec2 left, Vec2 right) {
     offset_left = left;

@@ -27,7 +27,7 @@ class Segment : public IDataSerializable {
   virtual bool HasNextChunk(int /*trackId*/) const { return true; }
   virtual std::shared_ptr<TrackChunk> GetNextChunk(int /*trackId*/) { return nullptr; }
   virtual int GetTrackCount() const { return 0; }
-  virtual bool IsAlwaysUpright() const { return false; }  // see `isForceY` in WaypointInterpolator.h
+  virtual bool IsAlwaysUpright() const { return false; }  // if true, the road doesn't tilt sideways in curves
   virtual DataRecords<ObstacleGroupData> GetObstacles() const { return {}; }
   virtual DataRecords<BuildGroupData> GetBuilds() const { return {}; }
 };

@@ -51,7 +51,7 @@ class TrackChunk : public IDataSerializable, public std::enable_shared_from_this
   std::shared_ptr<ExtraSidewallMeshGenerator> extraSidewallMeshGenerator;
   std::shared_ptr<WaypointModifier> waypointModifier;
   TrackMaterialType trackType{};
-  Vec3 position;  // position in the road piece; not copied to clones
+  Vec3 position;  // position in the road piece; set by `InitPosition`
   Quat rotation{0, 0, 0, 0}, inverseRotation{0, 0, 0, 0};
   int id;
   Waypoints interpolatedWaypoints;   // created by `Init`; relative to the chunk
@@ -86,7 +86,7 @@ class TrackChunk : public IDataSerializable, public std::enable_shared_from_this
   std::shared_ptr<TrackChunk> CloneConfiguration() const;
   void Flip();  // swaps left and right
   static Quat MirrorRotation(Quat q) { return {q.x, -q.y, -q.z, q.w}; }
-  // Gives the first waypoint of this chunk the shape of the last waypoint of `lastChunk`.
+  // Gives the first waypoint of this chunk the shape and colours of the last waypoint of `lastChunk`.
   void MatchLastChunkLastWaypoint(const TrackChunk* lastChunk);
   static std::shared_ptr<TrackChunk> GetStraightChunk(float len, const TrackChunk* chunkCopyLookFrom);
 

@@ -121,7 +121,8 @@ bool DravoUIGameInterface::UsePlayerSkill() {
 }
 
 // ---- Animations ----------------------------------------------------------------------------------
-static void raise(AnimatorEventType what, int param) {  // sends the event without a sender, so that all models react
+// Sends the event without a sender, so that it reaches all models.
+static void raise(AnimatorEventType what, int param) {
   GameEventDispatcher::dispatcherEvent(nullptr, AnimatorEvent(what, param, 0));
 }
 void DravoUIGameInterface::PlayChoiceAnima(int petId) {

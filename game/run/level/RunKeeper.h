@@ -53,8 +53,7 @@ class RunKeeper {
   // ---- For the screens ----
   static bool pause();      // returns false if the run isn't in progress or the player may not pause
   static bool interrupt();  // pauses even if the player may not pause, for example during a phone call
-  // Call this after `pause` or `interrupt`. The run then resumes by itself if the screen closes without calling
-  // `resume`.
+  // Call this after pausing the run. The run then resumes by itself if the screen closes without calling `resume`.
   static void setPausingScreen(Ref<Object> screen);
   static void resume();
   static void saveAndPause();

@@ -41,7 +41,7 @@ class CharacterControl : public Component {
   virtual void OnStartAcc() {}
   virtual void OnBounceJump() {}
   // Called when the runner lands after a bounce, a flight or at least one second in the air. On a spline, it is also
-  // called after every jump that isn't cut short by a roll.
+  // called after shorter jumps.
   virtual void OnGround() {}
   virtual void OnHurt() {}
   virtual void OnDead() {}
@@ -70,7 +70,7 @@ class CharacterControl : public Component {
   float verticalSpeed = 15;  // vertical speed at the start of a jump
   float gravity = 40;
   float roadWidth = 3;           // distance between neighbouring lanes
-  bool changeCurGround = false;  // whether the current road piece is the one below this runner; true only for the hero
+  bool changeCurGround = false;  // whether this runner determines the current road piece; true only for the hero
   Ref<Ground> lastGround;        // road piece on which the runner was last found; not used for the hero
   int lastNode = 0;
   Ref<PlayerModelController> playerModelCtrl;
@@ -81,9 +81,9 @@ class CharacterControl : public Component {
   float curBuffTime = 0;
   // Whether the runner takes the rotation of the spline's nodes instead of facing the direction of movement.
   bool NeedSplineRunRot = false;
-  bool changeCharacterState = false;  // makes the next `GetMoveDirect` return the old direction; not used by the game
+  bool changeCharacterState = false;  // makes the next `GetMoveDirect` return the old direction
   Vec3 characterStateMoveDirect;
-  bool isDirKey = true;  // whether `HandleSwipe` has any effect
+  bool isDirKey = true;  // whether `HandleSwipe` has any effect; the player's own swipes don't call it
 
  private:
   struct Touched {
@@ -92,7 +92,7 @@ class CharacterControl : public Component {
   };
   void touchObstacle(Ref<SceneObject>);
   void touchMonster(Ref<SceneObject>);
-  std::unordered_map<uint32_t, Touched> obstacleCompDic;  // caches the components of touched objects, by object index
+  std::unordered_map<uint32_t, Touched> obstacleCompDic;  // ObstacleComponents of touched objects, by object index
 };
 
 }  // namespace game

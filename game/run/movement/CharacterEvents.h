@@ -1,4 +1,4 @@
-// Events about runners, sent by obstacles, monsters, skills and the runners themselves through GameEventDispatcher.
+// Events about runners. They are sent through GameEventDispatcher.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

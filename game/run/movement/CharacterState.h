@@ -1,5 +1,5 @@
-// Base class for the ways in which a runner can move: on the lanes (Running) or along a spline (SplineRun). A runner
-// has a component for each of them, and `CharacterControl::characterState` is the active one.
+// Base class for the ways in which a runner can move: on the lanes (Running) or along a spline (SplineRun). The active
+// one is `CharacterControl::characterState`.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/physics/Physics.h"

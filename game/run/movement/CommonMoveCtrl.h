@@ -22,7 +22,7 @@ class CommonMoveCtrl : public CharacterControl {
   Curve distanceCurve;        // distance to keep, as a function of `disTime`; not used by BossBrumaxMoveCtrl
   float disTime = 0;          // seconds for which this runner has followed the curve
   float normalDistance = 20;  // current value of the curve
-  float adjustSpeed = 1;      // speed change for each metre by which the distance is wrong
+  float adjustSpeed = 1;      // speed correction for each metre of distance error
   float speed = 0;
   Ref<SceneObject> playerTrans;
 

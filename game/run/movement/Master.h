@@ -42,7 +42,7 @@ class Master {
   static bool isHeroHalted() { return gameMode == GameMode::Defense || gameMode == GameMode::PassCGing; }
   static void SetState(game::GameState state) { RunKeeper::setState(state); }
   static void SetGameMode(GameMode mode) { gameMode = mode; }
-  static game::GameState PreGameState();  // the state saved by `RunKeeper::saveAndPause`; each access is logged
+  static game::GameState PreGameState();  // the state saved by `RunKeeper::saveAndPause`
   static void PreGameState(game::GameState);
   static void SetPreState(game::GameState state) { preGameState = state; }
 

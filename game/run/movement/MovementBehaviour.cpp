@@ -73,7 +73,7 @@ void MovementBehaviour::RefreshGroundNode(EnemyTrackInfo& trackInfo) const {
   trackInfo.wayPointDis = segment.length();
 }
 
-// Moves the position to the first path of `next`. Returns false if `next` has no path.
+// Moves `trackInfo` to the first path of `next`. Returns false if `next` has no path.
 static bool enter(Ref<Ground> next, EnemyTrackInfo& trackInfo) {
   auto* path = firstPath(next);
   trackInfo.curGround = path ? next : nullptr;

@@ -13,7 +13,8 @@ namespace game {
 class PlayerControl;
 class TutorialManager;
 
-ENUM(InputMode, FourDirect, CutTarget)  // FourDirect: swipes steer the hero; CutTarget: taps remove obstacles
+// FourDirect: swipes steer the hero. CutTarget: taps remove obstacles; not used by the game.
+ENUM(InputMode, FourDirect, CutTarget)
 
 struct Swipe {
   RECORD(Swipe, end, endTime, start, startTime, active)

@@ -32,7 +32,7 @@ class Running : public CharacterState {
   void SetRunState(PlebRunState runStateVal) { runState = runStateVal; }
   // Returns the length of the segment that begins at node `id` in the running direction.
   float GetGroundDistance(const std::vector<Ref<SceneObject>>& trackNode, int id) const;
-  float GetDeltaDistance() const;  // distance covered along the road in the last frame
+  float GetDeltaDistance() const;  // how far the hero moved along the road in the last frame; not used by the game
   bool isForwardMove() const;
   bool canBalanceLeft() const;
   bool canBalanceRight() const;
@@ -119,7 +119,7 @@ class Running : public CharacterState {
   float lastMaxSpeed = 60;
 
  private:
-  bool findTrackInfo();  // updates `groundTrackInfo`; returns false if there is no road
+  bool findTrackInfo();  // updates `groundTrackInfo`; returns false if no road was found
   bool hasFallenOff(const TrackInfo&) const;
   void endFall(const TrackInfo&);
   bool isTrackInfoOverwritten() const;

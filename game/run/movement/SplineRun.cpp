@@ -35,8 +35,8 @@ void SplineRun::Reset(Ref<Spline> section) {
   VelkarLog::Log("height:", height, " jumpTime:", character->jumpTime);
 }
 
-// In this frame, the runner has already moved on the lanes and may have passed the start of the spline. This chooses
-// `curDistance` so that the following call of `MoveForward` ends at the runner's current position.
+// The runner has already moved in this frame and may have passed the start of the spline. Sets `curDistance` so that
+// the following call of `MoveForward` ends at the runner's current position.
 void SplineRun::chooseStartDistance() {
   static constexpr float maxStep = 1;  // the runner is assumed to have passed the start by at most this distance
   float back = character->isRunBack ? -1.f : 1.f;
@@ -76,7 +76,7 @@ void SplineRun::UpdateSpeed() {
   curSpeed = character->isRunBack ? -playerCtrl->currentSpeed : playerCtrl->currentSpeed;
 }
 
-// On a spline, the runner moves at its current speed times `speedMultiplier`, so accelerations change the multiplier.
+// On a spline, the runner moves at `currentSpeed` times `speedMultiplier`, so accelerations change the multiplier.
 void SplineRun::UpdateSpeedMultiper(float target) {
   float dt = Time::delta;
   float pace = std::abs(curSpeed);  // `curSpeed` is negative while the runner moves backwards

@@ -45,7 +45,7 @@ class SplineRun final : public CharacterState {
   float height = 0;  // height above the spline
   float curBalanceX = 0;
   int jumpCount = 0;
-  int splineStart = 0;        // index of the spline's first node on the path of the road piece
+  int splineStart = 0;        // index of the spline's first node in the road piece's path
   SplineTrackInfo trackInfo;  // the runner's position; `wayPointIndex` counts from the start of the path
   float deltaTime = 0;
   Vec3 shiftPoint;

@@ -32,8 +32,8 @@ class AnimatorControl final : public Component {
   void SetRunSpeed(float speed);  // 1 is the normal speed; negative values are ignored
   void SetWeaponPos(float weaPos);
   void changeRunAni(int aniId);  // plays a variant of the run animation once
-  // Every `interval` seconds, plays a random variant of the run animation if a random number from 0 to 99 is at most
-  // `chance`. `sinceDraw` is the timer for this; the caller must keep it between calls.
+  // Call this in every frame. Every `interval` seconds, it plays a random variant of the run animation with a
+  // probability of about `chance` percent. `sinceDraw` is its timer; the caller must keep it between calls.
   void varyRunAni(float& sinceDraw, float interval, int chance);
   void PlayRunAni();
   void PlayRunToIdle();
@@ -85,7 +85,7 @@ class AnimatorControl final : public Component {
   Ref<Animator> animator;
   float runAnimSpeed = 0;
   float changeRunAniTime = 3;  // seconds between two attempts to change the run animation
-  int changeRunAniProb = 80;   // an attempt succeeds if a random number from 0 to 99 is at most this
+  int changeRunAniProb = 80;   // approximate percentage of attempts that succeed
   float tempT = 0;             // seconds since the last attempt
   float runSpeed = 1;
 

@@ -23,7 +23,7 @@ class DriverModelController final : public Component {
   Ref<CharacterControl> charactorCtrl;
   Ref<AnimatorControl> aniControl;
   float changeRunAniTime = 3;  // seconds between two attempts to change the run animation
-  int changeRunAniProb = 80;   // an attempt succeeds if a random number from 0 to 99 is at most this
+  int changeRunAniProb = 80;   // approximate percentage of attempts that succeed
   Vec3 originalPos;            // local position to return to after a landing
   float tempT = 0;             // seconds since the last attempt
 

@@ -22,8 +22,8 @@ class Healthy final : public Component {
 
   void Init();         // call this when the hero's model has been created
   void ResetHealth();  // restores full health
-  // Removes `damage` hit points and makes the hero invincible for `t` seconds. Returns false if `time` isn't 0 or he is
-  // dead. If `characterCtrl` is null, the caller must call the hero's `OnHurt` or `OnDead`.
+  // Removes `damage` hit points and makes the hero invincible for `t` seconds. Does nothing and returns false if he is
+  // already invincible or dead. If `characterCtrl` is null, the caller must call the hero's `OnHurt` or `OnDead`.
   bool OnHurt(float damage, float t, Ref<CharacterControl> characterCtrl);
   void SetInvincible(float time) { this->time = time; }  // replaces the remaining time
   void OnResurrection();

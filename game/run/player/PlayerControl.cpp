@@ -147,7 +147,7 @@ void PlayerControl::UpdateAirWalls() {
 void PlayerControl::UpdateRunTime() {
   DynamicData::SetRunTime(DynamicData::RunTime() + Time::delta);
   Vec3 position = object().position();
-  float step = std::min(Time::delta * 60, 1.f);  // lowers the threshold below at high frame rates
+  float step = std::min(Time::delta * 60, 1.f);  // lowers the threshold in the next line at high frame rates
   if ((position - prePosition).lengthSquared() > 0.001f * step * step)
     uncountedDistance_ += Time::delta * characterState->speed;
   runDis = std::trunc(uncountedDistance_ * 100) / 100;  // the remainder is carried over to the next frame
@@ -195,7 +195,7 @@ void PlayerControl::UpdatePlayerTrackInfo() {
   if (!road->isReverse)
     measureSegment(info, 1, 1);
   else if (IsSplineRun())
-    measureSegment(info, 1, -1);  // the nodes of a spline are numbered in ascending order even on a reversed road
+    measureSegment(info, 1, -1);  // on a spline, `curIndex` is always the lower node of the segment
   else
     measureSegment(info, -1, 1);
 }

@@ -82,7 +82,7 @@ class PlayerModelController final : public Component {
   void PlayPlayerNewSkillAni(OnLevelCGEnd callback);
   void EndNewSkill();
   void CancelSkill();     // ends any skill early, for example because this model is being replaced
-  Routine CreateSkill();  // sends out the new skill's cleaners
+  Routine CreateSkill();  // sends out `equipSkillCount` cleaners
   Routine ScanEnemy();    // searches for targets and shoots at them; used if `equipSkillPrefab` is null
   Routine ScanEnemy1();   // like `ScanEnemy`, but with a single beam; not used by the game
 
@@ -121,7 +121,8 @@ class PlayerModelController final : public Component {
   Ref<ClipPlayer> SkillCamAni;  // plays the clip "SkillCamera_" + the role's number, counted from 1
   Ref<SceneObject> SkillCloseUpCamera;
   Ref<ClipPlayer> CameraTargetAni;
-  // The role's skill ends at this fraction of its animation. The new skill ends when `timer` reaches this value.
+  // `PlayPlayerSkillAni`: the skill ends at this fraction of its animation.
+  // `PlayPlayerNewSkillAni`: the skill ends when `timer` reaches this value.
   float EndTime = 0;
   int particleStep = 0;  // index of the next effect in VRNParticleConfigs
   bool isPlaySkilling = false, isWeaponSkilling = false;
@@ -131,7 +132,7 @@ class PlayerModelController final : public Component {
   Ref<SceneObject> biaojiPrefab, laserPrefab, hitObstacleEffect;  // target marker, laser and hit effect of `ScanEnemy`
   Ref<SceneObject> HitPetBossPar;   // effect that appears when the hero charges into the floating boss
   Ref<SceneObject> HitPetBossTran;  // parent of `HitPetBossPar`
-  // Template of the cleaners that the new skill sends out; null if the skill searches for targets instead.
+  // Template of the cleaners that `CreateSkill` sends out. If null, the skill uses `ScanEnemy` instead.
   Ref<SceneObject> equipSkillPrefab;
   bool dontShowRoleSkillAction = false;
   int equipSkillCount = 0;
@@ -142,7 +143,7 @@ class PlayerModelController final : public Component {
   std::vector<Ref<SceneObject>> objWingsEffect;
   bool is_ShowWings = false;
   bool isPlayNewSkilling = false;
-  float timer = 0;  // advances during the new skill; restarts whenever a cleaner is sent out
+  float timer = 0;  // used by `PlayPlayerNewSkillAni`; restarts whenever a cleaner is sent out
   Ref<SceneObject> trans;
   int weaponPos = 0;  // a `WeaponPos`: which hands hold the weapon; 0 if the player doesn't own it
   bool isDriver = false;
@@ -150,7 +151,7 @@ class PlayerModelController final : public Component {
   float rotSpeed = 0;            // turning speed in degrees per second
   Ref<SceneObject> TankObj;
   bool driveOnTank = false;
-  Ref<Camera> mainCamera;  // null until the "new" skill is first used
+  Ref<Camera> mainCamera;  // set by `PlayPlayerNewSkillAni`
   int skillparticleStep = 0;
   bool equipSkillParticleEnable = false;
 

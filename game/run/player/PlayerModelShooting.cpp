@@ -38,7 +38,7 @@ void PlayerModelController::ChangeShootType(BulletEmitterType shootType) {
 void PlayerModelController::ResetShootType() {
   for (auto& emitter : BulletEmitters) {
     if (!emitter) continue;
-    emitter->ChangeShootBulletType(0);  // must be called before `type` is restored, because it depends on it
+    emitter->ChangeShootBulletType(0);  // depends on the current `type`, so call it before `type` is restored
     emitter->type = emitter->pretype;
     if (emitter->object().isActive() && emitter->type == BulletEmitterType::自由方向弹幕) showAim(true);
   }

@@ -52,7 +52,7 @@ class CleanObstacleItem final : public MovementBehaviour {
   Vec3 moveDir, preTrackPosition;
   Quat targetRot;
   int pathId = 0;
-  float defalutCheckWidth = 15;  // positions farther than this from the middle of the path aren't on the road
+  float defalutCheckWidth = 15;  // positions farther than this from the middle of the path count as off the road
 
  private:
   float takeStartDistance(int& index) const;

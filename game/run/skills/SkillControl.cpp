@@ -38,7 +38,7 @@ REGISTER(SkillControl)
 static constexpr Vec3 unknownPosition{0, 100, 0};
 static constexpr double maxSceneTime = 5;  // seconds
 
-// Makes the models play the skill's animation. Only flying has one.
+// Makes the models play the skill's animation. Only `FLY_BY_ITEM` has one.
 static void playSkillAnimation(SkillType type) {
   GameEventDispatcher::dispatcherEvent(PlayerControl::Instance(),
                                        AnimatorEvent(AnimatorEventType::Use_Skill, int(type), 0));
@@ -84,7 +84,7 @@ void SkillControl::onFrame() {
     countPropTime();
     if (advance(flyTime, flyDuration)) endSkill(SkillType::FLY_BY_ITEM);
   } else {
-    character->isInvicinble.release(this);  // a flight can also end when the hero reaches the ground on a spline
+    character->isInvicinble.release(this);  // in case the flight didn't end in `EndFly`
   }
   if (character->isMagnet) {
     countPropTime();
@@ -154,7 +154,7 @@ void SkillControl::OnCharacterUsePetSkill(Ref<Object>, const GameEvent& event) {
       StartRideDriver(gameEvent->duration);
       return playSkillAnimation(SkillType::RIDE_DRIVER);
     case SkillType::RIDE_AIRSHIP: return playerContainer->StartRideAirShip();
-    default: return;  // other skills start when `onSkillStartAniOver` is called
+    default: return;  // for example, `GrowUp` starts when `onSkillStartAniOver` is called
   }
 }
 void SkillControl::CreateSkillCG() {
@@ -365,7 +365,7 @@ void SkillControl::EndShield() {
 // Whether the hero is floating above a gap or will reach one within a second. If he got off the ride now, the player
 // would have no time to jump.
 static bool isGapAhead() {
-  if (RunKeeper::hasEnded()) return false;  // the hero is no longer running
+  if (RunKeeper::hasEnded()) return false;  // after the end of the level, the hero floats over gaps anyway
   auto hero = PlayerControl::Instance();
   auto road = GroundManager::Instance();
   return (hero->running && hero->running->isHovering) ||

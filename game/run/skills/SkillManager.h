@@ -56,9 +56,8 @@ class SkillManager final : public Component {
   void OnPlayerNewSkillCGEnd();
 
   Ref<SkillControl> skillControl;
-  std::vector<Skill> skillList;  // skill n is at index n - 1
-  // Determines the duration of the skills that the pet gives the hero. If null, they last 10 seconds.
-  std::shared_ptr<Skill> skill;
+  std::vector<Skill> skillList;                  // skill n is at index n - 1
+  std::shared_ptr<Skill> skill;                  // never set by the game
   bool canUseSkill = false;                      // whether skills are allowed at this point of the run
   std::vector<Ref<SceneObject>> skillCGPrefabs;  // cutscenes of the role skills, by role index
   SkillInfo curSkill;

@@ -1,5 +1,4 @@
-// Hits everything near a point, one object per frame, so that the destruction of many objects doesn't cause a long
-// frame.
+// Hits everything near a point, one object per frame, to avoid a stutter when many objects are destroyed.
 #pragma once
 #include "game/common/Common.h"
 

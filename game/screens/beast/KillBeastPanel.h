@@ -47,7 +47,7 @@ class KillBeastPanel final : public IptvPanel {
   // ---- Hits: the player presses the red button. After the first press, touching the beast also works ----
   bool isTest = true;           // if true, a press anywhere on the screen counts as a hit
   float attackInterval = 0.1f;  // seconds until the player can hit the beast again
-  // The area of the beast, relative to the centre of the screen. The screen is 1280 units high.
+  // Where a touch hits the beast, in units from the centre of the screen. The screen is 1280 units high.
   float TouchLeft = -325, TouchRight = 325, TouchUp = 360, TouchBottom = -280;
   void OnRedBtnClick();
 

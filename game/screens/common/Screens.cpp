@@ -69,7 +69,7 @@ void setGrey(const Ref<SceneObject>& part, bool isGrey) {
   if (auto button = part ? part->getInParents<Button>() : Ref<Button>()) button->isGrey = isGrey;
 }
 void greyWhile(const Ref<SceneObject>& part, std::function<bool()> isIdle) {
-  setGrey(part, false);  // the button may still be grey because of the item that was shown before
+  setGrey(part, false);  // needed if `isIdle` is empty, because the button wouldn't update `isGrey` then
   if (auto button = part ? part->getInParents<Button>() : Ref<Button>()) button->shouldBeGrey = std::move(isIdle);
 }
 

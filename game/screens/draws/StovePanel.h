@@ -62,7 +62,7 @@ class StovePanel final : public IptvPanel {
 
   // ---- Lines of text ----
   Ref<SceneObject> customRewardInfoPos;  // parent of a line that names a possible prize
-  Ref<SceneObject> myRewardInfoPos;      // parent of the lines that name the prizes that the player has won
+  Ref<SceneObject> myRewardInfoPos;      // parent of the lines that name the prizes won since the screen was opened
   Ref<SceneObject> rewardInfoPrefab;     // template of a line
 
   Ref<Image> showIcom;

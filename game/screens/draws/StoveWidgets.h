@@ -25,8 +25,8 @@ class ElectricCountItem final : public Component {
   void onDisable() override;
   void onFrame() override;
 
-  // Makes a copy of the icon, which spirals towards `target` and disappears there. Then `callback` is called, unless
-  // the screen has been closed by then.
+  // Makes a copy of the icon spiral towards `target` and disappear there. Then calls `callback`, unless the screen has
+  // been closed by then.
   void ShowCostAni(CallBack_Void callback);
   Ref<SceneObject> target;
   Ref<SceneObject> aniPrefab;   // the copy of the icon; null if there is none
@@ -70,7 +70,7 @@ class StoveRewardInfo final : public Component {  // a line of text that ends wi
   void Init(const std::string& text, int itemId);
 };
 
-class ShowRewardItem final : public Component {  // `ShowIconAni` changes the picture; not used by the game
+class ShowRewardItem final : public Component {  // shows several pictures in turn; not used by the game
  public:
   COMPONENT(ShowRewardItem, Component, showIcom, showIconName, showIconIndex, ShowIconAni)
   Ref<Image> showIcom;

@@ -33,7 +33,7 @@ class DemoWeaponUI final : public GearScreen {
   void onCreate() override;
 
   int weaponId = 850;
-  int roleId = 100;  // the hero that `StartGame` selects before it opens the level map
+  int roleId = 100;  // only used by `StartGame`, which the game doesn't call
 
   // ---- Buttons. `pos` identifies the button in the logs ----
   void OnBuyClick();

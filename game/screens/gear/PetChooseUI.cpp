@@ -190,8 +190,8 @@ void PetChooseUI::showPictures() {  // updates `quads` and `petImages`
 }
 
 // ---- Skills --------------------------------------------------------------------------------------
-// Returns the skill level that the screen shows. Within a stage, each level from the second to the fifth raises it for
-// one of the four skills.
+// Returns the skill level to show. This is the pet's evolution stage, plus 1 if the skill has already been improved in
+// this stage.
 static int skillLevel(const PetAttribute& pet, int skill) {
   return pet.m_EvoLevel + (skill < placeInStage(pet.Level()) ? 1 : 0);
 }
@@ -203,7 +203,7 @@ static std::string skillText(const PetSkill& skill, int index, int level) {
 }
 void PetChooseUI::RefreshSkillItem() {
   if (!petAttribute()) return;
-  constexpr int coloured = 2;  // skills with this index or a higher one have their own colours
+  constexpr int coloured = 2;  // skills from this index onwards have their own colours
   for (int i = 0; i < int(SkillItems.size()); ++i) {
     auto& item = *SkillItems[i];
     item.RefreshSelect(item.DisplayId == selectSkillIndex);

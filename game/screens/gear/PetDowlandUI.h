@@ -4,7 +4,7 @@
 
 namespace game {
 
-class PetDowlandUI final : public Component {  // shows the pet `PetModelManager::curLoadId`; not used by the game
+class PetDowlandUI final : public Component {  // shows a pet's model; not used by the game
  public:
   COMPONENT(PetDowlandUI, Component, (petPos, "needed"), Show)
   static inline Ref<PetDowlandUI> instance;

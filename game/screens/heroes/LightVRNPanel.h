@@ -67,7 +67,7 @@ class LightVRNPanel final : public IptvPanel {
   Routine ShowModel();
   void createModel();
   void announceHero();
-  int unannouncedHero_ = 0;  // a hero who was unlocked but not announced yet; 0 if none
+  int unannouncedHero_ = 0;  // a hero who has been unlocked but not announced yet; 0 if none
 };
 
 }  // namespace game

@@ -99,7 +99,7 @@ void RolesPanel::OnDevice() {
 void RolesPanel::OnWing() {
   if (leave(nullptr)) WingsPanel::Show(roleId, 0);
 }
-void RolesPanel::LookArmor() {  // logs and counts the press, but doesn't open a screen
+void RolesPanel::LookArmor() {  // logs the press, but doesn't open a screen
   playClickSound();
   logPress("打开机甲界面按钮");
   if (isClick) return;
@@ -258,7 +258,7 @@ void RolesPanel::OnClose() {
   }
   hidePanel(PanelNames::DemoRolesPanel(), true);
   if (auto& stage = DemoSceneManager::instance) stage->HideScCamera();
-  if (auto& music = MusicManager::instance) music->TurnVolumeOn();  // the main menu has lowered the volume
+  if (auto& music = MusicManager::instance) music->TurnVolumeOn();  // it was lowered when the player left the main menu
   showPanel(PanelNames::MainPanel(), 0);
 }
 

@@ -26,7 +26,7 @@ class ChallengeRewardPanel final : public IptvPanel {
             WeaponPosPV, DevicePosPv, RolePosMd, PetPosMd, WeaponPosMd, DevicePosMd, ExtraRewardsPv, ExtraRewardsIm,
             RewardsPrefab, chType, OnClose)
   static inline Ref<ChallengeRewardPanel> instance;
-  // `depth` is ignored, because the panel has to be in front of all others.
+  // `depth` is ignored.
   static void Show(const SpecialLevelConfig& cfg, ChallengeRewardType ctype, int depth = 0);
   static void Hide();
   void onCreate() override { instance = this; }

@@ -41,8 +41,8 @@ class GameLevelsPanel final : public IptvPanel {
   void OnPrePage();
   void OpenStore();
   void ShowVip();
-  void ShowRoleUpPanel();   // opens the hero's upgrade screen; may offer a pack instead on every other press
-  void ShowPushPetPanel();  // previews a pet; may offer a pack instead if `isFirstIn` is true
+  void ShowRoleUpPanel();   // opens the hero's upgrade screen, or sometimes a gift pack instead
+  void ShowPushPetPanel();  // previews a pet; may offer a gift pack instead if `isFirstIn` is true
   void ShowLotteryPanel();
   void EnterKillBeast();
   void OpenRobotGift();
@@ -56,7 +56,8 @@ class GameLevelsPanel final : public IptvPanel {
   Ref<SceneObject> bossAvatar;  // template for a boss, with a UIBossAvatarItem
   Ref<SceneObject> bossTrans;   // container for the bosses
   Ref<DragPagePanel> pagePanel;
-  std::vector<float> posY;  // y position of the pages at which each level is in view, starting with level 1
+  // For each level, the y position of the pages at which it is in view. Empty if the map doesn't scroll vertically.
+  std::vector<float> posY;
   Ref<SceneObject> RobotGiftIcon, firstPlayerObj, getFreeVideoAwardBtn, previousBtn, nextBtn;
   Ref<Label> nameText, coinText, diamondText;
 
@@ -65,7 +66,7 @@ class GameLevelsPanel final : public IptvPanel {
   bool isFirstIn = false;      // set when the map is opened or refreshed; reset when the pet button is pressed
   bool isShowCurLevel = true;  // if true, the map scrolls vertically to `lastLevel` (see `posY`); a touch ends this
   float showCurLevelSpeed = 3;
-  int randomTemp = 1;  // 1 if the next press on the hero button may offer a pack, otherwise 0
+  int randomTemp = 1;  // 1 if the next press on the hero button may open a gift pack, otherwise 0
 
  private:
   void TrueRefresh();

@@ -148,7 +148,7 @@ Routine StoryPanel::ShowTalkLabel(std::string sentence, int voice) {
   if (voice != 0) MusicManager::PlayOneShotUI("剧情配音", false, voice - 1);
   co_await typeOut(label, sentence, waitTime, isBreak);
   mark->setActive(true);
-  constexpr float pause = 0.1f;  // so that the tap that completed the sentence doesn't also start the next one
+  constexpr float pause = 0.1f;  // seconds during which taps are ignored
   co_await realSeconds(pause);
   isBreak = false;
   canTouch = true;

@@ -21,9 +21,9 @@ class StoryItem final : public Component {  // the speaker on one side of the pa
  public:
   COMPONENT(StoryItem, Component, RolePos, NameLbl, talk, Bg, posAni, bgAni, delayTime, curModel, PlayBack)
   Ref<SceneObject> RolePos;  // contains the speaker's model; slides in
-  Ref<SceneObject> Bg;       // background of the text; slides in
+  Ref<SceneObject> Bg;       // the speech bubble
   Ref<Label> NameLbl;
-  TalkContent talk;  // an example for content authors; not used by the game
+  TalkContent talk;  // not used by the game
   Ref<SimpleTweenAni> posAni, bgAni;
   float delayTime = 0;  // seconds until the speaker has slid in
   Ref<SceneObject> curModel;

@@ -17,7 +17,7 @@ struct levelActionConfig {  // where a boss stands once `levelId` is the highest
   RECORD(levelActionConfig, actionId, levelId, positionId, boosId, acType, targetId, spriteName)
   int actionId = 0, levelId = 0;
   int positionId = 0;  // ID of the level where the boss stands
-  // ---- Set when the map requests the bosses ----
+  // ---- Set by UIBossActionManager::GetBossActions ----
   int boosId = 0;
   UIBossActionType acType = UIBossActionType::stayIn;
   int targetId = 0;  // ID of the level that the boss walks to

@@ -17,7 +17,7 @@ class ActivityPanel final : public IptvPanel {
  public:
   COMPONENT(ActivityPanel, IptvPanel, (score, "needed"), rival, rivalScore, OnClose, StartRace)
   Ref<Label> score;
-  int rival = 0;       // selects the rival; 0 stands for the template `NPC/NPC_1`
+  int rival = 0;       // has no effect; the rival is always `NPC/NPC_1`
   int rivalScore = 0;  // the score to beat
   void onEnable() override {
     IptvPanel::onEnable();

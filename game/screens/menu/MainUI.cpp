@@ -109,7 +109,7 @@ void MainUI::takeVipReward() {
   auto vip = VipManager::instance;
   if (!vip || vip->getVipLevel() <= 0 || !vip->isTodayCanGetDailyReward()) return;
   DailyRewards = vip->getDailyReward();
-  congratulate("已领取VIP每日奖励");  // shown in addition to the message about a payment, if there is one
+  congratulate("已领取VIP每日奖励");
   startRoutine(announceVipReward());
 }
 Routine MainUI::announceVipReward() {
@@ -166,8 +166,7 @@ void MainUI::ShowDailyRewardPanel() {
   if (DailyLoginPanel::hasAll()) return;
   bool isOnline = PaymentSDK::isHaveInternet();
   if (isOnline && payments()) payments()->InitOperator();
-  // Without a network connection, open the panel anyway, because the device's date may be wrong. The panel itself
-  // rejects a gift that has already been claimed.
+  // Without a network connection, the panel opens even if today's gift has already been claimed.
   if (!isOnline || DailyLoginPanel::CanGetRewardToday()) showPanel(PanelNames::DailyLoginPanel(), 0);
 }
 void MainUI::OnVIP() {

@@ -33,7 +33,7 @@ class MainUI final : public IptvPanel {
 
   // ---- Starting a run. The hero screen opens first ----
   void StartGame();
-  void StartWidthModel();  // may select another hero at random
+  void StartWidthModel();  // the hero screen may show a random hero
 
   // ---- Gifts ----
   void ShowQirPanel();
@@ -46,7 +46,7 @@ class MainUI final : public IptvPanel {
   // ---- Services ----
   void OnClickLoginBtn() { Login(); }
   void Login();
-  void CheckLoginBtn();  // shows the app store's login button until the player has logged in
+  void CheckLoginBtn();  // shows the app store's login button, if it has one, until the player has logged in
   void OnMessageClick();
   void GetNewActivity();
   void ShowActivity();

@@ -1,7 +1,7 @@
 // Grants the goods for orders. An order is a payment that succeeded, but whose result didn't reach the game before it
-// was closed. `PaymentManager` reports each order once, with the number of payments and a charge ID, which identifies a
-// product that is sold for real money. This class knows the goods for most charge IDs. `PaymentManager` grants the
-// goods for all others.
+// was closed. `PaymentManager` usually passes it to this class, with the number of payments and a charge ID, which
+// identifies a product that is sold for real money. If this class doesn't know the goods for the charge ID,
+// `PaymentManager` grants them itself.
 //
 // Orders are stored until they are granted. The first ones arrive before the game has been fully started, and the
 // program may be killed at any time.

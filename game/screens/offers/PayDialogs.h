@@ -28,7 +28,7 @@ class AskingDialog : public IptvPanel {
   CallBack_Void_B m_CallBack;
 };
 
-// Asks players to confirm a payment if `PaymentSDK::IsSpecialUser` returns true for them.
+// Asks some players to confirm a payment (see `PaymentSDK::IsSpecialUser`). Not used by the game.
 class DialogUISpecial final : public AskingDialog {
  public:
   COMPONENT(DialogUISpecial, AskingDialog)

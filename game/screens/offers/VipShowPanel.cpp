@@ -136,7 +136,7 @@ void VipShowPanel::onFrame() {
 }
 
 // ---- Buying --------------------------------------------------------------------------------------
-// Grants the item that comes with the new VIP level, even if the panel was closed during the payment.
+// Grants the item that comes with the VIP membership, even if the panel was closed during the payment.
 static void grantLevelGift(const Ref<VipShowPanel>& screen, int modelId) {
   bool isSeen = screen && screen->object().isActive();
   if (!isSeen) vip().ShowGetVipMessage();

@@ -1,4 +1,4 @@
-// Sells VIP levels, shows their benefits, and lets VIP players claim a reward every day.
+// Sells the VIP membership, shows its benefits, and lets members claim a reward every day.
 #pragma once
 #include "game/progression/vip/VipManager.h"
 #include "game/ui/framework/IptvPanel.h"
@@ -26,7 +26,7 @@ class VipShowPanel final : public IptvPanel {
 
   std::string fromPageName;
   Ref<SceneObject> Reward_Item_Prefab, Show_Attrs_Prefab;
-  // A VIP level can include a hero, pet, weapon or gadget. The model of this item is added to one of these objects.
+  // A hero, pet, weapon or gadget can come with the membership. Its model is added to one of these objects.
   Ref<SceneObject> rolePos, petPos, weaponPos, devicePos;
   Ref<Label> vipName, btnLabel, timeLabel, CurModelName;
   Ref<PriceItem> priceItem;
@@ -45,7 +45,7 @@ class VipShowPanel final : public IptvPanel {
   void Flush(int level);
   void UpdateUI(int level);
   void UpdateRoleModel(int itemId);
-  void OnGetRewardButton();  // claims today's reward or, if that isn't possible, buys the next level
+  void OnGetRewardButton();  // claims today's reward or, if the player isn't a VIP, buys the membership
   void OnClickVIPLabel();
   void OnClose();
   void OnCloseButton() { OnClose(); }

@@ -35,7 +35,7 @@ class GameResultUI final : public IptvPanel {  // shows the result of a run, exc
   Ref<SceneObject> objPreView;     // shown together with `pushPanel`
   GameOverMessage overMessage;
   int finalPoint = 0;
-  bool isGetVipReward = false;  // true once the player has claimed the VIP reward
+  bool isGetVipReward = false;  // true once the player has pressed the button for the VIP reward
   int starIndex = 0;            // index of the last star shown
   void onCreate() override { instance = this; }
 
@@ -46,9 +46,8 @@ class GameResultUI final : public IptvPanel {  // shows the result of a run, exc
   void ShowVip();
   void OnClose();
   void OnMenu();
-  // Replaces everything from the first to the last "x" in `target` with the number `reached`. Returns `target`
-  // unchanged if it contains no "x". If it does, but the level's type is neither `GetPickup` nor `KillSpecialEnemy`,
-  // returns an empty string.
+  // Replaces the "x" in `target` with the number `reached` and its unit. Returns `target` unchanged if it contains no
+  // "x". If it does, but the level's type is neither `GetPickup` nor `KillSpecialEnemy`, returns an empty string.
   static std::string DescribeGoal(const std::string& target, LevelType, int reached);
 
  private:

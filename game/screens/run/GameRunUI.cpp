@@ -170,7 +170,7 @@ void GameRunUI::OnClose() {
 }
 void GameRunUI::openPause() {
   SDKInstance::OnGamePause();
-  // If the doors are still opening, show the widgets now. Otherwise, `InitPage` would be called later and could hide
+  // If the widgets aren't visible yet, show them now. Otherwise, `InitPage` would be called later and could hide
   // the countdown that follows the pause.
   if (!mainContent->isActiveSelf()) {
     cancelCalls("InitPage");

@@ -50,7 +50,7 @@ class GameRunUI final : public IptvPanel {
   static inline Ref<GameRunUI> instance;
 
   static void Show();  // called when the run starts; shows a pair of closed doors, which then open
-  void InitPage();     // shows the widgets; called when the doors are open, or earlier if the run is paused
+  void InitPage();     // shows the widgets; called 4 seconds after `Show`, or earlier if the run is paused
   void onCreate() override;
   void onEnable() override;
   void onFrame() override;
@@ -172,7 +172,7 @@ class GameRunUI final : public IptvPanel {
 
   // ---- The crosshair, and the speech bubbles of monsters ----
   Ref<SceneObject> cross, monsterWorldPrefab;
-  bool Is_ShootLevel = false;  // true while the player is aiming; a TV remote's arrow keys then don't steer the hero
+  bool Is_ShootLevel = false;  // true while the crosshair is shown; a TV remote's arrow keys then don't steer the hero
   void SetCrossShow(bool isShow);
   void SetCroseePosition(Vec2 pixel, bool load, bool flash);
   void ShowMonsterWorld(Vec3 worldPosition, const std::string& content, float destroyTime, Vec3 scale, int talkType);

@@ -1,4 +1,4 @@
-// Stops the run in a shooting level to teach the player how to shoot, use a skill or hit a boss's weak point.
+// Shows guides, which stop the run to teach the player how to shoot, use a skill or hit a boss's weak point.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -14,7 +14,7 @@ class SimpleTweenAni;
 
 ENUM(UITutorialType, None, Shoot, Skill, Enengy)  // `Enengy` shows a boss's weak point
 
-class GuidUI final : public Component {  // shows the guides; part of the run's interface
+class GuidUI final : public Component {  // part of the run's interface
  public:
   COMPONENT(GuidUI, Component, textArea, ShowMessage, talkLab, tutorialType, ClickPanel, LeftRightMoveFinger,
             textAreaAnim, shootContent, ShowTimes, Background, SkillBtn, WeaponBtn, GameCamera, ClickFingerInGame,

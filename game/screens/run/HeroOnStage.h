@@ -9,7 +9,7 @@ class UIAnimatorControl;
 Ref<UIAnimatorControl> addHero(Ref<SceneObject> place, int role);
 
 enum class Pose { Idle, Hurt, Selected };
-// Replaces everything in `place` with the selected hero.
+// Replaces everything in `place` with the player's current hero.
 void putHeroOnStage(Ref<SceneObject> place, Pose);
 
 }  // namespace game

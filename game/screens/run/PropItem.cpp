@@ -92,7 +92,7 @@ bool PropManger::AddPropItem(std::shared_ptr<PropItem> item) {
 void PropManger::UseProp(PropType type) {
   auto found = propItems.find(type);
   if (found == propItems.end()) return;
-  auto item = found->second;  // keeps the prop alive, because using it may clear the list
+  auto item = found->second;  // keeps the prop alive until `Use` returns, even if the list is cleared
   item->Use();
 }
 void PropManger::Reset() {

@@ -1,4 +1,4 @@
-// The part of GameRunUI that shows bosses, the crosshair and the speech bubbles of monsters.
+// The part of GameRunUI that shows the health of bosses, the crosshair and the speech bubbles of monsters.
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"

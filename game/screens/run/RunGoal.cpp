@@ -44,7 +44,8 @@ std::string GameRunUI::DescribeGoal(const ModelLevelGameMessage& goal) {
          text.substr(last + 1);
 }
 void GameRunUI::showLevelTargetAni() {
-  if (!message || !mainContent->isActiveSelf()) return;  // the goal will be announced after the opening
+  // If the widgets are still hidden, `InitPage` announces the goal later.
+  if (!message || !mainContent->isActiveSelf()) return;
   TaskTarget->setActive(true);
   CenterPart->setActive(true);
   TargetIcon->sprite = message->iconSpriteName;

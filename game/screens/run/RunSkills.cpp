@@ -92,8 +92,8 @@ void GameRunUI::InitPropManager() {
 }
 
 bool GameRunUI::isReady(const Ref<SkillCdItem>& dial) const { return curHealth > 0 && !dial->IsCd(); }
-// If a guide is asking the player to use a skill, ends the guide and returns true. The skill then has to work even if
-// it couldn't normally be used.
+// If a guide is asking the player to use a skill, ends the guide and returns true. The player may then use the skill
+// without owning the weapon or gadget.
 static bool endSkillGuide() {
   auto guide = GuidUI::Instance;
   if (!guide || guide->tutorialType != UITutorialType::Skill) return false;

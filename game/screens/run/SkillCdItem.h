@@ -8,10 +8,11 @@ class Image;
 
 namespace game {
 
-class SkillCdItem final : public Component {  // shows a skill's cooldown and remaining duration
+class SkillCdItem final : public Component {  // shows a skill's remaining cooldown
  public:
   COMPONENT(SkillCdItem, Component, cdIcon, durIcon, cdTime, durTime, curCd, curDur, Init, StartSkill, IsCd)
-  Ref<Image> cdIcon, durIcon;     // show `curCd` and `curDur`; `durIcon` also marks the selected type of shots
+  // `cdIcon` shows `curCd`. `durIcon` can show `curDur`, but the game only uses it to mark the selected type of shots.
+  Ref<Image> cdIcon, durIcon;
   float cdTime = 0, durTime = 0;  // total cooldown and duration in seconds
   float curCd = 0, curDur = 0;    // remaining cooldown and duration in seconds
 

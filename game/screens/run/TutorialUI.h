@@ -17,7 +17,7 @@ class TutorialUI final : public IptvPanel {  // shows gestures and tips during a
             SetData, OnClose)
   void onEnable() override;
   void onFrame() override;
-  void OnClose();  // called when the back key is pressed; pauses the run
+  void OnClose();  // called when the back key is pressed; pauses the run, except in the tutorial
 
   // ---- Gestures; one is shown at a time, until `Hide` is called ----
   Ref<SceneObject> leftPanel, rightPanel, clickPanel, upPanel, downPanel;

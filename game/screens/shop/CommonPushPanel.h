@@ -1,5 +1,5 @@
-// Part of the screens before and after a level. It offers an item, an upgrade or a VIP level that would help the
-// player, and shows the price and a button that buys it. `UIPushManager` chooses the offer.
+// Part of the screens before and after a level. It offers an item, an upgrade or a VIP level, and shows the price
+// and a button that buys it. `UIPushManager` chooses the offer.
 //
 //   push->Init(0);  // 0: before the level, 1: after a win, 2: after a loss
 #pragma once
@@ -62,7 +62,7 @@ class CommonPushPanel final : public Component {
   void RefreshPrice();
   int findPrice() const;
   void RefreshBtnAndLabel();
-  std::string caption() const;  // text of the button; empty if the item can't be upgraded any further
+  std::string caption() const;  // text of the button; empty if the offered upgrade isn't available
 
   bool concerns(int itemId) const { return object().isActive() && itemId == pushItemId; }
   void OnItemUpgradeEvent(Ref<Object>, const GameEvent&);

@@ -30,10 +30,10 @@ struct GiftPack {
   const char* successText = "";                    // text shown after `give`
   void (*showText)(const std::string&) = showTip;  // function that shows `successText`
   bool (*isSoldOut)() = nullptr;                   // returns true if the pack can't be bought any more; may be null
-  const char* soldOutText = "";                    // text that is shown if `isSoldOut` returns true
+  const char* soldOutText = "";                    // shown if the player tries to buy a sold-out pack
   const char* page = nullptr;                      // name of the screen in the logs; null if clicks aren't logged
   const char* button = nullptr;                    // name of the button in the logs
-  void (MusicManager::*sound)() = nullptr;         // played when the pack is offered
+  void (MusicManager::*sound)() = nullptr;         // played when the pack's screen is opened
 
   // Sells the pack and grants the goods. `onResult` is called afterwards, when the screen may already have been
   // destroyed. Returns false if the purchase is refused. In that case, `onResult` isn't called.

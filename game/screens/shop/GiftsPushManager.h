@@ -39,7 +39,7 @@ class GiftsPushManager final : public Component {
 
   bool CheckGiftIsBuy(PushGiftType) const;             // true if the player already has the goods or can't buy the pack
   PushGiftType GetRandomPushGift(PushGiftType) const;  // returns another pack to open instead, or `None`
-  static bool giftIsbuyed(PushGiftType);               // true if the pack was granted by MissionOrderLogic
+  static bool giftIsbuyed(PushGiftType);               // true if MissionOrderLogic has marked the pack as bought
   static void SetGiftBuyed(PushGiftType);
 
   bool Is_Test = false;  // if true, `m_test` replaces the server's parameter

@@ -44,7 +44,6 @@ void RobotGiftPanel::showStage() {
 
 // ---- Buying --------------------------------------------------------------------------------------
 void RobotGiftPanel::OnBuy() {
-  // Hide the mech, because it would be visible through the payment dialogs.
   auto box = previewBox();
   if (box) box->HideRobotGiftCamera();
   bool isAsked =

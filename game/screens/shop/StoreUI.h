@@ -38,7 +38,7 @@ class StoreUI final : public IptvPanel {
   int m_PageAllCount = 2;         // number of pages
   Ref<Box> IOSTransItemFather;    // the content, which the page buttons scroll
   float m_EndItemFatherPos = 0;   // x position to which `turnTo` last scrolled
-  float m_WidthAdd = 0;           // width of a column without the gap between columns
+  float m_WidthAdd = 0;           // distance between neighbouring columns, minus 40
   int m_ColumnNum = 2;            // number of columns on a page
   std::vector<Ref<Image>> nodes;  // a dot for each page; the current one is highlighted
 

@@ -1,5 +1,5 @@
-// Sells a suit, which consists of a hero, a pet, a weapon and a gadget. The current hero determines which suit is
-// offered.
+// Sells a suit, which consists of a hero, a pet, a weapon and a gadget. The suit can depend on the current
+// hero, but at present, it is the same for all heroes.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/screens/common/Screens.h"

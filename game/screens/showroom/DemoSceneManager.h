@@ -1,4 +1,4 @@
-// The showroom: the stage behind the menu's screens, where heroes, weapons and pets are shown and can be rotated.
+// The showroom: the stage behind the menu's screens, where heroes, weapons and pets are shown.
 //
 //   if (auto& stage = DemoSceneManager::instance) stage->SetChoiceWeapon(weaponId, 0);
 //
@@ -108,7 +108,7 @@ class DemoSceneManager final : public Component {
   int roleId = 100, lastRoleId = -1, weaponId = 850, petId = 31, deviceId = 300;
   Ref<SceneObject> weaponModel;
   bool isNextModel = true;
-  Ref<SceneObject> playerModel;  // the hero who is shown; updated at most 0.4 seconds after a new hero appears
+  Ref<SceneObject> playerModel;  // the current hero; after a change, still the previous one for a moment
   Ref<SceneObject> lastPlayer;   // the hero who entered last
   Ref<UIAnimatorControl> playerAni, lastPlayerAni;
   bool showWingsUI = false;

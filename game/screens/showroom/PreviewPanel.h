@@ -33,7 +33,7 @@ class PreviewPanel final : public IptvPanel {
 
   // ---- Parts of the panel ----
   Ref<Label> ItemName, SkillName;
-  Ref<SceneObject> PreWindow;  // hidden while the panel slides in or out
+  Ref<SceneObject> PreWindow;  // hidden while the panel opens or closes
   bool UseAni = false;
   std::vector<Ref<SimpleTweenAni>> OpenAnis;  // the first one determines the length of the animation
   Ref<SceneObject> BuyBtn;
@@ -55,7 +55,7 @@ class PreviewPanel final : public IptvPanel {
     const char* kind;  // for the logs
     int buyPrice = 0, upgradePrice = 0;
     bool isTop = true;  // true if nothing is left to upgrade
-    int target = 0;     // level after the upgrade
+    int target = 0;     // level after the upgrade; for weapons and pets, the last level of their current stage
   };
   Offer currentOffer() const;
   void initPage();

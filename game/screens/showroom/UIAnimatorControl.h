@@ -111,7 +111,7 @@ class UIAnimatorControl final : public Component {
   Ref<Animator> WingAniCtr;
   std::vector<Ref<SceneObject>> WingPartis;
   Ref<SceneObject> OpenPatis;
-  float LoopSelectInterval = 10;  // seconds after which screens repeat the selection animation
+  float LoopSelectInterval = 10;  // seconds after which the selection animation is repeated
 
   // ---- Demonstration of the gadget: shots or, without `DeviceSkillPref`, markers and lasers ----
   float DeviceLoopTime = 8;

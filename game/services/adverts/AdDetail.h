@@ -21,7 +21,7 @@ struct AdDetail {
          offsetX, offsetY)
   std::string mAdPlat;    // name of the network
   float mAdUnitECPM = 0;  // revenue per thousand impressions; the units with the highest value are used first
-  int mAdUnitLimit = 0;   // how many times the unit may be shown per day
+  int mAdUnitLimit = 0;   // how many of the unit's adverts the player may watch per day
   AdType mAdUnitType = AdType::Null;
   std::string mAdAppID, mAdAppKey, mAdUnitID;
   // These fields only matter for banners. Each request sets `bottom` and `bgColor`. The offsets are never set.
@@ -30,7 +30,7 @@ struct AdDetail {
 
   Json toJson(AdType pool) const;  // sent to the service, which includes it in each event about the unit
 };
-using AdRef = std::shared_ptr<AdDetail>;  // each unit is a single object, shared by all lists
+using AdRef = std::shared_ptr<AdDetail>;  // copies of a list share the units
 using AdList = std::vector<AdRef>;
 using AdPools = std::map<AdType, AdList>;
 
@@ -38,7 +38,7 @@ using AdPools = std::map<AdType, AdList>;
 struct AdCoverParam {
   RECORD(AdCoverParam, position, mPushRate, maxPlayTimeOneDay)
   int position = 0;
-  int mPushRate = 0;  // percentage of requests that show an interstitial
+  int mPushRate = 0;  // chance that a requested interstitial is shown, as a percentage
   // Daily limit for the adverts at this position. Requests are refused once it has been exceeded.
   int maxPlayTimeOneDay = 0;
 };

@@ -36,7 +36,7 @@ class __InternalHelper {
   // The callbacks for the adverts that are being shown. The keys come from `getAdDetailKey`.
   static inline std::map<std::string, CallBack_Void_B> callMap;
   static inline std::map<AdType, bool> playStatusMap;
-  static inline std::map<AdType, int64_t> playResultLogMap;  // when each pool was last requested, in seconds
+  static inline std::map<AdType, int64_t> playResultLogMap;  // time of the last request for each pool, in seconds
   static inline std::map<std::string, int> PosMap;           // position at which each unit was last shown
   static inline std::string lastSendAction;
 };

@@ -5,7 +5,7 @@
 
 namespace game {
 
-// An event that the advert service reports for a unit.
+// An event that the advert service reports for an advert unit.
 struct EventData {
   static EventData parse(const std::string& text);
   std::string outcome() const { return std::to_string(code) + "_" + message; }

@@ -147,7 +147,7 @@ void LoaderManager::startLoad(AdType pool, const std::string& tag) {
 }
 AdRef LoaderManager::getReadyAd(AdType pool) {
   auto unit = loader().getNextReadyAd(pool);
-  // Units are normally loaded when an advert is closed, but that event may never arrive.
+  // The next units are normally loaded when an advert is closed, but that event may never arrive.
   if (!unit) startLoad(pool, "getReadyAd > none");
   return unit;
 }

@@ -33,7 +33,7 @@ class ILoader {
  protected:
   const AdList& itemsOf(AdType pool);
   AdPools Readys, Loadings;
-  AdPools Fails;  // failures of the last 30 seconds; a unit is listed once per failure
+  AdPools Fails;  // units that failed to load in the last 30 seconds
 
  private:
   static bool isIn(const AdPools&, AdType pool, const AdRef&);

@@ -1,4 +1,4 @@
-// Applies the parameters that the server sends in a packet, the "package list".
+// Applies the "package list", a JSON object that contains the server's parameters.
 #include <stdexcept>
 
 #include "engine/core/Log.h"

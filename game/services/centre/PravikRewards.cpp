@@ -53,8 +53,8 @@ bool isOneOf(const std::string& tag, std::initializer_list<const char*> tags) {
     if (strcasecmp(tag.c_str(), t) == 0) return true;
   return false;
 }
-// Grants a reward and returns the message that announces it, or an empty string if nothing was granted. If the tag of a
-// new item is in `readyTags`, the item is upgraded to level 1, so that it can be used immediately.
+// Grants a reward and returns the message that announces it, or an empty string if nothing was granted. If an item has
+// level 0 and a tag from `readyTags`, it is upgraded to level 1, so that it can be used immediately.
 std::string grantReward(const std::string& reward, std::initializer_list<const char*> readyTags) {
   auto fields = SDKUtils::parseInts(reward, 3);
   if (!fields) return "";
@@ -142,8 +142,7 @@ Routine PravikSDK::redeemAgain() {
 void PravikSDK::onGotCDKeyData(std::string data) {
   engine::Log::info("onGotCDKeyData>" + data);
   if (auto callback = mGetCDKeyCallback) callback(data);
-  // Identical answers are normal, because several codes can have the same reward. But nobody enters two codes within a
-  // second, so the second of two such answers is a duplicate.
+  // Different codes can have the same reward, so an identical answer is a duplicate only if it arrives within a second.
   bool isDuplicate = lastCodeAnswer == data && Time::realNow - lastCodeAnswerAt < duplicateWindow;
   if (!pendingCodes || isDuplicate) return engine::Log::warning("ignored an unexpected or repeated answer to a code");
   --pendingCodes;

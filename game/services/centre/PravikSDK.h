@@ -38,8 +38,8 @@ class PravikSDK final : public Component {
             getUid, getNickName, CanDoCharge, addRankData, showInitAd, showMailDialogT, showActivityPage,
             ShowLotteryPage, openKefu, getUnReadMailNum, UseValidateUI)
   int appId = 0;                             // ID of the game in the game centre
-  std::string testParamKey, testParamValue;  // a parameter to add to each packet; only used on the desktop
-  bool isSDKInitialized = false;             // true once a valid packet of parameters has been received
+  std::string testParamKey, testParamValue;  // a parameter to add to the server's parameters; only used on the desktop
+  bool isSDKInitialized = false;             // true once the server's parameters have been received
   std::string chanelId;                      // ID of the distribution channel that is simulated on the desktop
 
   // ---- Start and parameters ----
@@ -141,7 +141,7 @@ class PravikSDK final : public Component {
   void showActLogo();
   int reqCode = 0;                 // request code of the last offer
   std::string rewardItem;          // rewards promised by the last offer
-  std::vector<std::string> codes;  // codes without an answer, oldest first; also stored in the settings
+  std::vector<std::string> codes;  // unanswered redemption codes, oldest first; also stored in the settings
   int pendingCodes = 0;            // number of codes sent since the program started that haven't been answered
   bool isRetry = false;  // whether `redeemAgain` sent the last code; the player isn't told if that code is refused
   std::optional<std::string> lastCodeAnswer;  // last answer to a code; reset when a code is sent

@@ -148,15 +148,14 @@ void PravikSDK::jumpUserServerPage() { bridge().jumpUserServerPage(); }
 void PravikSDK::initLogFlag(OnGetServiceData callback) { bridge().initLogFlag(std::move(callback)); }
 
 // ---- Panels opened by the server -----------------------------------------------------------------
-// The name is used as the path of a template. It must be a plain name, which may be preceded by "IPTV/", the folder for
-// the TV-box edition.
+// Returns true for a plain name, which may be preceded by "IPTV/", the folder for the TV-box edition.
 static bool isPanelName(std::string_view name) {
   constexpr std::string_view television = "IPTV/";
   if (name.starts_with(television)) name.remove_prefix(television.size());
   return Files::isSafeName(name);
 }
-// Calls `operation` on each component of the panel that has a function with this name whose only parameter is a
-// PageParams.
+// Calls the function named `operation` on each component of the panel that has one. Functions that don't take exactly
+// one PageParams are ignored.
 static void callOperation(const SceneObject& panel, const std::string& operation, const PageParams& params) {
   for (auto& part : panel.getAll<Component>()) {
     if (!part) continue;

@@ -23,7 +23,7 @@ struct SDKInstance {
   static void ShowVideo(const CallBack_Void_B&) {}
 };
 
-// Says which app store the program was built for. The component is on an object named "SDKManager".
+// Holds the settings of this build, such as the app store. The component is on an object named "SDKManager".
 class SDKManager final : public Component {
  public:
   COMPONENT(SDKManager, Component, type, scriptDefineSymbol, lowDevice, Initialize)

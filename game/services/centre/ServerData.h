@@ -34,7 +34,7 @@ class ServerData {
   static inline int showResurrectGiftRate = 0;  // probability that this gift is offered, in percent
   static inline bool isShowResurrectCloseBtn = false;
   static inline std::vector<std::string> initAddPages;  // pages to open in the menu; only the first one is used
-  static inline std::vector<int> autoPayPropLevelIds;   // not used by the game; every packet adds more level IDs
+  static inline std::vector<int> autoPayPropLevelIds;   // not used by the game
   static inline int xmlConfigVerCode = 0, dropPetDistance = 0, dropCardDistanceMin = 0, dropCardDistanceMax = 0,
                     randomCardNum = 0;
   static inline bool isPaymentConfirm = false;

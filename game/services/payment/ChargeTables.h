@@ -61,7 +61,7 @@ class ChargeTables : public Component {
  public:
   COMPONENT(ChargeTables, Component, chargesFileName, chargesForItemFileName, HasChargeForTag, FindItemBuyMoney,
             FindItemUpgradeMoney, FindItemQuickUpgradeMoney, FindGiftMoney)
-  // Shared pointers, because a purchase in progress still uses its rows after the tables have been reloaded.
+  // These are shared pointers, because a purchase in progress still uses its rows after the tables have been reloaded.
   using ChargeItemPtr = std::shared_ptr<const ChargeItem>;
   using ChargeConfigPtr = std::shared_ptr<const chargeConfig>;
   std::string chargesFileName = "chargeItems", chargesForItemFileName = "item_charge";

@@ -64,8 +64,8 @@ struct PayCharge {
 
   int notedId = -1;  // charge ID used in the payment records and passed to the callback
   float money = 0;   // price of the charge `notedId` in yuan
-  // The charge that this monthly gift replaces, if any. It is stored so that its goods can be granted as well if the
-  // answer is lost.
+  // If the player buys the monthly gift instead of another charge, this is the other charge. It is stored so that its
+  // goods can be granted as well if the answer is lost.
   std::vector<PayCharge> inPlaceOf;
 
   // These fields are lost in a restart.

@@ -14,8 +14,8 @@ static std::optional<Json> call(const char* method, JavaBridge::Arguments argume
   } catch (const std::exception&) { engine::Log::exception("calling the payment service"); }
   return {};
 }
-// For calls triggered by the player, which also work before `doInitPayment`. Returns false if the service is missing or
-// the call fails.
+// Used for calls triggered by the player, which also work before `doInitPayment`. Returns false if the service is
+// missing or the call fails.
 static bool tryCall(const char* method, JavaBridge::Arguments arguments) {
   return JavaBridge::hasClass(PAY_CN::javaClass) && call(method, std::move(arguments));
 }

@@ -45,7 +45,7 @@ struct MonthGiftCallOriChargeParam {
 // - (true, true): the player has bought the monthly gift
 // - (true, false): the player has claimed today's gift
 // - (false, true): the monthly gift couldn't be bought
-// - (false, false): the player got nothing, but don't report a failure; they may have paid, or already know the reason
+// - (false, false): don't report a failure; the player may have paid, or already knows the reason
 using MonthGiftResult = std::function<void(bool isSuccess, bool isBought)>;
 
 class MonthGiftManager {

@@ -42,7 +42,8 @@ class PayRecords : public ChargeTables {
 
   // ---- A counter that is reset every day ----
   void addSusuivalCount();
-  bool checkIsSusuivalFree();  // true if the counter is above 14; call this first, because it loads the counter
+  // Loads the counter and returns true if it is above 14. Call this before `addSusuivalCount`.
+  bool checkIsSusuivalFree();
 
  protected:
   void addSuccesses(int chargeId, int count);

@@ -1,5 +1,5 @@
-// Interfaces between the payment flow and the shop's screens. The payment flow never calls `OnPaymentCallBack` or
-// `IOSInf`.
+// Interfaces between the payment flow and the shop's screens. At present, the game calls none of them (see
+// `PaymentManager::keepSpecialFunc`).
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/gamedata/ItemID.h"

@@ -293,7 +293,7 @@ void PaymentManager::offerMonthGift(const ChargePtr& charge, const ChargeConfigP
   offer.title = record->desc;
   offer.monthPriceType = MonthGiftManager::MonthGiftPriceUse();
   offer.giftType = MonthGiftManager::MonthGiftType();
-  // Only the player's first answer counts. A second one would start another payment.
+  // Only the player's first answer counts. A second one could start another payment.
   auto isFirst = [isAnswered = std::make_shared<bool>()] { return !std::exchange(*isAnswered, true); };
   offer.doNotShowMonthUICallback = [self = Ref(this), charge, isFirst] {
     if (self && isFirst()) self->send(charge);

@@ -101,7 +101,7 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   void RegisterIOSCallback(std::shared_ptr<IOSInf> listener) { mIOSCallback = std::move(listener); }
   bool IsNeedShowMonthGiftUI(float money);  // true if the monthly gift is offered instead of a charge with this price
   bool ShowPriceInfoInPayConfirm() const;
-  // Logs a message, but only on the desktop and on the test channel.
+  // Logs a message, but only on the desktop or on the test channel.
   static void PrintOnTest(const std::string& message);
   // Returns the charge that was last requested, sent or answered, or null if there is none.
   std::shared_ptr<const PayCharge> lastCharge() const { return lastCharge_; }
@@ -154,7 +154,7 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   std::shared_ptr<OnStartPayListener> mPayListener;
   std::shared_ptr<IOSInf> mIOSCallback;
   bool _isPlaying = false;  // see `isStartPaying`
-  double lastPayTime = 0;   // when `_isPlaying` was last set to true, in `Time::realNow`
+  double lastPayTime = 0;   // value of `Time::realNow` when `_isPlaying` was last set to true
   int resultHandler_ = 0;
 
   Charges charges_;

@@ -1,4 +1,4 @@
-// Gives the game access to the payment service. The implementations are in IPay.h.
+// Gives the game access to the payment service (see IPay.h).
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -30,7 +30,7 @@ class PaymentSDK final : public Component {
   std::string BwcCode();
   bool IsSpecialUser();          // true if the player must confirm most payments in an extra dialog
   bool NeedShowSmallGiftPush();  // true if a cheap pack should be offered after a cancelled payment
-  bool MonthlyStatus();          // true if the service reports the monthly gift; always false on a device
+  bool MonthlyStatus();          // true if the service reports an active monthly gift; always false on a device
 
   // ---- For the game's menu ----
   bool haveMoreGame();

@@ -10,7 +10,8 @@ namespace game {
 
 struct ScriptedPayment {
   RECORD(ScriptedPayment, answers, cardSymbol)
-  // `text` "2" makes payments fail, and "4" cancels them. If `times` is 0, payments succeed, but aren't answered.
+  // If `answers.text` is "2", payments fail. If it is "4", they are cancelled. If `answers.times` is 0, payments
+  // succeed, but the game gets no answer.
   static inline ScriptedAnswers answers;
   static inline std::string cardSymbol;      // carrier of the SIM card, such as "CU"
   static std::map<std::string, int> sold();  // number of payments so far, by charge ID

@@ -4,7 +4,7 @@
 //
 //   struct ScriptedPayment {
 //     RECORD(ScriptedPayment, answers)
-//     static inline ScriptedAnswers answers;              // set ScriptedPayment.answers.after 5
+//     static inline ScriptedAnswers answers;              // in the console: set ScriptedPayment.answers.after 5
 //   };
 //   REGISTER(ScriptedPayment)
 //   static ScriptedPeer peer("com.shop.Payment", [](auto& method, auto& arguments) -> std::optional<Json> {
@@ -26,7 +26,7 @@ struct ScriptedAnswers {
   RECORD(ScriptedAnswers, after, times, text, error)
   double after = 0.2;  // real seconds until an answer is sent
   int times = 1;       // how many times each answer is sent; 0 for never
-  std::string text;    // replaces the text of the answers, unless empty
+  std::string text;    // if not empty, replaces the text of the answers
   std::string error;   // if not empty, calls fail with this error
   void send(JavaReply) const;
   void check() const;  // throws `error` if it isn't empty; call this at the start of a simulated method
@@ -34,7 +34,7 @@ struct ScriptedAnswers {
 
 class ScriptedPeer {
  public:
-  // The object must be static. It answers calls once `start` has been called.
+  // Declare peers as static variables, so that they exist before `start` activates them.
   ScriptedPeer(std::string java, JavaBridge::Peer);
   static void start();  // called if the program simulates a device with Java
 };

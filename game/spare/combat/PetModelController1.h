@@ -21,8 +21,10 @@ class PetModelController1 final : public PetModelController {
   void AutoFit() override;
   void updatePetDress() override {}
   void PlayPetSkillAni(OnLevelCGEnd onEnd);
-  float changeRunAniTime = 3;  // seconds between two possible changes of the running animation
-  int changeRunAniProb = 60;   // approximate chance of each change in percent
+  // Every `changeRunAniTime` seconds, the pet plays a variant of its running animation with a probability of about
+  // `changeRunAniProb` percent.
+  float changeRunAniTime = 3;
+  int changeRunAniProb = 60;
   Ref<ClipPlayer> PetSkillCamAni;
 
  private:

@@ -21,7 +21,7 @@ class VelkarCameraFadeAction {
   float duration = 1;
   VelkarCameraFadeType fadeType = VelkarCameraFadeType::InOut;
   VelkarCameraFadeDelegate fadeDelegate;
-  bool enabled = false;  // true while fading; stays true after a fade to black or without a callback
+  bool enabled = false;  // true while fading; stays true after a fade to black or a fade without a callback
   float alpha = 0;
   Ref<Texture> texture;
   float progress = 0, timeCurr = 0;

@@ -158,7 +158,8 @@ void VelkarSoundManager::LoadConfig(const std::string& groupPath, const std::str
   InitVolume();
 }
 
-template <class List> static auto& placeFor(List& list, int id) {  // there may be gaps between the IDs
+// Returns the element for this ID. If the list is too short, it is extended with empty elements.
+template <class List> static auto& placeFor(List& list, int id) {
   if (id < 0) throw std::out_of_range("invalid ID in a sound table: " + std::to_string(id));
   if (list.size() <= size_t(id)) list.resize(size_t(id) + 1);
   return list[size_t(id)];

@@ -5,7 +5,8 @@
 
 namespace game {
 
-ENUM(VelkarSplineTimeType, 空, 点, 距离)  // none; the same time for each segment; time proportional to distance
+// How the duration is divided among the segments: not at all (空), equally (点) or by their length (距离).
+ENUM(VelkarSplineTimeType, 空, 点, 距离)
 
 struct VelkarSplinePointVO {
   RECORD(VelkarSplinePointVO, isControl, pos, quat, scale, distance, time)

@@ -1,4 +1,5 @@
-// Merges the level plans of several MapRandom components. The result replaces the plan of this component's object.
+// Merges the level plans of several MapRandom components. The result replaces the plan of the MapRandom on the same
+// object.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -12,7 +13,7 @@ class CombineMapRandom final : public Component {
   COMPONENT(CombineMapRandom, Component, mapRandoms, mapContentArrOffset, randomOffset, packageOffset, Combine)
   void Combine();
   std::vector<Ref<MapRandom>> mapRandoms;
-  // how many scene lists, libraries and packages have been merged so far (see MapRandom.h)
+  // The number of scene lists, libraries and packages that have been merged so far (see MapRandom.h).
   int mapContentArrOffset = 0, randomOffset = 0, packageOffset = 0;
 };
 

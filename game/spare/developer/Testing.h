@@ -1,4 +1,4 @@
-// Components for testing single functions by hand. To use one, add it to a template, `spawn` the template in the
+// Components for testing individual functions by hand. To use one, add it to a template, `spawn` the template in the
 // console and `call` the functions of the component.
 #pragma once
 #include "engine/core/Names.h"
@@ -16,7 +16,7 @@ class Testing final : public Component {
   int value1 = 0, value2 = 0;
   std::string filePath = "test.txt", data;
 
-  void SetGameData();  // sets the game data value with the number `value1` to `value2`
+  void SetGameData();  // sets the G_DataType with the number `value1` to `value2`
   void GetGameData();
   void ShowItemData();
   void AddItem();

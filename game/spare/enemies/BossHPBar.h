@@ -13,7 +13,7 @@ class BossHPBar final : public Component {
  public:
   COMPONENT(BossHPBar, Component, renderer, camTrans, curValue, targetValue, showTime, SetValue)
   void onFrame() override;
-  void SetValue(float value);  // shows the bar, which then gradually fills to this fraction
+  void SetValue(float value);  // shows the bar, which then gradually changes to this fraction
 
   Ref<Renderer> renderer;  // its material needs the property "_FillAmount"
   Ref<SceneObject> camTrans;

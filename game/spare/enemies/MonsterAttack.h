@@ -40,7 +40,7 @@ class MonsterAttack final : public Component {
   float damage = 1;
   float attackFrame = 0.3f;  // when the blow lands or the shot is fired, as a fraction of the clip
   float shootTimer = 0;
-  bool startAttack = false;  // an attack is in progress
+  bool startAttack = false;  // true while an attack is in progress
   bool attacked = false;     // whether the blow has landed or the shot has been fired
   Ref<MonsterWeaponPart> mWeaponPart;
   Ref<MonsterControl> monsterCtrl;

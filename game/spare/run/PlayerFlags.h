@@ -35,7 +35,7 @@ class PlayerFlags final : public Component {
   std::map<int, std::shared_ptr<Item>> costItems;  // by item ID
 
  private:
-  // Added to the number of coins, which makes it harder for cheaters to find in memory.
+  // Added to the number of coins to make it harder for cheaters to find that number in memory.
   static constexpr int coinMask = 7919;
   int maskedCoin_ = coinMask;
 };

@@ -20,7 +20,7 @@ class PlayerIKController final : public Component {
   void CloseIK() { ikActive = false; }
 
   Ref<Animator> animator;
-  Ref<SceneObject> leftHand;  // bone of the hand; must be below the forearm, which must be below the upper arm
+  Ref<SceneObject> leftHand;  // its parent must be the forearm, whose parent must be the upper arm
   bool ikActive = false;
   Vec3 leftHandTargetPostion;
   Quat leftHandTargetRotation;

@@ -9,9 +9,9 @@ class MapNode final : public Component {
  public:
   COMPONENT(MapNode, Component, StartPoint, EndPoint, EndPoint2, ThemeID, ID, transitionType, isCurve, EnableStartPoint)
   Ref<SceneObject> StartPoint, EndPoint;  // the children "Start" and "End"
-  Ref<SceneObject> EndPoint2;             // the child "End2"; only transitions have one
+  Ref<SceneObject> EndPoint2;             // the child "End2"; set only if `transitionType` is above 0
   int ThemeID = 0, ID = 0;
-  int transitionType = 0;  // 0 if this isn't a transition
+  int transitionType = 0;
   bool isCurve = false;
   void onCreate() override;
 

@@ -21,7 +21,7 @@ class SceneObjectManager final : public Component {
   std::string objPrefabPath = "Scenes/Objects/";
 
   void SaveLevelObjectsInfo();
-  void LoadObjects();  // replaces the current objects
+  void LoadObjects();  // replaces the current objects with the stored ones
   void RemoveLevelObjects();
 };
 

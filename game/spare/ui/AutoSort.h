@@ -15,8 +15,8 @@ struct SortItem {
   int CompareTo(const SortItem&) const;  // returns -1 if this item comes first, otherwise 1
 };
 
-// Arranges its children in a row, in the order of their positions and without gaps for hidden ones. Children that are
-// added later are ignored.
+// Arranges its children in a row or column, in the order of their positions and without gaps for hidden ones. Children
+// that are added later are ignored.
 class AutoSort final : public Component {
  public:
   COMPONENT(AutoSort, Component, sorts, itemSize, anchorPos, direct, Sort, Flush, GOPositionAdaption)

@@ -12,7 +12,7 @@ class DontDestroy final : public Component {
 };
 
 struct ConfigTools {
-  // Parses a list such as "1,2". Returns false if it contains anything other than numbers.
+  // Parses a list such as "1,2". Returns false if it contains anything other than whole numbers.
   static bool StrToIntArry(const std::string& data, std::vector<int>& res);
 };
 

@@ -18,8 +18,8 @@ class KVAnimaGroup final : public KVAnimation {
   void reset() override;
   void Destroy();  // unsubscribes from the events of the animations
 
-  // Called when an animation of the group starts or finishes, with the number of animations in each phase. The group's
-  // own `mStatus` follows the animations only if there is a listener.
+  // Called when an animation of the group starts or finishes, with the number of animations that have each status. The
+  // group's own `mStatus` follows the animations only if there is a listener.
   Listeners<void(Ref<KVAnimation>, bool intentToShow, int intros, int outros, int show, int hide)> onGroupEvent;
 
  private:

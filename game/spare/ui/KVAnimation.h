@@ -20,7 +20,7 @@ class KVAnimation : public Component {
             disableAfterOutro, Tag, startOnEnable, startOnDisable, hideAfterFinish, hideAfterIntro, disableAfterIntro,
             startIntro, startOutro, stop, reset, bindTarget)
   Ref<SceneObject> target;  // the animated object; `onCreate` sets it to this object, so change it afterwards
-  // Whether to remove this component at the end of a phase, unless another phase starts immediately.
+  // Whether to remove this component when the intro or outro has ended, unless the other one starts immediately.
   bool removeAnimaAfterFinished = false;
   AnimaType mType = AnimaType::ALPHA;
   AnimaStatus mStatus = AnimaStatus::HIDE;
@@ -39,13 +39,13 @@ class KVAnimation : public Component {
 
   virtual void startIntro(bool force);  // `force` has no effect
   virtual void startOutro();
-  virtual void stop();   // ends the current phase
+  virtual void stop();   // ends the intro or outro
   virtual void reset();  // restarts the delays `timeToShow` and `timerToEnd`
   void bindTarget(Ref<SceneObject> o) { target = o; }
 
-  // Called when the intro or outro starts (`finish` is false) and after it has ended (`finish` is true). If an
-  // automatic outro follows the intro, the second call is made just before the outro. While the component stays enabled
-  // without playing anything, the second call is repeated in every fixed step.
+  // Called when the intro or outro starts, with `finish` = false, and after it has ended, with `finish` = true. The
+  // second call is repeated in every fixed step until another animation starts or the component is disabled. Before an
+  // automatic outro, it is made only once, when `timerToEnd` is over.
   Listeners<void(Ref<KVAnimation>, bool intro, bool finish)> callback;
   // Called with true when the delay before the start is over, and with false when the delay before the outro is over.
   Listeners<void(Ref<KVAnimation>, bool show)> onTimeReach;
@@ -60,7 +60,7 @@ class KVAnimation : public Component {
   bool isRunning() const { return isIntro() || mStatus == AnimaStatus::OUTRO; }
   void armEndTimer();
 
-  bool autoEnabled = true;  // whether a phase may start when the component is enabled or disabled
+  bool autoEnabled = true;  // whether enabling or disabling the component may start an animation
 
  private:
   void fillTarget();

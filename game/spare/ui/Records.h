@@ -5,8 +5,8 @@
 
 namespace game {
 
-using PageChangeEvent = Binding;  // passes the index of the page
-using KvuiIntEvent = Binding;     // passes an integer
+using PageChangeEvent = Binding;
+using KvuiIntEvent = Binding;
 
 // An entry in a list of heroes.
 struct RoleModel {

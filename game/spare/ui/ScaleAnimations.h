@@ -66,8 +66,7 @@ class KVPopUpAnimation final : public KVAnimation {
   COMPONENT(KVPopUpAnimation, KVAnimation, startScale, endScale, startPos, endPos, mTarget, useTarget, speed,
             accelerata, outroSpeedAtEnd)
   Vec3 startScale, endScale{1, 1, 1}, startPos{0, -350, 0}, endPos;
-  // If `useTarget` is true, `startPos` is replaced by the world position of `mTarget`, converted to the axes and scale
-  // of `mTarget`.
+  // If `useTarget` is true, the start position is calculated from the position of `mTarget`, and `startPos` isn't used.
   Ref<SceneObject> mTarget;
   bool useTarget = false;
   float speed = 2, accelerata = 10;  // change of the scale per second, and its acceleration

@@ -15,7 +15,7 @@ class KVRotateAnima : public KVAnimation {
   AnimaType getAnimaType() const override { return AnimaType::SCALE; }
   void onAnimaStart() override;
   void onUpdate(float deltaTime) override;
-  virtual void bound();  // ends the turn at `rotateAngle`
+  virtual void bound();  // limits the current angle to `rotateAngle`
   float mCurAngle = 0;
 
  private:

@@ -1,5 +1,4 @@
-// The arena: the ranking, the opponents that the player can challenge, and invented opponents for ranks that nobody
-// holds.
+// Manages the ranking of the arena and the opponents that the player can challenge.
 #pragma once
 #include <map>
 #include <memory>
@@ -43,8 +42,8 @@ class UIActivityManager {
   void Initialize();
 
   // ---- The ranking ----
-  // Reads a response from the arena's service. If the response is valid, calls the callback set by
-  // `GetActivityRankData` with true; if it is empty, with false. If it is invalid, the callback isn't called.
+  // Reads a response from the arena's service. Then calls the callback with true, or with false if the response is
+  // empty. If the response is invalid, the callback isn't called.
   void ParseData(const std::string& answer);
   void GetActivityRankData(CallBack_Void_B callback) { OnGotActivityRankDataCallback = std::move(callback); }
   const ActivityRankData& GetActivityRankData() const { return mRankData; }

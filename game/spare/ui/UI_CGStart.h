@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Ends the opening cutscene when its clip calls `CGEnd` or when the key O is pressed.
+// Ends the opening cutscene when `CGEnd` is called or the key O is pressed.
 class UI_CGStart final : public Component {
  public:
   COMPONENT(UI_CGStart, Component, CGEnd, ShowSevenDay)

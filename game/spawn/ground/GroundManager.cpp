@@ -377,7 +377,7 @@ void GroundManager::ChangeCurGroundFromSpline() {
   int at = SplineStretch{spline, splineStart}.segmentAtEnd(*curGround, player->object().position());
   if (isReverse && at == 0 && curGround->nextGround) {
     enter(curGround->nextGround, player);
-    at = int(curGround->trackNode.size());  // on a reversed road, the search starts at the end of the road piece
+    at = int(curGround->trackNode.size());  // makes `next` the last segment, which comes first on a reversed road
   }
   int next = isReverse ? at - 2 : at + 2;
   bool isOnPiece = at >= 0 && next > 0 && next < int(curGround->trackNode.size());
@@ -401,7 +401,7 @@ bool GroundManager::IsBuildStatic() const {
   return isBuildStatic || !GameControl::Instance() || !GameControl::Instance()->isLevelMode;
 }
 
-// ---- Number of obstacles for the pools --------------------------------------------------------------
+// ---- Numbers of obstacles ---------------------------------------------------------------------------
 void GroundManager::GetSceneAssetInfo() {
   if (GameControl::Instance() && GameControl::Instance()->isLevelMode) {
     if (auto levels = LevelConfigManager::Instance()) levels->InitRoadAssetInfo();

@@ -29,7 +29,7 @@ class GroundManager final : public RoadSupply {
   void AddNextRoad();
   void RemoveNextGround();                    // removes all road pieces after the current one
   void ResetNextMapByChangeTrack();           // moves the next pieces so that they join the end of the current path
-  void ReverseMoveDirection(bool isReverse);  // new pieces are then joined to the other end of the current one
+  void ReverseMoveDirection(bool isReverse);  // joins the next pieces to the other end of the current one
   // Jumps to entry `mapId` of the map plan's scene list `sceneId`. Both are counted from 1. If `changeCurGround` is
   // true, the entry's road piece replaces the current one. Otherwise, it is skipped. Then the road continues with the
   // rest of the plan.

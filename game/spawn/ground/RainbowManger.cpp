@@ -26,7 +26,7 @@ void RainbowManger::ExitRainbowRoad() {
   startRoutine(ShowWhiteFlash());
 }
 
-// Waits until the run has continued for this many seconds. Pauses and cutscenes don't count.
+// Waits for this many seconds. Pauses don't count.
 static Routine runFor(float seconds) {
   for (; seconds > 0; co_await nextFrame())
     if (Master::IsGameRun()) seconds -= Time::delta;

@@ -1,8 +1,8 @@
 // The point on a path that is nearest to a position.
 //
-// A path's nodes are numbered in the order in which it was built. Segment i lies between the nodes i and i + 1,
-// regardless of the running direction. Runners usually enter it at node i, but at node i + 1 if they run towards the
-// start of the path. The node where a runner has entered the current segment is `TrackInfo::id`.
+// The nodes of a path are numbered from its start. Segment i lies between the nodes i and i + 1, regardless of the
+// running direction. Runners usually enter it at node i, but at node i + 1 if they run towards the start of the path.
+// The node where a runner has entered the current segment is `TrackInfo::id`.
 #pragma once
 #include "engine/core/Math.h"
 #include "game/common/Common.h"

@@ -27,7 +27,7 @@ class AssetManager final : public Component {
   // Calls `callBack` when all road pieces have been built. If the map plan is empty, this happens immediately.
   void LoadAsset(OnAssetLoaded callBack);
   Routine LoadSceneAsset();
-  Routine LoadDefenseSceneAsset();  // loads the scene of a defence level instead of road pieces
+  Routine LoadDefenseSceneAsset();  // not used; loads the scene of a defence level instead of road pieces
 
   // ---- Idle pieces: they are reused in order and stay inactive until the caller activates them ----
   Ref<SceneObject> GetRoad(int themeId, int id);
@@ -56,7 +56,7 @@ class AssetManager final : public Component {
   std::vector<Ref<SceneObject>> TutorialRoads;
   int tutorialRoadsNum = 3;
   int tutorialId = 0;  // index of the next tutorial road piece
-  int SceneId = 1;     // new value of `GroundManager::SceneID` after the rainbow road
+  int SceneId = 1;     // `GroundManager::SceneID` is set to this when the rainbow road ends
   OnAssetLoaded assetLoadedCallBack;
   std::shared_ptr<LightList> lightList;  // null until imported
   // Loading progress from 0 to 1. After the road pieces have been loaded, SpawnManager increases it further.

@@ -1,6 +1,6 @@
 // One layout of scenery on a road piece. It consists of decorations, which are taken from the pools, and fixed volumes
-// (dead zones, colliders and triggers), which belong to the piece. The decorations are shown all at once or one
-// by one when the hero comes near.
+// (dead zones, colliders and triggers), which belong to the piece. The decorations are shown either all at once, or one
+// by one as the hero approaches them.
 #pragma once
 #include "game/spawn/pieces/BuildComponent.h"
 

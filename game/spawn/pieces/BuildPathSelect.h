@@ -9,7 +9,7 @@ namespace game {
 class BuildPathSelect final : public Component {
  public:
   COMPONENT(BuildPathSelect, Component, pathId)
-  int pathId = 0;  // number of the path; for the hero, 0 stands for `Ground::roadID`
+  int pathId = 0;  // number of the path; for the hero, 0 means the path `Ground::roadID`
 };
 
 }  // namespace game

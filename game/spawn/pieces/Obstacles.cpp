@@ -28,7 +28,7 @@ void Obstacles::onCreate() { ground = get<Ground>(); }
 
 void Obstacles::onFrame() {
   if (isShowObstacles || !obstacleGroup || !ground) return;
-  if (!playerTrans) {  // road pieces are created before the hero
+  if (!playerTrans) {
     auto player = PlayerControl::Instance();
     if (!player) return;
     playerTrans = &player->object();

@@ -36,7 +36,7 @@ class Obstacles final : public Component {
   int ID = 0;  // the chosen layout of obstacles, counted from 0; -1 for none
   std::vector<Ref<SceneObject>> obstacle;
   Ref<ObstacleGroup> obstacleGroup;  // the chosen layout while it is in use; otherwise null
-  // If this is false, obstacles that aren't shown yet appear when the hero comes near the start of the road piece.
+  // Always true in the game. If it is false, hidden obstacles appear when the hero comes near the start of the piece.
   bool isShowObstacles = true;
   Ref<Ground> ground;
   Ref<SceneObject> playerTrans;

@@ -8,7 +8,7 @@ namespace game {
 class RoadAssetInfo final : public Component {
  public:
   COMPONENT(RoadAssetInfo, Component, spawnObstacleNum)
-  std::vector<int> spawnObstacleNum;  // the highest number of each obstacle, in the order of the spawn registry
+  std::vector<int> spawnObstacleNum;  // number of copies needed of each obstacle, in the order of the spawn registry
 };
 
 }  // namespace game

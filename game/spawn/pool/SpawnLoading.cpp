@@ -18,9 +18,7 @@ namespace game {
 // Loading progress when the coins have been created. The road pieces account for the first 0.6.
 static constexpr float coinsLoaded = 0.7f;
 
-// Approximate number of copies per frame. The limit isn't a time, because a random seed must produce the same run on
-// every device.
-static constexpr int copiesPerFrame = 200;
+static constexpr int copiesPerFrame = 200;  // approximate
 
 static void advance(float by) {
   if (auto roads = AssetManager::Instance()) roads->loadPercent += by;
@@ -45,8 +43,8 @@ Ref<SceneObject> SpawnManager::LoadAllPath(const std::vector<std::string>& paths
   return nullptr;
 }
 
-// Logs an error for each template whose file and object have different names, or whose own number isn't its number in
-// the spawn registry.
+// Logs an error for each template whose object has another name than its file, or whose stored number differs from its
+// number in the spawn registry.
 template <class T>
 static void checkTable(const SpawnManager::Templates& table, const std::vector<std::string>& folders, int T::*number) {
   for (size_t i = 0; i < table.size(); ++i) {

@@ -49,7 +49,7 @@ class SpawnManager final : public Component {
   void PutbackSpawnObject(Ref<SceneObject> obj);  // also removes "(Clone)" from the object's name
   void AddObjectToPool(Ref<SceneObject> obj);
   static void returnToPool(Ref<SceneObject> obj);  // without a SpawnManager, this only hides the object
-  void Clean();                                    // destroys all idle copies, those of one template per frame
+  void Clean();                                    // destroys all idle copies; takes one frame per template
   int idleCount(const std::string& name) const;
 
   // ---- For the level editor: copies that don't belong to a pool ----

@@ -6,7 +6,7 @@
 
 namespace game {
 
-ENUM(BossType, Boss1, Boss2, Boss3)  // which boss a health bar is for; has no effect
+ENUM(BossType, Boss1, Boss2, Boss3)  // the boss that a health bar is for; ignored
 ENUM(AttackBossType, 加速攻击, 小球攻击)
 
 // The damage of a hit, shown as a number that floats away from the boss.

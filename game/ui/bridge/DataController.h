@@ -58,11 +58,11 @@ class DataController final : public Component {
   int GetIOSVideoCurrentRoleID() const;     // item ID of the first hero that the player doesn't own
   int GetIOSVideoCurrentRoleCount() const;  // number of videos needed to unlock this hero
   bool IsIOSVideoGetRole() const { return GetIOSVideoCurrentRoleID() != -1; }
-  int IOSNexunlockRole() const;  // item ID of the first hero that the player owns, ignoring the first entry
+  int IOSNexunlockRole() const;  // not used
 
   // ---- Items that the player wanted to upgrade ----
-  // Stores the item IDs in one list for each kind of upgrade. If a payment is only confirmed after a restart, the lists
-  // show which items it was for. Does nothing on iPhones.
+  // Adds the item to the stored list for this kind of upgrade. If a payment is only confirmed after a restart, the list
+  // shows which items it may have been for. Does nothing on iPhones.
   static void SaveUpgradeItemId(DealReason, int itemId);
   // Returns the IDs of up to `count` items from the list `key` that are below level 5, the most recent one first.
   static std::vector<int> GetUpgradeItemId(const std::string& key, int count);

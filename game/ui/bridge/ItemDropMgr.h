@@ -22,15 +22,14 @@ class ItemDropMgr final : public Component {
  public:
   COMPONENT(ItemDropMgr, Component, delayTime, randomCardNum, cardMinDis, cardMaxDis, waitServerCallback,
             isClientCallback, OnGotPackageListData, ServerCallback, GetNextCardDistance, giveWithoutCard)
-  using Table = std::vector<std::vector<int>>;  // the rows contain percentages for the entries of TresureBoxItemTable
+  using Table = std::vector<std::vector<int>>;  // each row contains percentages for the items in TresureBoxItemTable
   static inline Ref<ItemDropMgr> instance;
   float delayTime = 2;  // seconds to wait for the server's answer
   // After a revive, boxes only contain a card if the player already has at least this many cards.
   int randomCardNum = 10;
   int cardMinDis = 1000, cardMaxDis = 2000;      // minimum and maximum distance to the next card
   std::vector<std::string> TresureBoxItemTable;  // "ID_count", or "0" for nothing
-  // Each number belongs to one row of the tables below: the row is used until the player has collected more boxes than
-  // that in the run.
+  // For each row of the tables below, the number of collected boxes up to which it is used.
   std::vector<int> TresureBoxNumTable;
   Table TresureBoxDropTable1, TresureBoxDropTable2, TresureBoxDropTable3;  // one for each of the three items in a box
   bool waitServerCallback = false;  // whether the current box has to wait for the server

@@ -53,7 +53,7 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   void ReverseGameState();  // restores the state from before SaveGameStateAndPause
   bool IsGameRunState() const;
   static float runDelta();           // Time::delta, or 0 while the run isn't in progress
-  static bool IsDravo();             // true in every scene except the menu, and so during a run
+  static bool IsDravo();             // true in every scene except the menu
   static void ShowGameRun();         // shows the run's screen instead of the menu's
   void HandleSwipe(int _swiperDir);  // 0: up, 1: down, 2: left, 3: right
 
@@ -99,8 +99,8 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   // ---- The hero ----
   void ShowResurrect();  // pauses the run and offers to revive the hero
   void PlayerResurrection();
-  // Number of revives so far, not counting the free ones for VIP players, for watching videos and for heroes who revive
-  // by themselves. The first revive is free; for customers of China Telecom, it counts as two.
+  // Number of revives in all runs. Some free ones aren't counted, for example those for watching a video. For customers
+  // of China Telecom, the first revive counts as two.
   static constexpr StoredCount IsFirstResurrect{"UIIsFirstResurrect"};
   static bool IsResurrectFree();
   // Revives the hero in the first way that is possible: for free, with a revive that the player owns, with diamonds

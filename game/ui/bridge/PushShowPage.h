@@ -1,6 +1,6 @@
 // An entry of the server's parameter "PackagePushManage": a page that is to be opened from time to time when the player
-// visits another page. The format is "page_count_percentage_type". So far, no page is opened; only `showCount`
-// decreases.
+// visits another page. The format is "pageId_showCount_showPercentage_pageType". So far, no page is opened; only
+// `showCount` decreases.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/core/Type.h"

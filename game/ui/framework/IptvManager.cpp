@@ -35,7 +35,7 @@ void IptvManager::outPanel(Ref<IptvPanel> pe) {
   if (finger) destroy(std::exchange(finger, nullptr));  // the finger may be a child of the closed screen
   if (panelList.empty()) return;
   CurrentPanel = panelList.back().CurrentPanel;
-  RefreshButtonID();  // the finger appears in the next frame, because this screen may also be about to close
+  RefreshButtonID();  // doesn't show the finger yet, because this screen may also be about to close
 }
 void IptvManager::RefreshButtonID() {
   if (!CurrentPanel) return;
@@ -66,7 +66,7 @@ void IptvManager::moveFinger() {
   auto hand = finger->child(0);
   if (!whole || !box || !hand) return;
   constexpr float farthest = 240, fingertip = 18, handWidth = 64, handHeight = 110;
-  // Points at the lower edge of the control, near its right end, so that the hand doesn't cover the caption.
+  // The hand points at the lower edge of the control, near the right end, so that it doesn't cover the caption.
   Rect r = box->rect();
   Vec3 tip = screen.toLocal(control.toWorld({std::min(r.x + r.width * 0.85f, farthest), std::max(r.y, -farthest), 0}));
   Rect seen = whole->rect();
@@ -192,7 +192,7 @@ void IptvManager::onCancelStart() {
 // ---- Finding the next control --------------------------------------------------------------------
 std::vector<IptvManager::Candidate> IptvManager::candidates() const {
   std::vector<Candidate> found;
-  if (!isShown(curButtonID)) return found;  // nothing is selected, for example because the screen has just opened
+  if (!isShown(curButtonID)) return found;  // no visible control is selected
   Vec3 from = positionOf(curButtonID);
   for (int i = 0; i < int(CurrentPanel->buttonList.size()); ++i) {
     if (i == curButtonID || !CurrentPanel->CheckButtonEnable(i)) continue;

@@ -82,8 +82,8 @@ class IptvManager final : public Component {
   void moveToRow(float side);
   void scrollText(float side);
 
-  // Whether to select the screen's default control as soon as it becomes available. It may still be sliding in, for
-  // example. Becomes false when the player selects a control.
+  // Whether to select the screen's default control as soon as it becomes available. For example, the control may still
+  // be sliding in. Reset when the player moves the selection or presses a control.
   bool awaitsDefault_ = false;
   std::vector<PanelInfo> panelList;  // open screens, in the order in which they were opened
   Ref<IptvPanel> confirmedOn_;       // screen on which the confirm key was last accepted

@@ -8,8 +8,8 @@ class Control;
 namespace game {
 
 // Makes a screen usable with a TV's remote control (see IptvManager). Most screens are derived from this class, and
-// some others have an IptvPanel as a separate component. A screen can also handle the keys itself. If overrides of
-// onEnable and onDisable don't call the base version, the remote control doesn't work on the screen.
+// some others have an IptvPanel as a separate component. A screen can also handle the keys itself. Overrides of
+// onEnable and onDisable must call the base version.
 class IptvPanel : public InventoryView {
  public:
   COMPONENT(IptvPanel, InventoryView, buttonList, defaultButtonIndex, fingerContainer, FindAllButtons)

@@ -1,8 +1,8 @@
 // Plays music, voices and sounds by key. The file content/Audios/MusicData.txt assigns one or more clips to each key,
 // in lines like "key:clip|clip|…". The clips are in content/Audios.
 //
-// There are two audio sources: one for the game, which also plays the music, and one for the user interface. The static
-// functions do nothing if there is no MusicManager.
+// There are two audio sources: `audioGame` plays the music and some sounds, and `audioUI` plays other sounds. The
+// static functions do nothing if there is no MusicManager.
 #pragma once
 #include <map>
 
@@ -27,8 +27,8 @@ class MusicManager final : public Component {
   static inline Ref<MusicManager> instance;
   bool isMusic = false;           // whether sound is on
   float musicDownPercent = 0.7f;  // TurnVolumeDown and TurnUIVolumeDown lower the volume to this
-  Ref<AudioSource> audioGame;     // source for the game and the music; on this object
-  Ref<AudioSource> audioUI;       // source for the user interface; on the UIManager's object
+  Ref<AudioSource> audioGame;     // plays the music and some sounds; on this object
+  Ref<AudioSource> audioUI;       // plays other sounds; on the UIManager's object
   void onCreate() override;
   void onStart() override;
   void onContentCheck() override;

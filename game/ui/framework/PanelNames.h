@@ -60,7 +60,7 @@ struct PanelNames {
   static std::string jueselibao();
   static std::string LittleGiftPanel();
 
-  // ---- Names without a prefix. UIManager still uses the layout in "IPTV/" if there is one. ----
+  // ---- Names without a prefix. In the TV-box edition, UIManager still prefers a layout in "IPTV/". ----
   static std::string KVAdDetilUI() { return "KVAdDetilUI"; }
   static std::string GiftCMPayMonthlyUI() { return "GiftCMPayMonthlyUI"; }
   static std::string GiftCMPayMonthlyInfoUI() { return "GiftCMPayMonthlyInfoUI"; }

@@ -34,14 +34,13 @@ static const char* soundOf(Reply reply) {
   }
 }
 
-// Returns the reply to a change of the top screen: `Closed` if the player has gone back, otherwise `reply`. `reply`
-// alone doesn't show whether the player has gone back, because whenever a screen replaces another one, one screen is
-// opened and one is closed.
+// Returns the reply to a change of the top screen: `Closed` if the player has gone back, otherwise `reply`. If one
+// screen replaces another, `reply` is `Opened` even when the player goes back.
 //
 // Returns `None` if the top screen hasn't changed or if a run starts or ends.
 Reply Replies::replyToChange(Reply reply) {
   auto top = UIManager::instance ? UIManager::instance->GetTopShown() : nullptr;
-  if (std::exchange(top_, top) == top) return Reply::None;  // the top screen is still the same
+  if (std::exchange(top_, top) == top) return Reply::None;
   std::string before = path_.empty() ? "" : path_.back(), now = UIManager::GetPanelPrefabName(top);
   auto known = std::ranges::find(path_, now);
   bool isBack = known != path_.end() || now == "MainPanel";  // the main menu can only be reached by going back

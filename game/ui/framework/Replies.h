@@ -14,7 +14,7 @@ class Replies final : public Component {
   static void give(Reply);
   static void give(Reply, const std::string& tip);  // also shows a tip
   static void rejectAccidentalTap();                // tells the player that they tapped too fast
-  // Call this when a screen plays a sound of its own. Replies up to this importance stay silent in this frame.
+  // Mutes replies up to this importance in this frame. MusicManager calls this when it plays another sound instead.
   static void muteUpTo(Reply upTo);
 
   // ---- Telling the player the result of a payment ----
@@ -35,7 +35,7 @@ class Replies final : public Component {
   Reply reply_ = Reply::None;      // most important reply of this frame
   Reply muted_ = Reply::None;      // replies up to this one aren't played in this frame
   Ref<SceneObject> top_;           // the top screen
-  std::vector<std::string> path_;  // names of the screens that led to the top screen; the last name is its own
+  std::vector<std::string> path_;  // names of the screens that led to the top screen, which is the last one
 };
 
 }  // namespace game

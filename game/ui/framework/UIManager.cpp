@@ -47,7 +47,7 @@ static void place(SceneObject& panel, int priority) {
 void UIManager::ShowPanel(const std::string& panelName, bool isEnable, int priority) {
   if (auto top = GetTopPanel(); top && top->isActiveSelf()) top->send("LooseFocus", Need::None);
   auto panel = GetPanel(panelName);
-  if (panel && !panel->isActiveSelf()) std::erase(showUIList, panel);  // the panel has hidden itself without HidePanel
+  if (panel && !panel->isActiveSelf()) std::erase(showUIList, panel);  // the panel may have hidden itself
   if (panel) panel->setActive(isEnable);
   if (!panel) panel = makePanel(panelName, isEnable);
   if (!panel) return;

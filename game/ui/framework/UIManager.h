@@ -48,13 +48,13 @@ class UIManager final : public Component {
   void HidePanel(std::string panelName, bool isDestroy = false);
   void HideAbove(std::string panelName);             // hides all panels that were opened after this one
   void MovePanel(std::string panelName, float x);    // sets the x coordinate; the panel no longer counts as open
-  Ref<SceneObject> GetPanel(std::string panelName);  // null if it hasn't been created yet
+  Ref<SceneObject> GetPanel(std::string panelName);  // null if it doesn't exist
   Ref<SceneObject> GetTopPanel() { return GetTopPanel(0); }
   Ref<SceneObject> GetTopPanel(int topIndex);      // 0 is the panel that was opened last, 1 the one before; may be null
   Ref<SceneObject> GetTopShown();                  // the visible panel with the highest priority
   std::vector<std::string> GetPanelNames() const;  // names of all panels that have been created
   int GetTopPanelZ();                              // priority of the panel that was opened last
-  int priorityAbove(int step);                     // priority of the front panel + `step`
+  int priorityAbove(int step);                     // highest priority of all visible panels, plus `step`
   Ref<SceneObject> GetContainerPanel(Ref<SceneObject>);  // the panel that contains the object
   static std::string GetPanelPrefabName(Ref<SceneObject> panel);
   Vec3 GetScale() const { return scale; }
@@ -69,7 +69,7 @@ class UIManager final : public Component {
 
   // ---- Tips: short messages that rise and disappear ----
   void showAlertTip(std::string tip);
-  // If `delayTime` isn't positive, the delay is chosen so that several tips start 0.2 s apart.
+  // If `delayTime` isn't positive, tips that are shown at the same time start to rise 0.2 s apart.
   void ShowAlertTip(const std::string& tip, float delayTime, float time, Vec3 fromPos, Vec3 toPos, Vec3 endPos);
   void destroyTip(Ref<SceneObject> tip);  // removes a tip early
 
@@ -94,7 +94,7 @@ class UIManager final : public Component {
 
   std::map<std::string, Ref<SceneObject>> PanelsPool;
   Panels showUIList;                      // open panels, in the order in which they were opened
-  std::vector<Ref<UIAlertItem>> showing;  // tips that are in the first half of their movement
+  std::vector<Ref<UIAlertItem>> showing;  // tips that haven't reached their `toPos` yet
   Vec3 scale{1, 1, 1};
   static inline std::function<std::unique_ptr<Interface>()> implType;
   static inline std::unique_ptr<Interface> uiInterface;

@@ -96,7 +96,7 @@ struct Door : Ticker, Openable {
   void onLateFrame() override { trace += 'L'; }
   int open() override { return 7; }
 };
-struct Early : Component {  // isn't declared with `COMPONENT`; only derived classes are
+struct Early : Component {  // a base class that isn't declared with `COMPONENT`
  protected:
   void onFixedStep() override { trace += '1'; }
 };
@@ -378,7 +378,7 @@ TEST_F(WorldTest, ReparentingKeepsTheWorldPoseOrTheLocalPose) {
   EXPECT_EQ(b->localPosition(), Vec3(1, 2, 3));
   EXPECT_EQ(b->position(), Vec3(10 + 6, 4, -2));  // the rotation around y turns +x to -z and +z to +x
   a->setParent(b);
-  EXPECT_EQ(errors.size(), 1u);  // an object can't be moved below itself
+  EXPECT_EQ(errors.size(), 1u);  // an object can't become a child of its own child
 }
 
 TEST_F(WorldTest, ClearingKeepsObjectsThatSurviveLoads) {
@@ -410,7 +410,7 @@ TEST_F(WorldTest, APausedSceneLosesNoTime) {
   EXPECT_EQ(trace, "pkkkkkkkkkk");
   EXPECT_EQ(t->frames, frames);
   EXPECT_TRUE(coin->value == 1 && doomed);
-  destroy(doomed);  // as if a component that is still running had called it
+  destroy(doomed);  // objects can be destroyed while the scene is paused
   auto other = SceneObject::create("other")->add<Ticker>();
   other->callLater("tick", 1);
   destroyNow(refTo(&other->object()));  // also cancels its delayed calls

@@ -149,7 +149,7 @@ TEST(Settings, ADamagedPageLosesOnlyItsOwnRows) {
       EXPECT_EQ(Settings::getInt("later"), 1);
       Settings::close();
     }
-    constexpr int besides = 7 + 6 * 2;  // the 7 numbers, and 2 additional pages for each of the 6 long texts
+    constexpr int besides = 7 + 6 * 2;  // the 7 numbers, and 2 additional pages for each of the 6 long strings
     EXPECT_LE(lost, int(all.size()) + besides) << "every page must contain different values";
   }
 }

@@ -167,7 +167,7 @@ TEST_F(Contacts, BeginOnlyWithMovingObjects) {
 
   auto monster = put<BoxCollider>("monster", piece->position());
   EXPECT_EQ(heard(2), Lines{});
-  for (int i = 0; i < 20; ++i) {  // as slow as a lift
+  for (int i = 0; i < 20; ++i) {  // moves slowly, like a lift
     monster->object().translate({0, 0.002f, 0});
     step();
   }

@@ -1,4 +1,4 @@
-// Draws the sample scene and a saved picture without a display, and checks some of their pixels.
+// Checks some pixels of the sample scene and of a saved picture.
 #include "engine/data/Files.h"
 #include "engine/data/Templates.h"
 #include "tests/engine/picture/Stage.h"

@@ -133,7 +133,7 @@ TEST_F(Rig, RepeatedFocusNarrowsViewOnlyOnce) {
   EXPECT_EQ(rig->fieldOfView, view);
   EXPECT_EQ(rig->fieldOfViewDamping, damping);
 
-  rig->StartCameraFocus();  // if the parameters change during the focus, the new field of view applies afterwards
+  rig->StartCameraFocus();  // a field of view that is set during the focus must be kept afterwards
   auto wide = set(5, 3);
   wide.fieldOfView = 90;
   rig->replaceCameraParam(wide, true, 0);

@@ -118,7 +118,7 @@ TEST_F(ClipScripts, StartWhenHeroIsNear) {
   clip("Rest", 1, 0);
   auto script = object->add<AnimationByDistance>();
   script->animClip = clip("Wave", 1, 5);
-  for (int round = 0; round < 2; ++round) {  // the second time, as if the road piece had been reused
+  for (int round = 0; round < 2; ++round) {  // the second round simulates a reused road piece
     hero->setPosition({0, 0, -51});
     again();
     play(0.5);

@@ -119,7 +119,7 @@ TEST_F(Effects, RainbowAppearsAfterEachActivation) {
     EXPECT_FALSE(rainbow->isActive());
     play(5.2);
     EXPECT_TRUE(rainbow->isActive());
-    if (i == 1) play(15.1);  // in the other rounds, the scenery is removed before the rainbow disappears
+    if (i == 1) play(15.1);  // in the other rounds, the object is deactivated while the rainbow is visible
     object->setActive(false);
   }
 }

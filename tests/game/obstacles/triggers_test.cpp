@@ -107,7 +107,7 @@ TEST_F(Track, CurveGuidesHeroFromSideLane) {
   });
   EXPECT_GT(at().z, 48);
   EXPECT_NEAR(at().x, 0, 0.1f);
-  EXPECT_LT(most, 0.5f) << "the hero jumps sideways";  // a lane change moves 0.33 per frame
+  EXPECT_LT(most, 0.5f) << "the hero jumps sideways";  // a lane change moves him 0.33 units per frame
 }
 
 }  // namespace game

@@ -47,7 +47,7 @@ class Game {
   double number(const std::string& place) { return (*this)("get " + place).toDouble(); }
   bool is(const std::string& place) { return (*this)("get " + place).toBool(); }
 
-  // taps the button; returns false if it can't be tapped
+  // Taps the button. Returns false if it can't be tapped.
   bool press(const std::string& panel, const std::string& button) {
     return Json::parse(ask("press Screens/UIPanel/" + panel + "(Clone)/" + button))["ok"].toBool();
   }
@@ -75,8 +75,8 @@ class Game {
     return press("GameResurrectPanel", button);
   }
 
-  // Presses the next button on the way from the menu to a run of the highest unlocked level. Returns false if there is
-  // none at the moment.
+  // Presses the next button on the way from the menu to a run of the highest unlocked level. Returns false if no such
+  // button can be pressed at the moment.
   bool pressOn() {
     if (press("UIUserPrivacy", "Frame/Agree") || press("DemoStartPanel", "Frame/Start")) return true;
     if (press("StoryPanel", "Dark")) return true;

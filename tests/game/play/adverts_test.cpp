@@ -1,4 +1,4 @@
-// Tests adverts on a device, with a scripted advert service.
+// Tests adverts on a simulated phone, with a scripted advert service.
 #include "tests/game/play/Game.h"
 
 namespace game {

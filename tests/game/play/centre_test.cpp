@@ -1,4 +1,4 @@
-// Tests messages from the server on a device, with scripted services.
+// Tests messages from the server on a simulated phone, with scripted services.
 #include "tests/game/play/Game.h"
 
 namespace game {

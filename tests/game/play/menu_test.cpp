@@ -1,4 +1,4 @@
-// Tests the main menu and its panels with touch input.
+// Tests the main menu and its panels.
 #include "tests/game/play/Game.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-// Tests the messages shown for payments that are answered late or never.
+// Tests the messages about payments, especially about those that are answered late or never.
 #include "tests/game/play/Game.h"
 
 namespace game {

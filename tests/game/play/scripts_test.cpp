@@ -12,7 +12,8 @@ class Scripts : public testing::TestWithParam<int> {
     signal(SIGPIPE, SIG_IGN);
     game("seed 1");
   }
-  // Starts the level and skips the entries of its road plan up to and including `behind`.
+  // Starts the level and skips its road plan up to and including the entry `behind`. For example, "1, 4" is the fourth
+  // entry of the first list.
   void begin(int level, const std::string& behind) {
     game("scene Game");
     game("set TutorialManager.skipTotorial true");

@@ -11,7 +11,8 @@ struct HeroProperties : Progression {
   }
   static RolePropertyConfig& hero(int id = 100) { return *RolePropertyManager::instance->GetRoleProperty(id); }
   static int attack() { return hero().GetPropertyLevel(int(RolePropertyId::attack)); }
-  // Replaces the table. Each of its 30 levels takes one upgrade step. Only attack and critical hit rate have a price.
+  // Replaces the table of hero properties. Each of the 30 levels takes one upgrade step, and only attack and critical
+  // hit rate have a price.
   static void setPrice(const std::string& price, PropertyUnlockLevel unlock) {
     RolePropertyConfig row;
     row.roleId = 100;

@@ -117,7 +117,7 @@ TEST_F(Pets, OfferCoinsForUpgradeIfPlayerHasTooFew) {
   auto screens = std::make_shared<Screens>();
   pets->mPetInf = screens;
   give(ItemID::Coin, 59 - count(ItemID::Coin));
-  destroyNow(PaymentManager::instance);  // nothing can be bought
+  destroyNow(PaymentManager::instance);  // the player can't buy the missing coins
   pets->GetPetAttribute(33)->OnBuyUpgradeCount();
   EXPECT_EQ(screens->item, 33);
   EXPECT_EQ(growth(33), (Grown{1, 1, 0}));

@@ -232,7 +232,7 @@ TEST_F(ChunkModel, ChunksOfTrackAreConnected) {
   expectNear(root->find("track1/chunk3")->position(), {10, 0, 30});
   expectNear(root->find("track1/chunk3")->forward(), Vec3::right);
 
-  RoadBakingTools::CreateSegments(segmentOf({{chunkOf({waypoint({})})}}), root);  // reports an error and builds nothing
+  RoadBakingTools::CreateSegments(segmentOf({{chunkOf({waypoint({})})}}), root);  // reports an error and adds no chunk
   EXPECT_EQ(root->child(2)->childCount(), 0);
 }
 

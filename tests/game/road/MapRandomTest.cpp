@@ -13,7 +13,7 @@ struct MapSequence : testing::Test {
     c.info = std::move(info);
     return c;
   }
-  std::vector<std::pair<int, int>> play(int most) {  // returns the map and layout IDs of the next entries
+  std::vector<std::pair<int, int>> play(int most) {  // returns the map and layout IDs of the next road pieces
     std::vector<std::pair<int, int>> played;
     while (most-- > 0) {
       auto next = maps->GetNextMapContent();
@@ -90,7 +90,7 @@ TEST_F(MapSequence, CountsMapsToPreload) {
       {{entry(MapType::指定, 7), entry(MapType::指定, 7), entry(MapType::指定, 7), entry(MapType::指定, 7),
         entry(MapType::指定, 8), entry(MapType::指定, 9), entry(MapType::指定, 8), entry(MapType::分叉路, 1, "1,5")},
        2}};
-  // this plan leads back to the first one
+  // the fork at the end of this plan leads back to `maps`
   other->mapContentArrList = {{{entry(MapType::打组, 1), entry(MapType::分叉路, 1, "0")}, 6}};
   std::map<int, MapRandom::MapDiction> found;
   maps->GetAllMapID(found, {{0, maps}, {1, other}});

@@ -83,7 +83,7 @@ TEST_F(RoadMesh, RiverHasFineSurfaceAndBed) {
   TrackMeshGeneratorDefault floor;
   floor.colliderBuilder = &collider;
   auto surface = build(floor, TrackPointGeneratorDefault::GeneratePointsDefault(w));
-  ASSERT_EQ(surface->vertices.size(), 20u);  // the narrow row repeats vertices
+  ASSERT_EQ(surface->vertices.size(), 20u);  // both rows have 10 vertices, because the narrow one repeats some
   const float across[]{1, 15, 13, 11, 9, 7, 5, 3, 2, 0};
   EXPECT_NEAR(surface->uv[0].x, 1, 1e-5);
   for (size_t i = 1; i < 10; ++i) EXPECT_NEAR(surface->uv[i].x, across[i] / 16, 1e-5) << i;

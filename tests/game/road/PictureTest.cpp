@@ -33,7 +33,7 @@ struct RoadPictures : Stage {
     return at({(share / 1.25f + 1) * across / 2, along / 2, 0});
   }
   int gaps() const { return count(Colour::magenta, {across * 0.15f, 0, across * 0.7f, along}); }
-  // Calls `told` for each cross-section of a floor except the first and the last, together with the previous one.
+  // Calls `told` with each cross-section and the one before it. Skips the first and the last one of each floor.
   template <class F> static void eachRow(const std::string& road, F told) {
     auto segment = loadSegment(road);
     ASSERT_TRUE(segment);
@@ -65,7 +65,7 @@ TEST_F(RoadPictures, FloorsHaveNoGapsAndLinesAreInPlace) {
       lookDownAt(w);
       EXPECT_EQ(gaps(), 0) << where;
       if (dot(before.forward(), w.forward()) < 0.97f) return;  // skips sharp corners, where the lines bend
-      if (w.trackColor.r != w.trackColor.g) return;            // skips parts that are painted in another colour
+      if (w.trackColor.r != w.trackColor.g) return;            // skips coloured sections of the road
       Colour left = seenAt(-lines), right = seenAt(lines), middle = seenAt(0.2f);
       EXPECT_GT(left.r, left.b * 1.5f) << where;
       EXPECT_GT(right.r, middle.r * 1.3f) << where;

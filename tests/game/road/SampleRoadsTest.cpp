@@ -44,7 +44,7 @@ TEST(SampleRoads, HaveGroundUnderAllLanes) {
   world.frame(0);  // frees destroyed objects
 }
 
-// If two floors overlapped, they would flicker, and the hero could stand on either of them.
+// Two floors at the same place and height would flicker.
 TEST(SampleRoads, TracksDontOverlap) {
   spawn("Road/TrackMaterials");
   for (auto& path : Resources::list("Segments")) {

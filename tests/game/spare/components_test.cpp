@@ -1,5 +1,5 @@
-// Runs every component for a few frames and destroys it. Errors about missing parts are fine. Crashes and memory leaks
-// are reported by the sanitizers.
+// Runs every component for a few frames and destroys it. Logged errors are ignored. The sanitizers report crashes and
+// most memory leaks.
 #include "engine/core/Random.h"
 #include "engine/data/Templates.h"
 #include "engine/picture/Picture.h"
@@ -84,7 +84,7 @@ struct Components : Game {
   }
 
   static bool isRunning() { return Master::GameState == GameState::Running && Time::scale == 1; }
-  static void haveARun() {  // starts a new run if the last component has ended the previous one
+  static void haveARun() {  // starts a run unless one is in progress
     if (isRunning()) return;
     ASSERT_TRUE(Scenes::load("Game"));
     world.findFirst<TutorialManager>()->skipTotorial = true;

@@ -23,7 +23,7 @@ class BossBrumaxCGCtrl final : public LevelCGCtrl {
   // These times are fractions of an animation state's length.
   float landingTime = 0.5f;                             // in the hero's state "part1"
   float brumaxSmokeTime = 0.5f, brumaxHurtTime = 0.9f;  // in the boss's current state
-  float winSoundTime = 0.9f;                            // in the hero's state with the tag "End"; no sound is played
+  float winSoundTime = 0.9f;                            // has no effect, because there is no victory sound
   int step = 1, part2Step = 0;
 
  private:

@@ -69,7 +69,7 @@ class BrumaxBoss : public Component {
   BossBrumaxStats stats = BossBrumaxStats::初始;
   float health = 0;
   int AttackID = 0;
-  float MoveDistance = 15;  // distance from which the chosen attack starts
+  float MoveDistance = 15;  // distance to the hero at which the chosen attack starts
   float curDistance = 0;    // difference between `MoveDistance` and the current distance
   float attackTimer = 0;
   AttackPointData attackPointData;

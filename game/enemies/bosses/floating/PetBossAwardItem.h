@@ -15,8 +15,8 @@ class PetBossAwardItem final : public Component {
 
   float lifeTime = 2;     // seconds until the player receives the coins
   float growTime = 0.8f;  // seconds during which the coins spread
-  // While the coins spread, `growSpeed` changes by `accSpeed` per second for each object in `rewardItems`. After that,
-  // `followSpeed` changes by `followAccSpeed` in the same way.
+  // While the coins spread, each coin adds `accSpeed` to `growSpeed` per second. After that, each coin adds
+  // `followAccSpeed` to `followSpeed` per second.
   float growSpeed = 1, accSpeed = -1;
   float followSpeed = 1, followAccSpeed = 0.1f;
   int coinCount = 1;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-// A mine that moves up and down above the road and explodes when something touches it.
+// A mine that moves up and down above the road and explodes when the hero touches it.
 class BossBomb final : public Component {
  public:
   COMPONENT(BossBomb, Component, WaterClip, explosion, GetCurve)

@@ -35,7 +35,7 @@ class BossCtrl final : public Component {
   float adjustSpeed = 15;     // how quickly the hauler corrects its distance
   float speed = 0;
 
-  // ---- First phase. The time between two throws drops from `Phase1MaxCD` to `Phase1MinCD` seconds. ----
+  // ---- First phase. The time between two throws drops from `Phase1MaxCD` towards `Phase1MinCD`. ----
   float Phase1MaxCD = 2, Phase1MinCD = 0.8f, RecoverSpeed = 0.05f;
   float Phase1Duration = 20, TransformDuration = 3;
   Ref<SceneObject> bomb;

@@ -27,7 +27,7 @@ class ChildRobotCtrl final : public Component {
   void EnableMove(int lane, bool isRandomLane);
   void Die();  // called when the player taps the child; the death clip then calls `DieAnimEnd`
   void DieAnimEnd();
-  void BezierMove();  // advances the flight to the robot's feet by one frame; not called by the game
+  void BezierMove();  // not called by the game
 
   Ref<RobotBossCtrl> robotBossCtrl;
   Ref<Animator> animator;
@@ -45,7 +45,7 @@ class ChildRobotCtrl final : public Component {
 
   // ---- Flight back to the robot ----
   bool fly2Boss = false;
-  float flySpeed = 50;  // fraction of the flight per second; at 1, the flight takes one second
+  float flySpeed = 50;  // the flight takes 1 / `flySpeed` seconds
   float t = 0;          // fraction of the flight that is finished
 
   bool isDie = false;
@@ -56,7 +56,7 @@ class ChildRobotCtrl final : public Component {
   void burst();  // called when the robot dies
   void sendBack();
   void flyTo(Vec3 target);
-  Vec3 bornPosition;  // position beside the robot, in the lane `trackID`
+  Vec3 bornPosition;  // the robot's position, moved sideways to the lane `trackID`
   Vec3 tempPosition;  // moves from where the object was thrown to `bornPosition`
   float posY = 0;     // height of the road
   Vec3 p0, p1;        // start and control point of the flight's Bézier curve

@@ -2,9 +2,8 @@
 // are bombs, which fly back and hurt the robot when the hero touches them. The robot's clips call `AttackLeft`,
 // `AttackRight` and `AttackMissle`.
 //
-// The code never enters the states `MoveToPlayer` and `Recover`, but content files can set them. In `MoveToPlayer`,
-// time slows down, and then the player can tap the thrown children away. In `Recover`, the player can tap the robot
-// itself.
+// The game doesn't use the states `MoveToPlayer`, `WaitTap` and `Recover`. In `MoveToPlayer`, time slows down. In
+// `WaitTap`, the player can tap the thrown children away. In `Recover`, the player can tap the robot itself.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -20,8 +19,7 @@ class ChildRobotCtrl;
 
 ENUM(RobotBossState, Show, MoveToPlayer, WaitTap, Attack, Recover, Die)
 
-// The state `Recover` ends when `stateTime` exceeds `recoverTime`. `attackCD` is the time between two attacks in
-// seconds. It only takes effect if a content file calls `UpdateAction`. `attackNum` isn't used.
+// Settings for the state `Recover`, which the game doesn't use.
 struct BossAction {
   RECORD(BossAction, attackNum, attackCD, recoverTime)
   BossAction() = default;
@@ -98,8 +96,7 @@ class RobotBossCtrl final : public Component {
   Ref<SceneObject> tapped() const;
   void tapChild();
   void addThrown(Ref<SceneObject> child);
-  // Real seconds, without pauses, since the last attack, `WaitTap` or `Die` began, whichever is later. Entering another
-  // state doesn't reset the time.
+  // Real seconds, without pauses. Reset by `Init`, by each attack, and at the start of the states `WaitTap` and `Die`.
   float stateTime = 0;
   size_t actionID = 0;
   BossAction curAction;

@@ -4,8 +4,8 @@
 
 namespace game {
 
-// The root object of the 3D scene behind the screens of the menu. It is kept during a run, because the screens of the
-// run use it, too. When the menu is loaded again, it is replaced.
+// The root object of the 3D scene behind the screens of the menu. It is kept during a run and replaced when the menu
+// is loaded again.
 class UIDemo1SceneMgr final : public Component {
  public:
   COMPONENT(UIDemo1SceneMgr, Component, ClearPos, objNormalBG, objIptvBG, SetVisible, Reset)

@@ -8,8 +8,8 @@ class Slider;
 
 namespace game {
 
-// Two bars that show a value and, behind it, the value after the next upgrade. When the values change, first
-// `nowSlider` and then `nextSlider` moves smoothly to its new value.
+// Two bars that show a value and, behind it, the value after the next upgrade. `SetValue` can move them smoothly,
+// first `nowSlider` and then `nextSlider`.
 class SliderAniItem final : public Component {
  public:
   COMPONENT(SliderAniItem, Component, nowSlider, nextSlider, aniSpeed, SetValue)

@@ -24,7 +24,7 @@ class ItemPrefab final : public Component {
 
   void Init(const Item&);
   void Init(const std::string& name);  // shows the sprite with this name
-  void ShowGetRewardAni(Vec3 target);  // makes a copy of the icon fly to `target`, relative to its parent
+  void ShowGetRewardAni(Vec3 target);  // makes a copy of the icon fly to this position, relative to the icon's parent
   void DestroyAniObj();
 };
 

@@ -23,7 +23,7 @@ struct UILittleSliderEvent : GameEvent {
 class UIInputManager final : public Component {
  public:
   COMPONENT(UIInputManager, Component, mouseUp, angleValue, length, arrowSpeed, lockPos)
-  Vec2 mouseUp{0, 1};       // direction of vertical swipes, which are ignored
+  Vec2 mouseUp{0, 1};       // the vertical direction; vertical swipes are ignored
   float angleValue = 0.6f;  // a swipe is ignored if at least this fraction of its length is vertical
   float length = 40;        // length of a swipe that turns a page, in pixels
   float arrowSpeed = 10;    // sliderLength of the events that are published while a key is held

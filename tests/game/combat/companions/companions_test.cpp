@@ -67,7 +67,7 @@ TEST_F(Companions, PetCopiesOnlyItsOwnersMoves) {
   EXPECT_EQ(plays(), "Roll");
 }
 
-// In front of the hero, the pet would hide his face from the camera.
+// The pet must not fly around the hero at the end of a run, because it could hide his face from the camera.
 TEST_F(Companions, PetStaysBesideHeroAtTheEndOfARun) {
   auto pet = addPet(1);
   for (auto result : {AnimatorEventType::Mission_Success, AnimatorEventType::Mission_Failed}) {
@@ -164,7 +164,7 @@ TEST_F(Companions, RunContinuesAfterGathering) {
     auto show = spawn("Players/Gathering")->get<VRNShow>();
     play(3.5f);
     EXPECT_EQ(show->playerModelCtrlList.size(), 6u);
-    EXPECT_EQ(show->playerModelCtrlList[0]->roleIndex, 1);  // hero 0 isn't in the list, because he is the player's own
+    EXPECT_EQ(show->playerModelCtrlList[0]->roleIndex, 1);  // hero 0 isn't in the list, because the player uses him
     EXPECT_EQ(Master::GameState, GameState::Pause);
     EXPECT_FALSE(Master::canPause);
     auto offer = GameGiftsPanel::instance;

@@ -121,7 +121,7 @@ TEST_F(Shots, LightningJumpsToNextTarget) {
   auto chain = shot("Chain", [](Bullet& b) { b.type = BulletType::闪电链, b.FlashHitNum = 2, b.range = 40; });
   chain->get<Bullet>()->FlashBulletPrefab = chain;
   std::vector<Ref<RangeTarget>> targets{addTarget({0, 1, 12}), addTarget({5, 1, 12})};
-  for (int time = 1; time <= 2; ++time) {  // the second time, the chain's links are reused from the pool
+  for (int time = 1; time <= 2; ++time) {  // the second time, the shots are reused from the pool
     take(chain, {0, 1, 1}, {0, 1, 12})->Init({0, 1, 12}, 0, nullptr);
     run(1);
     EXPECT_EQ(targets[0]->hits.size(), size_t(2 * time));

@@ -52,7 +52,7 @@ TEST_F(Attacks, HitsOncePerRoundOfClip) {
   EXPECT_TRUE(hurts.empty());
   play(0.15f);
   EXPECT_EQ(hurts, std::vector<float>{2});
-  play(1.2f);  // a round ends at 90% of the clip
+  play(1.2f);  // each round of the attack ends at 90% of the clip
   EXPECT_EQ(value<int>(monster, "轮"), 1);
   play(0.75f);
   EXPECT_EQ(hurts.size(), 2u);

@@ -225,7 +225,7 @@ TEST_F(MonsterLife, OnlyMonstersCountTowardsLevelGoal) {
   };
   kill(7);
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Kill_NPC), 1);
-  // a death event without a monster counts only in the registry, not towards the level's goal
+  // a death event without a monster doesn't count towards the level's goal
   GameEventDispatcher::dispatcherEvent(nullptr, MonsterDieEvent(Ref<ObstacleComponent>()));
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Kill_NPC), 1);
   EXPECT_EQ(kills, std::vector<bool>{true});

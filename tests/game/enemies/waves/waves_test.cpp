@@ -32,7 +32,7 @@ struct Waves : Fight {
 
 TEST_F(Waves, FollowEachOtherAndEnd) {
   addWave(1, 3);
-  addWave(2, 2);  // monster 2 has no prefab, so the wave must end immediately
+  addWave(2, 2);  // monster 2 has no prefab, so the wave must end by itself
   addWave(3, 1);
   waves->DeSerialize(records);
   waves->finishDelyTime = 2;

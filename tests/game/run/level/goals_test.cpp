@@ -80,7 +80,7 @@ TEST_F(Goals, DecideResultOnce) {
         auto level = addLevel();
         level->type = c.type;
         level->minStartNum = 3;
-        Master::GameState = GameState::Start;  // discards everything that happened before
+        Master::GameState = GameState::Start;  // clears the state of the previous run
         Master::GameState = GameState::Running;
         c.reach(reached - 1);
         play(0.05f);
@@ -189,7 +189,7 @@ TEST_F(Ending, WinnerDoesntFallIntoPit) {
   block({-5, -1, 0}, {5, 0, 30});
   block({-5, -1, 45}, {5, 0, 400});
   level->minStartNum = 0;
-  for (float depth : {0.f, 0.5f}) {  // the hero wins in front of the gap, then inside it
+  for (float depth : {0.f, 0.5f}) {  // the hero wins at the edge of the gap, then inside it
     SCOPED_TRACE(depth);
     Master::GameState = GameState::Start;
     Master::GameState = GameState::Running;

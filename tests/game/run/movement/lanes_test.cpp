@@ -45,7 +45,7 @@ TEST_F(Lanes, VeryLongFrameMovesLikeShortOne) {
     EXPECT_NEAR(at().z - from, 20 * way, 0.01f) << seconds;
   }
   float from = at().z;
-  Time::scale = 3;  // the next frame isn't too long, because only its real time counts
+  Time::scale = 3;  // the next frame doesn't count as very long, because its real length is only 0.1 s
   world.frame(0.1);
   Time::scale = 1;
   EXPECT_NEAR(at().z - from, 20 * 0.3f, 0.01f);

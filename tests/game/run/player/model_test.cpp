@@ -51,7 +51,8 @@ TEST_F(Model, EachEventHasItsOwnState) {
 
 TEST_F(Model, PulseParametersActOnce) {
   animations->changeRunAniTime = 1e9f;
-  auto seen = [&](HashedName name) {  // returns the state of a graph that advances whenever the parameter is set
+  // Returns the state that a graph reaches if it advances in each frame in which the parameter `name` is set.
+  auto seen = [&](HashedName name) {
     auto before = graph->graph;
     graph->graph = StateGraph::read(
         R"(<StateGraph><parameter name="Run_Ani_Id" kind="Int"/><parameter name="Idle_Ani_Id" kind="Int"/>

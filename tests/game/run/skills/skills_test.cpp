@@ -520,7 +520,7 @@ TEST_F(Skills, CutsceneEndsOnce) {
   EXPECT_TRUE(copiesOf("SkillCutScene").empty());
   EXPECT_EQ(copiesOf("Fireball").size(), 1u);
 
-  GameDataManager::setVal(G_DataType::Role_Id, 130);  // a hero without a cutscene doesn't pause the run
+  GameDataManager::setVal(G_DataType::Role_Id, 130);  // this hero has no cutscene, so the run isn't paused
   skills->CreateSkillCG();
   EXPECT_EQ(Master::GameState, GameState::Running);
 }

@@ -78,7 +78,7 @@ TEST_F(Orders, AreSettledOncePerStartAndNeverLost) {
 TEST_F(Orders, WaitForMainMenu) {
   startServices();
   tell(R"({"8": 1, "2": 1})");
-  tell(R"({"2": 2})");  // another order for the same charge
+  tell(R"({"2": 2})");  // the service now reports a second payment for charge ID 2
   EXPECT_EQ(heroes(), "000000");
   restart();  // the program ends before the main menu opens
   EXPECT_EQ(heroes(), "000000");

@@ -90,7 +90,7 @@ TEST_F(EndOfRun, PaysWinOnlyOnce) {
   EXPECT_EQ(count(ItemID::Diamond), diamonds);
 }
 TEST_F(EndOfRun, PaysVipBonusWithResult) {
-  levels->gameOverAndGetReward(130);  // the rewards for the stars have already been granted
+  levels->gameOverAndGetReward(130);  // grants the rewards for the stars now, so that the result screen doesn't
   give(ItemID::VIP, 1);
   auto rewards = levels->getModelLevelMessage()->getVIPRewardByVIPLevel(1);
   ASSERT_FALSE(rewards.empty());
@@ -153,7 +153,7 @@ TEST_F(EndOfRun, PaysOnlyCoinsForLoss) {
   EXPECT_EQ(levels->curLevelID, 4);
 }
 TEST_F(EndOfRun, PaysCoinsOnceHoweverItEnds) {
-  give(ItemID::VIP, 1);  // adds 30% to the coins
+  give(ItemID::VIP, 1);  // adds 30% to the coins if the result is shown
   auto& ui = *UIManager::instance;
   auto collect = [](int coins) { GameDataManager::addVal(G_DataType::Coin_Collection, coins); };
   auto close = [] { world.notifyQuit(); };

@@ -74,7 +74,7 @@ struct Shopping : Progression {
   static void pay(bool isPaid = true) {
     Time::realNow += 1;  // the same answer within half a second would be ignored as a duplicate
     JavaInterface::self->handleResult(isPaid ? "1" : "2");
-    play(isPaid ? 0.2 : 0.6);  // the player waits longer before the next press if the payment was refused
+    play(isPaid ? 0.2 : 0.6);  // after a refusal, waits until another payment can start
   }
   static void play(double seconds, double frame = 0.01) {
     for (; seconds > 0; seconds -= frame) world.frame(frame);

@@ -87,7 +87,7 @@ struct Offers : Shopping {
     ModelLevelUIController::ModelLevelImpl = nullptr;
     Shopping::TearDown();
   }
-  // Shows an offer that belongs before a level, using the offer panel of the result screen.
+  // Shows an offer that normally appears before a level. It uses the offer panel of the result screen.
   CommonPushPanel& show(Kind kind) {
     make<UIPushManager>()->pItems = {row(int(kind), 0, 0)};
     UIManager::instance->ShowPanel("GameResultPanel");

@@ -23,7 +23,7 @@ struct Ware {
   int item;
   void (*open)();
   void (*buy)();
-  void (*next)();  // presses a button again right after the purchase, usually to upgrade the item
+  void (*next)();  // presses a button right after the purchase, for example to upgrade the item
 };
 
 template <class Screen, class Call> static void on(Call call) {

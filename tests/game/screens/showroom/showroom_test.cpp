@@ -45,7 +45,7 @@ struct Showroom : Progression {
     for (auto& o : among) n += (o->name == name) + find(name, o->children());
     return n;
   }
-  void rest() {  // waits until the hero can be turned
+  void rest() {  // shows a hero and waits until he can be turned
     stage->SetChoiceRole(100, false);
     play(4);
     ASSERT_TRUE(stage->canRotateModel());
@@ -460,7 +460,7 @@ TEST_F(Progression, OldStartSceneSwitchesHeroes) {
   EXPECT_EQ(start->anima1->roleIndex, 0);
   Showroom::play(0.5f);
   EXPECT_EQ(start->anima1->roleIndex, 4);
-  start->CreateRoles(103);  // before the last hero has replaced the first one
+  start->CreateRoles(103);  // before hero 104 has replaced the previous one
   Showroom::play(2);
   EXPECT_EQ(start->Boat->find("pos1")->childCount(), 1);
 }

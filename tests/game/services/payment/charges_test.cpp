@@ -16,7 +16,7 @@ struct AnyAnswers : MortalShop {
     double paidAt;
     std::vector<std::pair<double, bool>> answers;  // time and result of each answer
     bool isChanged = false;
-    double settledAt = 0;  // after this time, the charge can no longer be confused with the next one
+    double settledAt = 0;  // the charge stays in `asked` at least until this time
   };
   std::mt19937 chance{11};
   // charges since the last restart that aren't settled yet

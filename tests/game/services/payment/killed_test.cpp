@@ -1,4 +1,4 @@
-// Tests payments while the program is killed at random moments.
+// Tests payments on a phone, for example if the program is killed at random moments.
 #include <random>
 
 #include "game/common/gamedata/GameEventDispatcher.h"
@@ -92,7 +92,7 @@ TEST_F(KilledWhilePaying, SettlesOrdersOnce) {
   payment().SettleOrders(R"({"5": 1, "8": 1})");  // the same orders are reported again
   EXPECT_EQ(count(2), 1000);
   wait(70);
-  payment().SettleOrders(R"({"6": 2, "7": 1})");  // paid on another phone, or later than expected
+  payment().SettleOrders(R"({"6": 2, "7": 1})");  // this phone has no record of these payments
   EXPECT_EQ(count(2), 11000);
   EXPECT_EQ(count(20), 2);
   EXPECT_EQ(payment().getChargeCount(), 6 + 12 + 3 + 2 * 25 + 10);
@@ -100,7 +100,7 @@ TEST_F(KilledWhilePaying, SettlesOrdersOnce) {
     payment().SettleOrders(nonsense);
   EXPECT_EQ(count(2), 11000);
   wait(70);
-  // the shop grants these goods itself
+  // `grantOrder` returns true if it has granted the goods itself
   PaymentManager::grantOrder = [](int charge, int n) { return charge == 7 && n == 1; };
   payment().SettleOrders(R"({"7": 2})");
   PaymentManager::grantOrder = {};

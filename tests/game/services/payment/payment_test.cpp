@@ -19,7 +19,7 @@ TEST_F(PaymentFlow, GivesNextLargerPack) {
   payment().StartBuyItem(PayCodes::Store, coins, 3000, note());
   EXPECT_TRUE(answers.empty());
   result("1");
-  payment().StartBuyItem(PayCodes::None, coins, 9000, note());  // requests the largest pack
+  payment().StartBuyItem(PayCodes::None, coins, 9000, note());  // more than the largest pack
   result("4");
   EXPECT_EQ(answers, (Answers{{true, 6, 5000}, {false, 6, 5000}}));
   EXPECT_EQ(told, "100 1 6+ -1 4 6 ");
@@ -79,7 +79,7 @@ TEST_F(PaymentFlow, ReportsRejectedRequests) {
   start();
   auto& flow = payment();
   std::vector<std::function<void()>> requests{
-      [&] { flow.StartBuyItem(PayCodes::None, shield, 1, note()); },  // must not fall back to the charge for coins
+      [&] { flow.StartBuyItem(PayCodes::None, shield, 1, note()); },  // must not fall back to another item's charge
       [&] { flow.StartBuyItem(PayCodes::None, 20, 1, note()); },
       [&] { EXPECT_FALSE(flow.StartUpgrade(PayCodes::None, 5, 100, note())); },
       [&] { EXPECT_FALSE(flow.StartOneUpgrade(PayCodes::None, 100, note())); },

@@ -19,7 +19,7 @@ TEST_F(Stores, BuyAndUpgradeInOneCall) {
   PayLogicManager::dealUpgrade(nullptr, 101, 4, PayPos::None, note);
   result("1");
   EXPECT_EQ(ItemManager::instance->GetItem(101)->Level(), 4);
-  // no price is configured for this upgrade, but the player must not get it for free
+  // the tables have no charge for this upgrade, but the player must not get it for free
   PayLogicManager::dealUpgrade(nullptr, 500, 4, PayPos::None, note);
   EXPECT_EQ(told, "yes yes yes no ");
 }

@@ -243,7 +243,7 @@ TEST_F(Sounds, RememberTheirVolumes) {
   EXPECT_EQ(sounds().GetVolume(), 0.5f);
   EXPECT_EQ(sounds().GetVolume(2), 0.25f);
   sounds().Play(0, 0);
-  EXPECT_EQ(world.findFirst<AudioSource>()->volume, 0.25f);  // half the group's volume, which is 0.5
+  EXPECT_EQ(world.findFirst<AudioSource>()->volume, 0.25f);  // 50% (the sound's volume) of 0.5 (the group's volume)
 }
 
 }  // namespace game

@@ -53,7 +53,7 @@ TEST_F(SpareRun, HostageIsRevivedWithHero) {
   EXPECT_EQ(Master::GameState, GameState::Running);
   Master::GameState = GameState::Die;
   play(2);
-  ASSERT_EQ(Master::GameState, GameState::Pause);  // the run waits for the revival
+  ASSERT_EQ(Master::GameState, GameState::Pause);  // the run is paused until the hero is revived
   player->Resurrection();
   EXPECT_EQ(hostage->health, 5);
   object->send("OnHurt", 5.f);

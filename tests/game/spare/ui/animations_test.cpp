@@ -136,7 +136,7 @@ TEST_F(Animations, PositionsDontDependOnFrameRate) {
   };
   auto slow = play(30);
   clearWorld();
-  world.frame(0.019);  // so that both runs start with the same remainder of a step
+  world.frame(0.019);  // so that both runs begin at the start of a step
   auto fast = play(144);
   for (size_t i = 0; i < slow.size(); ++i) EXPECT_EQ(slow[i], fast[i]) << i;
   EXPECT_GT(slow[0].x, 100);
@@ -299,7 +299,7 @@ TEST_F(Animations, RockingStopsOnOutro) {
   a->direction = {0, 0, 1};
   a->startSpeed = 100, a->timeBetween = 0.1f, a->angleAfterOutro = 5;
   a->startIntro(false);
-  steps(11);  // until it rests after the first swing
+  steps(11);  // the first swing, up to the pause that follows it
   steps(2);
   EXPECT_EQ(a->object().localRotation(), Quat());
   steps(50);

@@ -98,7 +98,7 @@ TEST_F(Road, LongRunReusesPieces) {
     ASSERT_LE(piecesAhead(), 5);
   }
   EXPECT_GT(player->object().position().z, 4500);
-  // one parent object may have been added for the theme, but no pieces
+  // the road reuses pieces instead of creating new ones
   EXPECT_LE(world.objectCount(), objects + 1);
   EXPECT_FALSE(first);  // the scene's own piece is destroyed instead of pooled
 
@@ -113,7 +113,7 @@ TEST_F(Road, LongRunReusesPieces) {
   EXPECT_GT(idle, 12);
 }
 
-// Runs over the game's own road pieces, with bends, slopes and several paths, on every lane.
+// Runs over all road pieces of the game's endless mode and changes the lane several times.
 TEST_F(Road, SampleRoadsWorkOnEveryLane) {
   spawn("Road/TrackMaterials");
   plan->mapContentArrList = spawn("Road/GroundManager")->get<MapRandom>()->mapContentArrList;
@@ -238,7 +238,7 @@ TEST_F(Road, JumpContinuesAfterChosenEntry) {
   road->AddNextRoad();
   auto stale = road->curGround->nextGround;
 
-  road->ChangeCurGroundByConfig(1, 2, false);  // the next piece comes from the entry after entry 2
+  road->ChangeCurGroundByConfig(1, 2, false);  // continues with entry 3 of the plan
   EXPECT_EQ(road->curGround, first);
   ASSERT_TRUE(first->nextGround);
   EXPECT_EQ(first->nextGround->object().name, "Road_1_3");
@@ -253,7 +253,7 @@ TEST_F(Road, JumpContinuesAfterChosenEntry) {
   expectJoined(road->curGround->DefaultEndPoint(), road->curGround->nextGround->DefaultStartPoint());
 
   auto before = road->endGround;
-  road->ChangeCurGroundByConfig(1, 9, true);  // there is no such entry
+  road->ChangeCurGroundByConfig(1, 9, true);  // the plan has no entry 9
   EXPECT_EQ(road->endGround, before);
 }
 
@@ -312,14 +312,14 @@ TEST_F(Road, ReversingBehindSeamKeepsCurrentPiece) {
   planOf({entry(1)});
   road->Initialize();
   auto next = first->nextGround;
-  movePlayer({0, 0, 101});  // the road hasn't been queried since the hero moved
+  movePlayer({0, 0, 101});  // `GetMoveDirection` hasn't been called since the hero moved
   road->ReverseMoveDirection(true);
   EXPECT_EQ(road->curGround, next);
   EXPECT_FALSE(next->isOld);
   player->character->isRunBack = true;
   EXPECT_EQ(road->GetMoveDirection({0, 0, 100.5f}, true, player)->end, (Vec3{0, 0, 100}));
 
-  road->MoveToCurGroundStart();  // on the reversed road, the hero enters the piece at its far end
+  road->MoveToCurGroundStart();  // on a reversed road, this is the end point of the piece
   EXPECT_EQ(player->object().position().z, 200);
 }
 
@@ -478,7 +478,7 @@ TEST_F(Road, TutorialEntriesArePlayedOrSkipped) {
   EXPECT_EQ(road->endGround->object().name, "Road_1_1");
   EXPECT_FALSE(road->isTutorial);
 
-  planOf({special});  // the plan contains nothing else, so the search must end
+  planOf({special});  // the plan has no other entries, so no piece can be added
   plan->ResetMapRandom();
   road->isTutorial = true;
   auto end = road->endGround;

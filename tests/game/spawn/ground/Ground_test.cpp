@@ -67,7 +67,7 @@ TEST_F(GroundPiece, PathsContinueOnNextPiece) {
   }
   EXPECT_EQ(next->StartPoint()->position().x, 20);
 
-  // `endPathID` is counted from 0; there is no path 3, so the last one is used
+  // 0 stands for the default path and 1 for path 2; if the number is too high, the last path is used
   for (auto [path, x] : {std::pair{0, 0.f}, {1, 20.f}, {2, 40.f}, {3, 40.f}}) {
     piece->endPathID = path;
     EXPECT_EQ(piece->DefaultEndPoint()->position().x, x);

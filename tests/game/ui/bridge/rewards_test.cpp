@@ -1,4 +1,4 @@
-// Tests the bonuses of a run and the treasure boxes that drop in it.
+// Tests the bonuses of a run, hero upgrades and the content of treasure boxes.
 #include "engine/core/Random.h"
 #include "engine/data/Templates.h"
 #include "game/common/gamedata/DynamicData.h"
@@ -126,7 +126,7 @@ TEST_F(Boxes, FollowDropTables) {
     EXPECT_FALSE(receiver->items[1]);
   }
   EXPECT_EQ(receiver->given, 5);
-  send(R"({"dropList":{"rate1":[[0,0,0,0,0,100]]}})");  // the format of the server's parameters
+  send(R"({"dropList":{"rate1":[[0,0,0,0,0,100]]}})");  // the server may also use this format
   open(3);
   EXPECT_EQ(receiver->items[0]->Count(), 1000);
   for (const char* useless : {"", "no JSON", "{}", R"({"rate1":{},"level":[],"items":[]})"}) send(useless);

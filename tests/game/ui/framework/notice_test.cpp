@@ -33,7 +33,7 @@ TEST_F(Notice, CallsBackOnce) {
   notice.Close();
   EXPECT_EQ(answers, "no ");
   EXPECT_TRUE(isOpen());
-  notice.OnConfirm();  // while the dialog is still closing
+  notice.OnConfirm();  // ignored, because the dialog is already closing
   notice.Close();
   notice.OnClose();
   play(0.3);
@@ -44,7 +44,7 @@ TEST_F(Notice, CallsBackOnce) {
   EXPECT_FALSE(isOpen());
   notice.OnConfirm();
   ask();
-  notice.OnClose();  // with the back key, the callback is called after the panel has closed
+  notice.OnClose();  // called for the back key; the callback follows when the panel has closed
   EXPECT_EQ(answers, "no yes ");
   notice.OnConfirm();
   play(0.3);

@@ -63,7 +63,7 @@ TEST_F(Remote, MovesToNearestButton) {
       {Key::Right, {{0, 0}, {-200, 0}, {200, 0}, {100, 10}}, 3},
       {Key::Left, {{0, 0}, {-200, 0}, {200, 0}}, 1},
       {Key::Right, {{200, 0}, {-200, 0}, {0, 0}}, 0},
-      {Key::Left, {{0, 0}, {-100, 0}, {0, -10}}, 2},  // a button directly below counts as being to the left
+      {Key::Left, {{0, 0}, {-100, 0}, {0, -10}}, 2},  // a button with the same x coordinate counts as left
       {Key::Right, {{0, 0}, {0, -10}}, 0},
       {Key::Right, {{0, 0}, {100, 30}}, 0},  // in another row
       {Key::Up, {{0, 0}, {-150, 100}, {30, 110}, {0, 300}}, 2},

@@ -41,7 +41,7 @@ TEST_F(Tips, AppearOneAfterAnotherWithoutOverlap) {
     play(0.01);
   }
   for (size_t i = 0; i < 3; ++i) EXPECT_NEAR(starts[i], 0.2 * double(i + 1), 0.03);
-  play(1.2);  // until the first two tips are more than halfway
+  play(1.2);  // until the first two tips are more than halfway up
   ui->showAlertTip("text");
   float start = heights().back();
   play(0.5);

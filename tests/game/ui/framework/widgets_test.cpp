@@ -77,7 +77,7 @@ TEST_F(Widgets, SwipeTurnsOnePage) {
       {{{261, 200}}, "", 1},
       {{{280, 200}, {260, 200}, {100, 200}}, "R", 2},
       {{{345, 205}}, "L", 1},
-      {{{250, 300}}, "", 0},  // upwards
+      {{{250, 300}}, "", 0},  // an upward swipe
   };
   for (auto& c : cases) {
     pages.clear();
