@@ -1,4 +1,4 @@
-// Counts each thread's calls of `operator new`. Include this header in only one file of a program, because it replaces
+// Counts each thread's calls to `operator new`. Include this header in only one file of a program, because it replaces
 // the operator for the whole program.
 #pragma once
 #include <dlfcn.h>

@@ -6,8 +6,8 @@
 //   ENUM(DropKind, Coin = 1, Gadget, Weapon)
 //   ENUM_INSIDE(Mode, A, B)                                      an enumeration within a class
 //
-// COMPONENT is for classes derived from `Object`, RECORD for all others. Both also need a line REGISTER(Coin) in one
-// .cpp file. The member list is compiled only there.
+// COMPONENT is for classes derived from `Object`, RECORD for all others. In both cases, one .cpp file must also
+// contain REGISTER(Coin). The member list is compiled only there.
 //
 // A list may contain fields, methods and routines, including static ones. If a method is overloaded, its signature must
 // be added: (add, engine::overload<void(int, int)>), or engine::overload<int() const> for a const method.

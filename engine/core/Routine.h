@@ -113,7 +113,7 @@ class RunningRoutine final : public Object {
   Component* owner_ = nullptr;
   RunningRoutine* next_ = nullptr;  // the next routine of the same owner
   Wait wait_;
-  int since_ = 0;  // frame in which the wait started
+  int since_ = 0;  // frame when the wait started
   bool isBusy_ = false, isStopped_ = false;
 };
 

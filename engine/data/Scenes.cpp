@@ -40,7 +40,7 @@ void addNames(std::vector<std::string>& names, std::string_view text, std::strin
     if (std::find(names.begin(), names.end(), name) == names.end() && hasTemplate(name)) names.push_back(name);
   }
 }
-// Returns the templates that the nested templates of a scene refer to. They are loaded first, a few in each frame,
+// Returns the templates that the nested templates of a scene refer to. They are loaded first, a few each frame,
 // because loading all of them together with the object that needs them would take too long for one frame.
 std::vector<std::string> templatesNeededBy(std::string_view scene) {
   std::vector<std::string> parts, all;

@@ -68,7 +68,7 @@ bool Settings::hasFlushFailed() { return store.isRefused; }
 void Settings::mergeLog() { store.file.emptyLog(); }
 
 static void flushFrame() {
-  // After a failure, writing isn't retried in every frame, because each attempt may take a long time.
+  // After a failure, writing isn't retried every frame, because each attempt may take a long time.
   constexpr auto retryInterval = std::chrono::seconds(5);
   if (!store.isRefused || Clock::now() - store.refusedAt > retryInterval) Settings::flush();
 }

@@ -21,7 +21,7 @@ struct Event {
   TouchPhase phase = TouchPhase::Began;
   Vec2 position;
   std::string text;
-  int frame = 0;  // earliest frame in which the event takes effect
+  int frame = 0;  // earliest frame when the event takes effect
 };
 
 constexpr size_t keyCount = 512;

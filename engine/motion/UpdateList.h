@@ -1,4 +1,4 @@
-// A list of components that are updated in every frame while `Component::isLive` is true, in the order in which they
+// A list of components that are updated every frame while `Component::isLive` is true, in the order in which they
 // were added.
 #pragma once
 #include <vector>

@@ -194,7 +194,7 @@ void Bodies::check(Body& b) {
 void Bodies::checkAll() {
   if (std::exchange(checkedFrame_, Time::frames) != Time::frames) {
     enabledThisFrame_.clear();
-    // The tree is inefficient, because bodies are added one by one. Optimising it a little in every frame makes queries
+    // The tree is inefficient, because bodies are added one by one. Optimising it a little every frame makes queries
     // faster.
     static_cast<btDbvtBroadphase*>(world_->getBroadphase())->m_sets[0].optimizeIncremental(20);
   }

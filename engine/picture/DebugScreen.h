@@ -1,4 +1,4 @@
-// Debug windows with widgets. Create them in `onImmediateDraw`, again in every frame:
+// Debug windows with widgets. Create them in `onImmediateDraw`, again every frame:
 //
 //   if (DebugScreen::begin("Run")) { DebugScreen::slider("speed", speed, 0, 80); … }
 //   DebugScreen::end();
@@ -16,7 +16,7 @@ class DebugScreen {
   static bool begin(const char* title, Rect place = {20, 20, 300, 400});
   static void end();  // call this after every `begin`, even if it returned false
   static void text(std::string_view);
-  static bool button(const char* caption);  // returns true in the frame in which it is clicked
+  static bool button(const char* caption);  // returns true in the frame when it is clicked
   // These three return true if the value has changed.
   static bool toggle(const char* caption, bool&);
   static bool slider(const char* caption, float&, float low, float high);

@@ -6,7 +6,7 @@
 
 namespace engine {
 namespace {
-EGLDisplay display = EGL_NO_DISPLAY;  // stays open, so that the next call of `open` can reuse it
+EGLDisplay display = EGL_NO_DISPLAY;  // stays open, so that the next call to `open` can reuse it
 EGLContext context = EGL_NO_CONTEXT;
 
 bool fail(const char* what) {

@@ -1,6 +1,6 @@
 // Draws what the cameras see, either in a window or off screen, and takes screenshots.
 //
-// With `Mode::None`, nothing is drawn, but the visibility of objects is still updated in every frame. To draw in a
+// With `Mode::None`, nothing is drawn, but the visibility of objects is still updated every frame. To draw in a
 // window, create it with a context for GL 3.3 core or GL ES 3.0, make the context current, call
 // `start(Mode::Window, …)`, and swap the buffers after each `World::frame`.
 #pragma once

@@ -1,5 +1,5 @@
 // The base class of renderers that draw quads, such as particles, lines, trails and text. The quads are created again
-// for each camera in each frame.
+// for each camera and frame.
 #pragma once
 #include "engine/picture/Renderer.h"
 

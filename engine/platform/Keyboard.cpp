@@ -18,8 +18,8 @@ namespace {
 
 constexpr const char* service = "com.runner.platform.Keyboard";
 
-// Receives the messages of the Java service. After the call show(object, text, maximum length), the service sends
-// "OnText" whenever the text changes, and "OnDone" at the end.
+// Receives messages from the Java service. After a call to `show(object, text, maximum length)`, the service sends
+// "OnText" whenever the text changes, and "OnDone" when the player has finished typing.
 struct KeyboardAnswers final : Component {
   COMPONENT(KeyboardAnswers, Component, OnText, OnDone)
   void OnText(const std::string& text) {

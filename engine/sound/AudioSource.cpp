@@ -111,7 +111,7 @@ struct Playing {  // one clip being played
     rebase(at);
     if (source && isOpen) alSourcef(source, AL_SEC_OFFSET, float(position()));
   }
-  void start(const AudioSource& s) {  // called in every frame; starts the sound once its samples are loaded
+  void start(const AudioSource& s) {  // called every frame; starts the sound once its samples are loaded
     if (!isWaiting || isPaused) return;
     clip->read();
     if (!clip->isReady()) return;

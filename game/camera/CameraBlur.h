@@ -32,8 +32,8 @@ class CameraBlur final : public Component {
   Colour color;                     // tint once the effect has faded in
   Colour curColor = Colour::clear;  // current tint
   Colour endColor = Colour::clear;  // once the effect has faded in, the tint changes to this colour
-  float changeColorTime = 0;        // seconds that the change to `endColor` takes; 0 keeps `color`
-  float startLerpTime = 1;          // seconds that the effect takes to fade in
+  float changeColorTime = 0;        // duration of the change to `endColor`, in seconds; 0 keeps `color`
+  float startLerpTime = 1;          // fade-in time in seconds
 
  private:
   Ref<Material> CurMaterial;

@@ -126,7 +126,7 @@ class CameraFollow final : public Component {
 
   // ---- Current values ----
   float currentDistance = 0, currentHeight = 0, currentYRotationAngle = 0, currentXRotationAngle = 0, currentShift = 0;
-  float followPercent = 0;  // fraction of the remaining distance that the rig moves in each frame
+  float followPercent = 0;  // fraction of the remaining distance that the rig moves each frame
   Vec3 shakeOffset;
 
   // ---- Switches ----

@@ -137,7 +137,7 @@ void CameraParameterRecorder::putCamera(CameraFollow& rig, Vec3 place) const {
     rig.tr->setPosition(place);
 }
 
-// This is called after the rig has moved with the hero, so the position has to be set again in each frame.
+// This is called after the rig has moved with the hero, so the position has to be set again each frame.
 bool CameraParameterRecorder::approach(CameraFollow& rig, float seconds) {
   const SceneObject& first = *mTransforms.front();
   curTime += seconds;

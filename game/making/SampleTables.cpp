@@ -211,8 +211,8 @@ void UIArmorManager::ChangeWeaponConfig() {
   FileUtil::writeConfigToFile(armourTable, rows, false);
 }
 
-// Writes a table with ten levels for each of six heroes or mechs. `owner` is the field for the ID of the hero or mech,
-// which is counted from 1.
+// Writes a sample table with ten levels for each of six heroes or mechs. Their IDs, from 1 to 6, are stored in the
+// field `owner`.
 template <class Row> static void writeSample(const char* table, int Row::*owner) {
   std::vector<Row> rows(60);
   for (int i = 0; auto& row : rows) {

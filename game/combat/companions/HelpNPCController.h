@@ -45,7 +45,7 @@ class HelpNPCController final : public Component {
   float AttackCDTime = 1;    // seconds to wait after each attack
   float timer = 0;           // negative while the helper has to wait before the next attack
   float damage = 10;
-  float WaitTime = 0.5f;  // seconds that the helper stands still before searching for a target
+  float WaitTime = 0.5f;  // how long the helper stands still before searching for a target, in seconds
   float waitTime = 0;     // seconds waited so far
   MechNpcStats stat = MechNpcStats::停止;
   Ref<SceneObject> attackTarget;

@@ -13,7 +13,7 @@ class EnemyLostItemGroup final : public Component {  // its children mark the pi
             HideItems)
   MoveType moveType = MoveType::匀速;
   float totalTime = 0.2f;  // seconds until the pickups reach their positions in the pattern
-  float delay = 0.1f;      // seconds for which the pickups stay in the pattern
+  float delay = 0.1f;      // how long the pickups stay in the pattern, in seconds
   float speed = 1;         // how quickly the pickups accelerate towards the hero
   bool showGizmos = true;
   float ModelSize = 1;  // scale of each pickup

@@ -11,7 +11,7 @@ ENUM(SpawnGroupType, 曲线, 手动)  // whether the pickups are placed along a 
 // Whether the group appears when the hero is closer than the layout's `ShowDistance`, when he is closer than the
 // group's own `distance`, or when he touches the group.
 ENUM(SpawnGroupTriggerType, 默认距离激活, 自定义距离激活, 触发器激活)
-ENUM(SpawnGroupShowType, 同时出现, 顺序出现)  // one pickup in each frame, or one every `interval` seconds
+ENUM(SpawnGroupShowType, 同时出现, 顺序出现)  // one pickup each frame, or one every `interval` seconds
 
 class PickupSpawnGroup final : public Component {
  public:

@@ -123,7 +123,7 @@ class Bullet final : public Component {
   float paraMoveStartUpSpeed = 0;
   float FlyY = 3;            // how high the shot rises before it flies straight
   bool needRot = true;       // whether the shot turns to its target after rising
-  float FlyWaitTime = 1.5f;  // seconds that the shot takes to turn to its target
+  float FlyWaitTime = 1.5f;  // duration of the turn to the target, in seconds
 
   // ---- 曲折移动 (zigzag); the shot can be shot down wherever it stops ----
   int MaxTargetNum = 4;  // number of points on the way, including the target
@@ -202,7 +202,7 @@ class Bullet final : public Component {
   Vec3 lastHeroPosition_;
   Vec3 heroVelocity_;  // the hero's velocity; added to that of a homing missile once it has no target
   float idleMoveTimer_ = 0;
-  float timer_ = 0;        // seconds that the shot has spent waiting, rising and turning
+  float timer_ = 0;        // seconds spent waiting, rising and turning
   float progress_ = 0;     // seconds since the parabola or the current stop started; on an arc, the completed fraction
   bool needInit_ = false;  // true if the parabola has to be calculated when the shot stops waiting
   Vec3 start_;             // initial velocity on a parabola, or the start of an arc relative to its centre

@@ -122,8 +122,8 @@ class BulletEmitter final : public Component {
   int level = 1;
 
   // ---- Only used for 单粒子弹 (single shots) ----
-  int magazine = 4;               // shots before the weapon reloads; if 0, it fires in every frame without reloading
-  float TotalLoadingTime = 0.5f;  // seconds that reloading takes
+  int magazine = 4;               // shots before the weapon reloads; if 0, it fires every frame without reloading
+  float TotalLoadingTime = 0.5f;  // reload time in seconds
   float shootRate = 1;            // shots per second
   float shootTimer = 0, loadingTime = 0;
   int shootNum = 0;

@@ -18,7 +18,7 @@ class PlayerUtils {
   static void Save(const std::string& key, const char* value) { Save(key, std::string(value)); }
   static void Save(const std::string& key, int value);
   static void Save(const std::string& key, float value);
-  static void Save(const std::string& key);  // saves nothing, but writes all changes to disk now
+  static void Save(const std::string& key);  // ignores `key` and writes all pending changes to disk
 
   static std::string GetString(const std::string& key, const std::string& defaultValue);
   static int GetInt(const std::string& key, int defaultValue);

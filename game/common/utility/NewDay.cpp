@@ -29,7 +29,7 @@ void startNewDay() {
     } catch (...) { engine::Log::exception("starting a new day"); }
   }
 }
-// In each frame, this runs before messages from the device are processed, so that a payment result that arrives after
+// Each frame, this runs before messages from the device are processed, so that a payment result that arrives after
 // midnight counts for the new day.
 [[maybe_unused]] const bool isAttached = (world.addStageCallback(World::Begin, startNewDay, -100), true);
 

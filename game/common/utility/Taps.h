@@ -16,7 +16,7 @@ struct Taps {
   // Returns the nearest object under the finger or mouse. Returns std::nullopt if there is no such object, if the
   // camera is null, or if a control of the user interface is pressed instead.
   static std::optional<RayHit> underPointer(Ref<Camera>, float reach, uint32_t layers = tappableLayers);
-  // Returns true in the frame in which the player touches the screen, and as long as several fingers touch it.
+  // Returns true in the frame when a touch begins, and in every frame while several fingers touch the screen.
   static bool isTap();
 };
 

@@ -23,7 +23,7 @@ class BossAttackPointCtrl : public Component {
             GetTransIDByAttackID)
   void onEnable() override;
 
-  // Each call of one of these functions moves on to the next set in the attack's list. At the end of the list, the last
+  // Each call to one of these functions moves on to the next set in the attack's list. At the end of the list, the last
   // set is used again and again.
   AttackPointData GetAttackPointDataByAttackID(int attackID);  // returns an empty set if the attack has no sets
   int GetTransIDByAttackID(int attackID);  // returns the set's number, counted from 1; 0 if the attack has no sets

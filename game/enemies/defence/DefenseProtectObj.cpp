@@ -14,9 +14,9 @@ namespace game {
 
 REGISTER(DefenseProtectObj)
 
-static constexpr float textTime = 2;            // seconds that a text is shown
+static constexpr float textTime = 2;            // how long a text is shown, in seconds
 static constexpr double effectTime = 2;         // seconds until an effect is removed
-static constexpr float revivedTime = 2;         // seconds that the ally can't be hurt after being revived
+static constexpr float revivedTime = 2;         // how long the ally can't be hurt after being revived, in seconds
 static constexpr float clearedRange = 5;        // monsters within this distance die when the ally is revived
 static constexpr float blinkTime = 0.2f;        // seconds between showing and hiding the blinking ally
 static constexpr float pausedSpeed = 0.00001f;  // speed of an animator during a pause

@@ -38,7 +38,7 @@ class HPBarCtrl final : public Component {
   Ref<Renderer> rendererHP;             // uses the shader "Custom/LayeredBar"
   Ref<Renderer> dikuang;                // the frame around the bar
   Vec3 offSet;                          // position relative to the monster's `HPTrans`
-  float hideTime = 1;                   // seconds that the bar takes to fade out after the last change
+  float hideTime = 1;                   // duration of the fade-out after the last change, in seconds
   bool isProtectObjHPBar = true;        // if true, the bar never fades out
   std::vector<HPBarLevel> hpbarLevels;  // lowest level first
   int fullLevel = 0;                    // number of levels that the bar has for the current monster

@@ -16,12 +16,12 @@ class NPCManager final : public Component {
   static Ref<NPCManager> Instance();  // returns null if the scene has none
 
   void Init();           // reads which rival was chosen in the menu, and the score to beat
-  void ActivityLogic();  // call this in every frame; the rival is caught once the player's score exceeds `npcScore`
+  void ActivityLogic();  // call this every frame; the rival is caught once the player's score exceeds `npcScore`
   void CatchByPlayer();
 
   // ---- For a rival that appears during the run; not used by the game ----
   void Init(const LevelInfo&);
-  void Logic();  // call this in every frame; creates the rival once the hero has run far enough
+  void Logic();  // call this every frame; creates the rival once the hero has run far enough
   void CreateNPC();
 
   Ref<SceneObject> NPCPrefab;

@@ -12,7 +12,7 @@ class MonsterMovePathController;
 struct MonsterGenerator : TimedGenerator {
   RECORD_OF(MonsterGenerator, TimedGenerator, monsterId, tower, showEffectID, showEffectSize)
   void Init(Ref<SceneObject> target);  // call this before the wave starts
-  void Update(int loopTimes);          // call this in every frame of the wave
+  void Update(int loopTimes);          // call this every frame of the wave
   void CreateMonster(int loopTimes);
   void Serialize(MonsterGeneratorInfoData&) const;
   void DeSerialize(const MonsterGeneratorInfoData&, SceneObject& trigger);

@@ -32,7 +32,7 @@ class SegmentGeneratorEditorBehavior final : public DataSerializableBehavior {
  private:
   void DrawRoad();
   void DrawLine(bool show, Colour, float step);
-  std::deque<TrackPreview> previews;  // one for each chunk that is drawn; reused in each frame
+  std::deque<TrackPreview> previews;  // one for each chunk that is drawn; reused each frame
 };
 
 }  // namespace game

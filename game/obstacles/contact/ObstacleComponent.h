@@ -45,7 +45,7 @@ struct TriggerResultData {  // settings for `TriggerResult`
   float newPrefabTime = 1;  // unused, but stored in records
   Ref<SceneObject> bounceTarget, bounceStart;
   bool isCanShift = false;      // whether the runner can change lanes while bouncing
-  float accTime = 0.7f;         // seconds for which the runner is faster after a contact (加速, 加速攻击)
+  float accTime = 0.7f;         // how long the runner is faster after a contact (加速, 加速攻击), in seconds
   Ref<SceneObject> bombEffect;  // effect at the end of the obstacle's flight, except after a tap
   float accHitDamage = 1, accHitMaxSpeed = 60;
 };

@@ -1,4 +1,4 @@
-// Stores the settings of an ObstacleMoveComponent, depending on its kind of movement.
+// Stores the settings of an ObstacleMoveComponent. Only the field for its kind of movement is set.
 #pragma once
 #include "game/obstacles/movement/FreeMoves.h"
 #include "game/obstacles/movement/MoveObstacleAttribute.h"

@@ -1,5 +1,5 @@
-// Moves an obstacle, a monster or a camera. Its owner calls `Reset` when the object appears, and then `UpdateMove` in
-// each frame in which the object may move. Depending on `activeType`, the movement waits until the hero comes near or
+// Moves an obstacle, a monster or a camera. Its owner calls `Reset` when the object appears, and then `UpdateMove`
+// every frame while the object may move. Depending on `activeType`, the movement waits until the hero comes near or
 // until something touches the object or its trigger box.
 #pragma once
 #include "game/obstacles/movement/MovePath.h"

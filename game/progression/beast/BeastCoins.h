@@ -57,7 +57,7 @@ class BeastCoinTips final : public Component {
   Ref<Label> NumLabel;
   Vec3 FromPos;           // where the text starts
   Vec3 movePos;           // how far the text rises while it fades in, and again while it fades out
-  float StayTime = 0;     // seconds for which the text is fully visible
+  float StayTime = 0;     // how long the text is fully visible, in seconds
   bool Available = true;  // true if the object can be reused
   float moveTime = 0.5f;  // seconds for fading in and for fading out
   void Show(int num);

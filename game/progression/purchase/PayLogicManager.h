@@ -1,6 +1,6 @@
 // Buys an item with a single function call. A price record (PayConfigItem) can accept several kinds of payment. They
 // are tried in this order: fragments, coins or diamonds, real money. If the price is only in coins or diamonds and the
-// player has too few, the game offers to sell them some for money.
+// player has too few, the game offers to sell them some for real money.
 //
 // Currently, the game doesn't use these functions. The screens call PayTools instead.
 #pragma once

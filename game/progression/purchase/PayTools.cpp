@@ -76,7 +76,7 @@ class Deals final : public Component {
     bool isAsked = false;                     // true while the player is being asked to pay money
     std::shared_ptr<const PayCharge> charge;  // null while the payment is waiting for an earlier one
 
-    // Returns true for the second tap of a double tap. Only small steps can be bought that quickly.
+    // Returns true for the second tap of a double tap, unless the player is buying upgrade steps in quick succession.
     bool isSecondTap(const Sale& next) const {
       constexpr double tapsApart = 0.3;
       double passed = Time::realNow - soldAt;

@@ -3,14 +3,14 @@
 //   PayTools::BuyItem(itemId, priceId, 1, PayPos::商店界面, [](bool isBought) { … });
 //
 // The price is taken and the goods are granted in the same frame. If the player has too few coins or diamonds, the game
-// offers to sell them some for money. After the payment, the purchase continues, unless the player has got the item in
-// another way by then. A product that is sold for real money is called a charge.
+// offers to sell them some for real money. After the payment, the purchase continues, unless the player has got the
+// item in another way by then. A product that is sold for real money is called a charge.
 //
 // Screens can simply pass on every tap, because PayTools ignores or rejects accidental ones:
 // - A second tap buys nothing if the same item has just been sold, or while a payment for it is in progress. Small
 //   upgrade steps are an exception: several of them can be bought in quick succession.
 // - A series of quick taps can't lead from one purchase to a different, more expensive one, or from paying with coins
-//   to paying with money. Taps that would do so are rejected until the player has stopped tapping for a moment.
+//   to paying with real money. Taps that would do so are rejected until the player has stopped tapping for a moment.
 //
 // After most payments, a tip says what the player has got, unless a screen has already done so.
 #pragma once
@@ -73,9 +73,9 @@ struct Sale {  // a single purchase, usually started by a tap
   // means as much as the full price.
   int topUp = 0;
   CallBack_Void log;         // logs what the player is about to pay for; called before each attempt
-  CallBack_Void grant;       // grants the goods; only needed if they aren't units or levels of the item
+  CallBack_Void grant;       // grants the goods; by default, adds or upgrades the item
   CallBack_Void_B onResult;  // called with true if the purchase has succeeded, otherwise with false
-  // Returns the tip that is shown after a payment. By default, there is a tip only for upgrades and steps.
+  // Returns the tip that is shown after a payment. By default, there is a tip only for upgrades and upgrade steps.
   std::function<std::string()> successTip;
   std::string failureTip;        // shown if the goods cost real money and the payment is refused
   int request = PayCodes::None;  // one of the PayCodes
@@ -114,7 +114,7 @@ class PayTools {
   // Sells anything else. Returns false if the sale can't start; in that case, `onResult` isn't called.
   static bool Sell(const Sale&);
 
-  static void AddItems(const std::vector<std::shared_ptr<Item>>&);  // grants the items and lists them in a tip
+  static void AddItems(const std::vector<std::shared_ptr<Item>>&);  // grants the items and shows a tip that lists them
 
   // ---- The item that the player needs coins or diamonds for ----
   // The extra confirmation dialog for payments (see PaymentSDK::IsSpecialUser) mentions this item. Currently, the game

@@ -23,8 +23,8 @@ class WaypointInterpolator {
   virtual Waypoints Generate(Waypoints& waypoints, int resolution, bool isForceY) const;
 
   static void NormalizeTrackDistance(float distanceAbsolute, Waypoints& waypoints, Waypoints& interpolatedWaypoints);
-  // Returns the cross-section at `pos`. The search starts at the waypoint `startAtIndex`. `lastT` receives the position
-  // between the waypoints before and after `pos`, which is 0 at the first and 1 at the second and isn't clamped.
+  // Returns the cross-section at `pos`. The search starts at the waypoint `startAtIndex`. `lastT` receives the fraction
+  // of the way from the waypoint before `pos` to the one after it. It may be below 0 or above 1.
   static TrackWaypoint Interpolate(const Waypoints&, Vec3 pos, float& lastT, int startAtIndex);
   static TrackWaypoint Interpolate(const Waypoints&, Vec3 pos);
   // Returns the cross-section at a fraction of the length, from 0 to 1.

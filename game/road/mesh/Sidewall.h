@@ -45,8 +45,8 @@ class SidewallMeshGeneratorCave final : public SidewallMeshGenerator {
   std::array<Vec3, 5> archOf(const TrackPoint&) const;
 };
 
-// A slope on each side of the road. If the chunk that is passed to `GenerateMesh` as `lastChunk` also has slopes, the
-// length changes gradually from theirs.
+// Slopes on both sides of the road. If the previous chunk also has slopes, the new ones start at the same length and
+// gradually change to `sidewallLength`.
 class SidewallMeshGeneratorHill final : public SidewallMeshGenerator {
  public:
   float sidewallLength = 200, sidewallAngle = 15;

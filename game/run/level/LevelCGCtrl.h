@@ -36,7 +36,7 @@ class LevelCGCtrl : public Component {
 
  protected:
   void end();  // disables the component and calls `OnCGEnd`
-  // Shows the next effect in the list if its time has come. Returns false if all effects have been shown.
+  // Shows the next effect in the list if it is due. Returns false if all effects have been shown.
   static bool CreateNextParticle(const std::vector<VRNParticleConfig>&, int& next, float normalizedTime);
 };
 

@@ -22,7 +22,7 @@ class CharacterState : public Component {
             HandleSwipe, ResetTrackId, SetSpeedImmediate)
   void onCreate() override;
 
-  // ---- Overridden by subclasses. `Move` is called in each frame in which the runner moves. ----
+  // ---- Overridden by subclasses. `Move` is called every frame while the runner moves. ----
   virtual void Init();
   virtual void Move() {}
   virtual void FallToGround() {}  // called instead of `Move` while the hero is halted or dead; lets him fall

@@ -20,7 +20,7 @@ class CommonMoveCtrl : public CharacterControl {
   static float AxesDistance(const SceneObject& hero, const SceneObject& runner);
 
   Curve distanceCurve;        // distance to keep, as a function of `disTime`; not used by BossBrumaxMoveCtrl
-  float disTime = 0;          // seconds for which this runner has followed the curve
+  float disTime = 0;          // how long this runner has followed the curve, in seconds
   float normalDistance = 20;  // current value of the curve
   float adjustSpeed = 1;      // speed correction for each metre of distance error
   float speed = 0;

@@ -37,7 +37,7 @@ class PlayerInput final : public Component {
   };
 
   void Init();
-  void HandleInput();          // call this in every frame while the player can steer the hero
+  void HandleInput();          // call this every frame while the player can steer the hero
   void HandleSwipe(SwipeDir);  // steers the hero; called for swipes, keys and the TV remote
   SwipeDir AnalyzeSwipe(const Swipe&) const;
   void HandleTap() {}
@@ -54,7 +54,7 @@ class PlayerInput final : public Component {
   bool isHorizonReverse = false, isEnableVerticleMove = false;
 
  private:
-  int lastFrame_ = 0;  // number of the frame in which `HandleInput` was last called
+  int lastFrame_ = 0;  // number of the frame when `HandleInput` was last called
   void readSwipe();
   void readKeys();
   void readTap();

@@ -36,7 +36,7 @@ void SplineRun::Reset(Ref<Spline> section) {
 }
 
 // The runner has already moved in this frame and may have passed the start of the spline. Sets `curDistance` so that
-// the following call of `MoveForward` ends at the runner's current position.
+// the following call to `MoveForward` ends at the runner's current position.
 void SplineRun::chooseStartDistance() {
   static constexpr float maxStep = 1;  // the runner is assumed to have passed the start by at most this distance
   float back = character->isRunBack ? -1.f : 1.f;

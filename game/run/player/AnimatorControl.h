@@ -26,13 +26,13 @@ class AnimatorControl final : public Component {
   void Init();
   void ResetAnimator(std::string name);  // switches to the animator of the child with this name
 
-  void setStance(Stance);  // sets the pose that the model returns to after other animations; call it in every frame
+  void setStance(Stance);  // sets the pose that the model returns to after other animations; call it every frame
 
   // ---- On the ground ----
   void SetRunSpeed(float speed);  // 1 is the normal speed; negative values are ignored
   void SetWeaponPos(float weaPos);
   void changeRunAni(int aniId);  // plays a variant of the run animation once
-  // Call this in every frame. Every `interval` seconds, it plays a random variant of the run animation with a
+  // Call this every frame. Every `interval` seconds, it plays a random variant of the run animation with a
   // probability of about `chance` percent. `sinceDraw` is its timer; the caller must keep it between calls.
   void varyRunAni(float& sinceDraw, float interval, int chance);
   void PlayRunAni();

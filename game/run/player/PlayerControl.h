@@ -46,7 +46,7 @@ class PlayerControl final : public CharacterControl {
   void OnResurrect() override;
   void OnDestroyObstacle() override { ShowHurtEffect(); }
 
-  // Returns the pose for the current state of the run; the hero's model adopts it in every frame.
+  // Returns the pose for the current state of the run; the hero's model adopts it every frame.
   Stance stance() const;
   bool isOnPlatform() const;
   bool IsSplineRun() const;

@@ -107,7 +107,7 @@ class PlayerModelController final : public Component {
   // ---- The scene with all heroes (VRNShow.h) ----
   void PlayShow();
   void PlayEquipSkillAni();
-  void UpdateEquipSkillParicle();  // called in every frame after the heroes have fired their joint laser beam
+  void UpdateEquipSkillParicle();  // called every frame after the heroes have fired their joint laser beam
   void PlayFlyWait(float offset);  // `offset` is the fraction of the animation at which to start
   void PlayFlyOut();
 
@@ -121,8 +121,8 @@ class PlayerModelController final : public Component {
   Ref<ClipPlayer> SkillCamAni;  // plays the clip "SkillCamera_" + the role's number, counted from 1
   Ref<SceneObject> SkillCloseUpCamera;
   Ref<ClipPlayer> CameraTargetAni;
-  // `PlayPlayerSkillAni`: the skill ends at this fraction of its animation.
-  // `PlayPlayerNewSkillAni`: the skill ends when `timer` reaches this value.
+  // When the skill ends. After `PlayPlayerSkillAni`, this is a fraction of the skill's animation. After
+  // `PlayPlayerNewSkillAni`, it is a value of `timer`.
   float EndTime = 0;
   int particleStep = 0;  // index of the next effect in VRNParticleConfigs
   bool isPlaySkilling = false, isWeaponSkilling = false;
@@ -172,7 +172,7 @@ class PlayerModelController final : public Component {
   void leaveSkillState(HashedName trigger);
   void moveFigure(float z);
   void playSkillCameras();
-  void nextParticle(float time);  // shows the next effect if its time has come; at most one per frame
+  void nextParticle(float time);  // shows the next effect if it is due; at most one per frame
   void CreateParticle(const VRNParticleConfig&);
   void finish();  // calls the callback of the skill
   Routine DoUpAxisRot(float angle);

@@ -87,7 +87,7 @@ void PlayerAttackCtrl::updateTvAttack() {
   if (hasMonsters && TvArrows::werePressed())
     IptvClearAroundMonster();
   else
-    ClearAroundMonster(IptvClearRange);  // without the effect, because this may run in every frame
+    ClearAroundMonster(IptvClearRange);  // without the effect, because this may run every frame
   if (!hasMonsters) return;
   auto all = MonsterManager::Instance->monsters;  // a copy, because the hits may remove monsters from the list
   for (auto& monster : all) {

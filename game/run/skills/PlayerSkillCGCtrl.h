@@ -15,7 +15,7 @@ class PlayerSkillCGCtrl final : public LevelCGCtrl {
   void onEnable() override;
   void onFrame() override;
 
-  void UpdateVRNPart2();  // shows the next effect if its time has come
+  void UpdateVRNPart2();  // shows the next effect if it is due
 
   Ref<ClipPlayer> camAnim;  // this and the next two fields are optional
   Ref<Animator> camAnimator;

@@ -35,7 +35,7 @@ class SkillManager final : public Component {
   void CreateSkillCG();  // plays the cutscene of the role's skill
   void ClearHeroAround();
 
-  // ---- Props. `type` is a `PropType`. `UseProp` returns the seconds that the effect lasts, but 30 for the ride. ----
+  // ---- Props. `type` is a `PropType`. `UseProp` returns the effect's duration in seconds, but 30 for the ride. ----
   float UseProp(int type, float duration);
   void EndProp(int type);
 

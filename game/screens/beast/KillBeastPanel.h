@@ -90,7 +90,7 @@ class KillBeastPanel final : public IptvPanel {
 
   // ---- Combos: several hits in quick succession ----
   float ComboTime = 3;             // the combo ends after this many seconds without another hit
-  float GreatTipsShowTime = 0.5f;  // seconds for which the praise (shown every ten hits) stays after its animation
+  float GreatTipsShowTime = 0.5f;  // how long the praise for every ten hits stays after its animation, in seconds
   Ref<SceneObject> ComboTips, GreatTips, PerfectTips, Star_Bomb;
   Ref<SimpleTweenAni> ComboTipsTsCurve;
   Ref<Label> ComboCountLab;

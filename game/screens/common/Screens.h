@@ -55,7 +55,7 @@ void replay(const Ref<SceneObject>& effect);  // hides the effect and shows it a
 // Greys out a button. `part` is the button itself or an object inside it. The button can still be pressed, so that the
 // screen can explain why it does nothing.
 void setGrey(const Ref<SceneObject>& part, bool isGrey);
-// Greys out a button for as long as `isIdle` returns true. `isIdle` is called in every frame.
+// Greys out a button for as long as `isIdle` returns true. `isIdle` is called every frame.
 void greyWhile(const Ref<SceneObject>& part, std::function<bool()> isIdle);
 template <std::derived_from<Component> Part> void setGrey(const Ref<Part>& part, bool isGrey) {
   if (part) setGrey(Ref<SceneObject>(&part->object()), isGrey);

@@ -29,7 +29,7 @@ class LotteryResultPanel final : public IptvPanel {  // shows the rewards and se
   Ref<SceneObject> rewardContainer, lotteryItemPrefab;
   Vec3 danPos{0, -300, 0};                   // position of the reward of a single draw
   Vec3 tenPos{-200, -200, 0};                // position of the first of ten rewards
-  float aniDuration = 0.2f;                  // seconds that each reward takes to appear
+  float aniDuration = 0.2f;                  // duration of each reward's animation, in seconds
   float rewardYDis = 100, rewardXDis = 100;  // distances between the rewards
   int oneLineCount = 5;                      // number of rewards in a row; 0 puts all of them in one row
   bool isAni = false;                        // true while ten rewards are appearing; prevents closing the screen

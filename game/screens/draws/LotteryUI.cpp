@@ -144,10 +144,10 @@ static int anyOf(int first, int count) {
 // Otherwise returns 0.
 static int kindsOf(int firstItem) {
   switch (firstItem) {
-    case 31: return 6;  // pets
-    case 300:
-    case 500:
-    case 850: return 7;  // gadgets, wings, weapons
+    case 31: return 6;   // pets
+    case 300:            // gadgets
+    case 500:            // wings
+    case 850: return 7;  // weapons
     default: return 0;
   }
 }

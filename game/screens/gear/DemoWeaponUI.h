@@ -106,7 +106,7 @@ class DemoWeaponUI final : public GearScreen {
   int preWeaonId = 0;      // the weapon whose models are shown
   bool isStarAni = false;  // true while a star is flying; the weapon can't be upgraded until it lands
   bool isShowImbueInfo = false;
-  bool isOneKeyImbue = false;  // set when the player buys all imbuing levels at once, because no star flies then
+  bool isOneKeyImbue = false;  // set when the player buys all imbuing levels at once, to skip the star animation
   // Set when the highest level has been reached, so that `topAttr` or `topImbueAttr` is shown once.
   bool isFirstUpToMax = false, isFirstImbueMax = false;
 };

@@ -92,7 +92,7 @@ class RolesPanel final : public BrowseScreen {
   // ---- The pet button shows the chosen pet or, if there is none, one pet after another ----
   std::vector<int> iconIds{5, 3, 6, 1, 2, 4};
   int tIndex = 0;
-  float PetIconTime = 3;  // seconds for which each pet is shown
+  float PetIconTime = 3;  // how long each pet is shown, in seconds
   void ChangePetIcon();
 
   // ---- Parts of the screen ----

@@ -64,7 +64,7 @@ class GameLevelsPanel final : public IptvPanel {
   int lastLevel = -1;  // the highest level that the map shows as unlocked
   int curPageIndex = 0;
   bool isFirstIn = false;      // set when the map is opened or refreshed; reset when the pet button is pressed
-  bool isShowCurLevel = true;  // if true, the map scrolls vertically to `lastLevel` (see `posY`); a touch ends this
+  bool isShowCurLevel = true;  // if true, the map scrolls vertically to `lastLevel` (see `posY`); any touch stops it
   float showCurLevelSpeed = 3;
   int randomTemp = 1;  // 1 if the next press on the hero button may open a gift pack, otherwise 0
 

@@ -19,7 +19,7 @@ class LevelItem final : public Component {  // a level, and the path from there 
   Ref<Image> levelStatus, typeIcon;
   Ref<SceneObject> BossModelPos, BossLevelIcon;
   Ref<Label> levelIdLabel;
-  Ref<Image> line, line2;  // the path to the bend, and from there to the next level
+  Ref<Image> line, line2;  // the path to the next level, before and after the bend
   std::vector<Ref<Image>> stars;
   Ref<SceneObject> closeObj;
   int levelId = 0;

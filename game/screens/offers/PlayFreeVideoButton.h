@@ -13,8 +13,8 @@ namespace game {
 // Plays an advert: a video if `position` is negative, otherwise an interstitial (see QBZSDKAssist.h). `onSeen` is
 // called with true if the player has watched the advert.
 void playRewardedAdvert(int position, const CallBack_Void_B& onSeen);
-void giveAdvertReward(int diamonds, int coins);  // grants the reward and shows it in a tip
-// Updates the countdown of an offer; call this in every frame. The countdown stops when one second is left.
+void giveAdvertReward(int diamonds, int coins);  // grants the reward and shows a tip that says so
+// Updates the countdown of an offer; call this every frame. The countdown stops when one second is left.
 void updateCountdown(float& seconds, Label&, Slider&);
 
 class PlayFreeVideoButton final : public VideoReward {  // plays a video advert and grants the reward

@@ -73,7 +73,7 @@ static constexpr double videoButtonDelay = 0.5;  // seconds until the button for
 // Returns true if the player is probably still pressing keys from the fight. The arrow keys are checked too, because
 // they could select a button that gives up or costs something, and the confirm key would then press it.
 bool GameRessurectPanel::isHasty() {
-  constexpr double reactionTime = 1.5;  // seconds that the player needs to notice the panel
+  constexpr double reactionTime = 1.5;  // time the player needs to notice the panel, in seconds
   constexpr double pause = 0.5;         // after this many seconds without a press, the next press counts as deliberate
   double now = Time::realNow, completeAt = shownAt_ + videoButtonDelay + 0.1;
   double lastPress = std::max(std::exchange(pressedAt_, now), completeAt - pause);

@@ -119,7 +119,7 @@ void GuidUI::showWeakPoint() {
   moveToHighlight(curObject);
   if (MusicManager::instance) MusicManager::instance->PlayBossFightTutorial();
 }
-void GuidUI::pointAtWeakPoint() {  // called in each frame, because the boss and the camera move until time has stopped
+void GuidUI::pointAtWeakPoint() {  // called each frame, because the boss and the camera move until time has stopped
   constexpr float fingerDistance = 8.05f;
   if (!GameCamera || !mainCamera || !curObject) return;
   GameCamera->setActive(!RunKeeper::isPaused());  // hidden during a pause, because it draws in front of all screens

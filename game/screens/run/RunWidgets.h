@@ -57,7 +57,7 @@ class MonsterWorldItem final : public Component {  // a speech bubble shown duri
 class GameSkillPanel final : public Component {  // shows a skill's name, then resumes the run; not used by the game
  public:
   COMPONENT(GameSkillPanel, Component, desTime, roleIms, armorIms, skillTextImage, Init, Close)
-  float desTime = 2;                                // seconds for which the panel is shown
+  float desTime = 2;                                // how long the panel is shown, in seconds
   std::vector<Ref<SceneObject>> roleIms, armorIms;  // a picture for each hero and for each armour
   Ref<Image> skillTextImage;
   void Init(int itemId);

@@ -11,7 +11,7 @@ class GameGiftsPanel final : public GiftPackPanel {
   Ref<Label> TimeLbl;
   float DisplayTime = 5;      // seconds until the panel closes by itself
   float remainTime = 0;       // the value of `DisplayTime` when the panel was opened
-  float total = 0;            // seconds that the panel has been on top, not counting payments
+  float total = 0;            // how long the panel has been on top, in seconds, not counting payments
   bool startFlag = false;     // true while the panel is open
   bool isBuyingFlag = false;  // true while a payment is in progress; this stops the countdown
   bool flag = false;          // true once the pack has been bought

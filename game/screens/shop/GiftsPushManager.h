@@ -45,8 +45,8 @@ class GiftsPushManager final : public Component {
   bool Is_Test = false;  // if true, `m_test` replaces the server's parameter
   std::string m_test, m_ServerString;
   std::vector<PushGiftType> m_ShowGiftList;
-  // How many times each pack, or another one in its place, has been opened on each page. A key consists of a pack and a
-  // page, such as "RoleGift_2".
+  // How many times each pack or its replacement has been opened on each page. The keys consist of the pack's name and
+  // the page ID, such as "RoleGift_2".
   std::map<std::string, int> m_ShowGiftTimes;
   int m_PageId = -1;
   std::vector<int> m_GiftsPool{1, 3, 4, 5};     // packs that can be opened instead of another one

@@ -22,7 +22,7 @@ class PushOneKeyPanel final : public IptvPanel {
   Ref<SceneObject> RolePos, WeaponPos;  // parents of the models
   Ref<PriceItem> OneKeyPrice, OneKeyUpPrice;
   Ref<SpriteLabel> FightValueLbl;
-  int FightValueChangeSpeed = 1;  // how much the displayed fight value grows in each frame
+  int FightValueChangeSpeed = 1;  // how much the displayed fight value grows each frame
   int roleId = 100;
   std::vector<Ref<SimpleTweenAni>> panelAnis;  // the first one opens the panel, the second one closes it
   int curFgValue = 0, targetFgValue = 0;

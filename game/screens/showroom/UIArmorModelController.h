@@ -8,7 +8,7 @@ class Animator;
 
 namespace game {
 
-// Controls the animation and particles of an armour's model in the menu. At present, no model has this component.
+// Controls the animation and particles of a suit of armour in the menu. Currently, no model has this component.
 class UIArmorModelController final : public Component {
  public:
   COMPONENT(UIArmorModelController, Component, weaponPars, parDelyTime, animator, parLifeTime, PlaySelect, ShowWeapon,

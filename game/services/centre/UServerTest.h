@@ -13,7 +13,7 @@ ENUM(USDKType, 安卓, 国内IOS, 海外IOS)
 // `address` is empty.
 Routine postForm(std::string address, std::vector<FormField> form, CallBack_Void_S callback);
 
-// Lets the desktop send requests to the account servers, for tests. To use this component, add it to a scene and store
+// Lets the desktop build send test requests to the account servers. To use this component, add it to a scene and store
 // the servers' addresses ("https://…/") in the settings "api_server" and "account_server".
 class UServerTest final : public Component {
  public:

@@ -25,7 +25,7 @@ class LocalizeManager {
   static constexpr const char* DefaultChannel = "9999999";
   static std::string GetString(const std::string& key, const std::string& defaultVal);
   static void CreateDefault();                           // writes a sample table
-  static void CreateResCls(const std::string& clsPath);  // writes the header Res.h with all keys into this folder
+  static void CreateResCls(const std::string& clsPath);  // writes all keys to the header Res.h in this folder
 
  private:
   using Texts = std::map<std::string, std::string>;

@@ -61,7 +61,7 @@ class VelkarSpline final : public Component {
   Vec3 GetScale(float time) const { return logic.GetScale(time); }
   void RenameChildren();            // renames the anchors to P_00, P_01 …
   void AutoAddPoint1();             // uses the children, sorted by name, as anchors
-  void onImmediateDraw() override;  // in the editor, calls `Init` in every frame
+  void onImmediateDraw() override;  // in the editor, calls `Init` every frame
 };
 
 // Options for drawing a spline in the editor. Nothing reads them.

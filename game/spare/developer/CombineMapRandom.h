@@ -1,5 +1,5 @@
 // Merges the level plans of several MapRandom components. The result replaces the plan of the MapRandom on the same
-// object.
+// object. Plans with forks or random packages can't be merged.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -12,7 +12,7 @@ class AutoHideTool final : public Component {
   void onFrame() override;
   float autoHideDelayTime = 0.5f;
   Ref<SceneObject> self;
-  float Timer = 0;  // seconds for which the object has been active; not reset if something else hides it
+  float Timer = 0;  // how long the object has been active, in seconds; not reset if something else hides it
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// A boss that runs ahead of the hero. To make it attack, call `CheckAttackPrepare` in every frame.
+// A boss that runs ahead of the hero. To make it attack, call `CheckAttackPrepare` every frame.
 #pragma once
 #include "game/enemies/bosses/brute/BrumaxBoss.h"
 

@@ -18,7 +18,7 @@ class BossHPBar final : public Component {
   Ref<Renderer> renderer;  // its material needs the property "_FillAmount"
   Ref<SceneObject> camTrans;
   float curValue = 0, targetValue = 0;
-  float showTime = 0;  // seconds since the last call of `SetValue`
+  float showTime = 0;  // seconds since the last call to `SetValue`
 };
 
 }  // namespace game

@@ -23,7 +23,7 @@ class MonsterAttack final : public Component {
             startAttack, UpdateAttack, Reset, PlayAttackAnim, DoAttack, CreateBullet, RecycleMonster)
   void onEnable() override;
 
-  void UpdateAttack();  // must be called in every frame
+  void UpdateAttack();  // must be called every frame
   void Reset();
   void PlayAttackAnim();
   void DoAttack();

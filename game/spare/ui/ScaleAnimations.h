@@ -60,7 +60,7 @@ class KVScaleBoundAnima final : public KVScaleSteps {
   bool upper = true, bounding = false;
 };
 
-// Scales an element up while it moves to its place.
+// Scales an element up as it moves into place.
 class KVPopUpAnimation final : public KVAnimation {
  public:
   COMPONENT(KVPopUpAnimation, KVAnimation, startScale, endScale, startPos, endPos, mTarget, useTarget, speed,

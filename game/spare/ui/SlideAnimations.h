@@ -72,7 +72,7 @@ class KVSlideScaleRotAnima final : public KVSlideScaleAnima {
   void onAnimationEnd() override;
 };
 
-// Moves an element to its place and lets it bounce there.
+// Moves an element into place and lets it bounce there.
 class KVSlideBoundAnima final : public KVAnimation {
  public:
   COMPONENT(KVSlideBoundAnima, KVAnimation, startPos, endPos, startSpeed, accelerate, boundIntro, boundOutro,

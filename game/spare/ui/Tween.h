@@ -6,7 +6,7 @@
 
 namespace game {
 
-// Animates a value along a curve and passes it to the listeners in every frame.
+// Animates a value along a curve and passes it to the listeners every frame.
 class Tween final : public Component {
  public:
   COMPONENT(Tween, Component, m_pCurve, Duration, m_bAutoManager, m_fMinValue, m_fMaxValue, RepeatTimes, Revert, Play,

@@ -104,10 +104,10 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   static constexpr StoredCount IsFirstResurrect{"UIIsFirstResurrect"};
   static bool IsResurrectFree();
   // Revives the hero in the first way that is possible: for free, with a revive that the player owns, with diamonds
-  // (only on iPhones), or for money.
+  // (only on iPhones), or with real money.
   void PayResurrect();
-  // Not used by the game. Revives the hero for free or for money, without using revives that the player owns. Calls the
-  // callback with true if the hero is revived.
+  // Not used by the game. Revives the hero for free or for real money, without using revives that the player owns.
+  // Calls the callback with true if the hero is revived.
   void PayPlayerResurrection(CallBack_Void_B callback);
   void OnResurrectResult(bool isPaid);
   void OnPlayerHurt(int health);

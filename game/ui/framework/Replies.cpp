@@ -34,8 +34,8 @@ static const char* soundOf(Reply reply) {
   }
 }
 
-// Returns the reply to a change of the top screen: `Closed` if the player has gone back, otherwise `reply`. If one
-// screen replaces another, `reply` is `Opened` even when the player goes back.
+// Returns `Closed` if the player has gone back to an earlier screen, otherwise `reply`. `reply` alone isn't enough,
+// because it is also `Opened` if going back opens the earlier screen again.
 //
 // Returns `None` if the top screen hasn't changed or if a run starts or ends.
 Reply Replies::replyToChange(Reply reply) {

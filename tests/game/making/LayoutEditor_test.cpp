@@ -50,7 +50,7 @@ TEST_F(Editing, PlacedObjectsAreSavedAndRestored) {
   EXPECT_EQ(placed[0]->object().parent()->name, "障碍组容器2");
 }
 
-struct Fill : DataFieldVisitor {  // sets flags to true and most other fields to different values
+struct Fill : DataFieldVisitor {  // sets flags to true and most other fields to unique values
   void OnValue(std::string_view, Type& type, void* field, bool* isPresent) override {
     auto set = [&]<class T>(const T& value) {
       if (&type == typeOf<T>()) *static_cast<T*>(field) = value;

@@ -13,7 +13,7 @@
 namespace game {
 
 // ---- Records ----------------------------------------------------------------------------------------
-struct Filler : DataFieldVisitor {  // sets flags to true and most other fields to different values
+struct Filler : DataFieldVisitor {  // sets flags to true and most other fields to unique values
   int next = 100;
   void OnValue(std::string_view, Type& t, void* field, bool* isPresent) override {
     if (isPresent) *isPresent = true;

@@ -29,7 +29,7 @@ struct Adverts : Game, testing::Test {
     }
     return all;
   }
-  void answerWith(const std::string& method, const Json& value) {  // sets the result of all later calls of the method
+  void answerWith(const std::string& method, const Json& value) {  // sets the result of all later calls to the method
     (*this)("call JavaBridge.addRule " + Json::array()
                                              .add(Json::object()
                                                       .set("java", "com.games.qv.sdks.AdAPIV2")

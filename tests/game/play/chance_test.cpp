@@ -145,7 +145,7 @@ TEST_P(AnyRun, ContinuesAndEnds) {
     auto holds = [&] { return game.ask("call RunKeeper.holders []"); };
     auto isFree = [&] { return isOn() && holds().find("[]") != std::string::npos; };
     game("call KVUIInterface.ResumeGame []");
-    for (int i = 0; i < 40 && !isFree(); ++i) {  // a level script may have started slow motion
+    for (int i = 0; i < 40 && !isFree(); ++i) {  // waits for slow motion that a level script may have started
       game.pressWhenDead("Revive");
       game.followGuide();
       // in case a tutorial waits for a swipe

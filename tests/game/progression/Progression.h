@@ -26,7 +26,7 @@ struct Progression : Game {
   }
   static int count(ItemID id) { return ItemManager::instance->GetItem(id)->Count(); }
   static void give(ItemID id, int n) { ItemManager::instance->AddItem(id, n); }
-  // Stores an updated table, as a download does.
+  // Simulates the download of an updated table.
   static void update(const std::string& table, const std::string& rows) {
     std::string row = rows.substr(1, rows.find('>') - 1), list = "ArrayOf" + row;
     ASSERT_TRUE(Files::write(PathConfig::getFilePath(ConfigType::XML, table, true),

@@ -56,7 +56,7 @@ class BrumaxBoss : public Component {
   float Health = 0;      // full health
   float deadHealth = 0;  // the brute is defeated once its health is down to this value
   float NormalDistance = 20, CastSkillDistance = 20, HurtDistance = 30, AttackDistance = 10, ThrowStoneDistance = 10;
-  float attackPrepareTime = 4;  // seconds that a BossBrumaxCtrl waits before each attack or roar
+  float attackPrepareTime = 4;  // how long a BossBrumaxCtrl waits before each attack or roar, in seconds
   // `AttackConfigs` lists the possible attacks for each stage of the fight, such as "1,2,2". `HealthPercent` contains a
   // limit for each stage. The current stage is the first one whose limit is below the brute's health in percent.
   std::vector<int> HealthPercent;
@@ -87,7 +87,7 @@ class BrumaxBoss : public Component {
   Ref<CharacterControl> characterCtrl;
 
  protected:
-  virtual void act() {}  // called in every frame while the run's state is `Running`
+  virtual void act() {}  // called every frame while the run's state is `Running`
   virtual float distanceToHero() const { return distance(object().position(), playerTrans->position()); }
   virtual AttackPointData chooseSet() { return attackPointCtrl->GetAttackPointDataByAttackID(AttackID); }
   virtual int chooseAttack() const;

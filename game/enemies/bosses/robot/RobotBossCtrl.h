@@ -96,7 +96,7 @@ class RobotBossCtrl final : public Component {
   Ref<SceneObject> tapped() const;
   void tapChild();
   void addThrown(Ref<SceneObject> child);
-  // Real seconds, without pauses. Reset by `Init`, by each attack, and at the start of the states `WaitTap` and `Die`.
+  // Real seconds, excluding pauses, since the last attack, call to `Init`, or change to the state `WaitTap` or `Die`.
   float stateTime = 0;
   size_t actionID = 0;
   BossAction curAction;

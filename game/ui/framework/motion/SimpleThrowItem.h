@@ -22,7 +22,7 @@ class SimpleThrowItem : public Component {
   // The higher this is, the lower the object bounces. Below about 0.5, each bounce is higher than the last.
   float Damping = 0.6f;
   int BounceCount = 3;
-  float StayTime = 3;   // seconds that the object stays on the floor
+  float StayTime = 3;   // how long the object stays on the floor, in seconds
   bool IsAuto = true;   // whether the object is thrown each time this component is enabled
   float DelayTime = 0;  // seconds before the throw
   Binding finishEvent;

@@ -16,7 +16,7 @@ class FlashUI final : public Component {
   Ref<SceneObject> objRoot;    // centre of the button or picture
   Ref<SceneObject> imageMask;  // the strip
   Ref<Image> imageTexture;     // the light; a child of the strip
-  float onceTime = 1;          // seconds that one movement takes
+  float onceTime = 1;          // duration of one movement, in seconds
 
   void onEnable() override { initPosition(); }
   void onFrame() override;

@@ -18,7 +18,7 @@ struct Defence : Fight {
   }
 };
 
-struct Hit : Component {  // records the frames in which it is hurt
+struct Hit : Component {  // records the frames when it is hurt
   COMPONENT(Hit, Component, OnHurt)
   static inline std::vector<int> frames;
   void OnHurt(float damage) {

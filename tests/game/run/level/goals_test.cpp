@@ -84,7 +84,7 @@ TEST_F(Goals, DecideResultOnce) {
         Master::GameState = GameState::Running;
         c.reach(reached - 1);
         play(0.05f);
-        c.reach(reached);  // in the frame in which the level ends
+        c.reach(reached);  // in the frame when the level ends
 
         Results results;
         level->OnLevelEnd(!isShown);

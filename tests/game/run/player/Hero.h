@@ -46,7 +46,7 @@ struct Hero : Track {
   std::string_view state() const { return graph->next().name.empty() ? graph->current().name : graph->next().name; }
   void hurt(float damage) { GameEventDispatcher::dispatcherEvent(nullptr, CharacterGetHurtEvent(damage, false)); }
 
-  // Adds a second runner with his own model, like a rival.
+  // Adds a rival: a second runner with his own model.
   Ref<CharacterControl> addRival() {
     auto rival = Track::addRival({});
     spawn("Players/Player_2", &rival->object())->get<PlayerModelController>()->Init(rival, true);

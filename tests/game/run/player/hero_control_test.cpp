@@ -1,4 +1,4 @@
-// Tests what `PlayerControl` does with the hero in each frame, and how he is revived.
+// Tests what `PlayerControl` does with the hero each frame, and how he is revived.
 #include "game/common/gamedata/DynamicData.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/run/level/TutorialManager.h"

@@ -51,7 +51,7 @@ TEST_F(Model, EachEventHasItsOwnState) {
 
 TEST_F(Model, PulseParametersActOnce) {
   animations->changeRunAniTime = 1e9f;
-  // Returns the state that a graph reaches if it advances in each frame in which the parameter `name` is set.
+  // Returns the state that a graph reaches if it advances every frame while the parameter `name` is set.
   auto seen = [&](HashedName name) {
     auto before = graph->graph;
     graph->graph = StateGraph::read(

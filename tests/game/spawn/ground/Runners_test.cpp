@@ -20,7 +20,7 @@ struct Runners : Track {
     GameDataManager::Initialize();
     spawn("Road/TrackMaterials");
     SceneObject::create("Assets")->add<AssetManager>();
-    SceneObject::create("Lessons")->add<TutorialManager>();  // otherwise, the game would search for it in every frame
+    SceneObject::create("Lessons")->add<TutorialManager>();  // otherwise, the game would search for it every frame
     plan = road->mapRandom = road->object().add<MapRandom>();
     plan->useLoop = true;
   }

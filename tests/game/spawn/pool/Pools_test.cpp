@@ -178,7 +178,7 @@ TEST_F(SpawnLoading, FillsPoolsFromLevelTable) {
 
   frames = 0;
   isDone = false;
-  QualityManager::isLow = true;  // fewer objects are preloaded in low quality
+  QualityManager::isLow = true;  // low-quality mode preloads fewer objects
   writeLevel(
       "<obstacleDataList>"
       "<PreloadingObstacleData><obstacleID>1</obstacleID><count>6</count></PreloadingObstacleData>"
