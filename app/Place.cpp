@@ -33,7 +33,7 @@ const Field& fieldOf(const Type& t, std::string_view name) {
   fail(std::string(t.name) + " has no field '" + std::string(name) + "'" + didYouMean(name, names));
 }
 
-// Returns the target of a pointer or reference. Other values are returned as they are.
+// Returns the target of a pointer or reference. Other values are returned unchanged.
 std::pair<Type*, void*> follow(Type& t, void* p) {
   if (t.kind == Kind::Pointer) {
     if (!t.count(p)) fail("the pointer is null");
@@ -46,7 +46,7 @@ std::pair<Type*, void*> follow(Type& t, void* p) {
   return {o->classType(), o};
 }
 
-// Follows `names` from the value `p` to another value, and calls `use` with the type and address of that value.
+// Finds the value at the path `names` relative to `p`, and calls `use` with its type and address.
 template <class Use> bool reach(Type& t, void* p, std::span<const std::string> names, Use use) {
   if (names.empty()) return use(t, p);
   if (t.kind == Kind::Pointer || t.kind == Kind::Ref) {

@@ -1,6 +1,6 @@
 // Runs each test in its own process, so that it starts from a fresh state and a crash doesn't end the other tests. Each
-// process shuts the engine down at its end, so that the sanitizers can report memory leaks. If only one test is
-// selected, it runs in the program itself, where a debugger can follow it.
+// process shuts the engine down before it exits, so that the sanitizers can report memory leaks. If only one test is
+// selected, it runs in the main process, where a debugger can follow it.
 #include <gtest/gtest.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -64,7 +64,7 @@ class SeparateProcesses : public testing::EmptyTestEventListener {
     for (auto& name : names[skipped]) std::cout << "[  SKIPPED ] " << name << "\n";
     for (auto& name : names[failed]) std::cout << "[  FAILED  ] " << name << "\n";
     std::cout << names[passed].size() << " of " << all.test_to_run_count() << " tests passed" << std::endl;
-    if (!names[failed].empty() || all.test_to_run_count() == 0) std::_Exit(failed);  // also if no test was found
+    if (!names[failed].empty() || all.test_to_run_count() == 0) std::_Exit(failed);  // finding no tests is a failure
     std::_Exit(names[skipped].empty() ? passed : skipped);
   }
 };

@@ -9,7 +9,7 @@
 namespace engine {
 
 // The constructors, getters and setters of components may themselves copy other trees. So `twin_`, which points to the
-// copy of an object, must be null while one of them is called.
+// copy of an object, must be null during these calls.
 class Copier {
  public:
   template <class Place> static Ref<SceneObject> copy(Ref<SceneObject> source, Ref<SceneObject> parent, Place place) {

@@ -1,4 +1,4 @@
-// A curve that is defined by keys with tangents.
+// A curve defined by keys with tangents.
 #pragma once
 #include <vector>
 
@@ -13,8 +13,8 @@ struct Curve {
   struct Key {
     RECORD(Key, time, value, inTangent, outTangent)
     float time = 0, value = 0;
-    // Slopes before and after the key. If a slope between two keys is infinite, the curve keeps the value of the first
-    // key and jumps at the second one.
+    // Slopes before and after the key. If a slope between two keys is infinite, the curve holds the value of the first
+    // key until it reaches the second.
     float inTangent = 0, outTangent = 0;
   };
   RECORD(Curve, preWrap, postWrap, keys)
@@ -23,7 +23,7 @@ struct Curve {
 
   float at(float time) const;        // returns 0 if there are no keys
   int add(float time, float value);  // adds a key, smooths it and its neighbours, and returns its index
-  void smooth(int key);              // sets the tangents of a key according to its neighbours
+  void smooth(int key);              // calculates a key's tangents from its neighbours
   float duration() const { return keys.empty() ? 0 : keys.back().time; }
   static Curve linear(float fromTime, float from, float toTime, float to);
   static Curve easeInOut(float fromTime, float from, float toTime, float to);

@@ -12,7 +12,7 @@ REGISTER(LogLine)
 
 namespace {
 struct State {
-  std::recursive_mutex mutex;  // other threads also log, for example if they can't write a file
+  std::recursive_mutex mutex;  // other threads also log, for example when they can't write a file
   std::deque<LogLine> lines;
   std::vector<std::pair<int, Log::Listener>> listeners;
   std::unordered_map<std::string, uint64_t> repeats;
@@ -30,7 +30,7 @@ constexpr size_t kept = 1000, mostRepeats = 5000;
 bool isDue(std::string& text) {
   std::lock_guard lock(state().mutex);
   auto& repeats = state().repeats;
-  if (repeats.size() > mostRepeats) repeats.clear();  // keeps the map small if every message contains a new number
+  if (repeats.size() > mostRepeats) repeats.clear();  // keeps the map small even if every message is different
   uint64_t n = ++repeats[text];
   if (n > 1) text += " (" + std::to_string(n) + " times)";
   return (n & (n - 1)) == 0;
@@ -51,7 +51,7 @@ void Log::add(LogLevel level, std::string_view text) {
   if (s.lines.size() > kept) s.lines.pop_front();
   if (level >= s.printed)
     std::fprintf(stderr, "%s%.*s\n", level == LogLevel::Error ? "error: " : "", int(text.size()), text.data());
-  auto listeners = s.listeners;  // copied, because a listener may remove itself while it is called
+  auto listeners = s.listeners;  // copied, because a listener may remove itself when called
   for (auto& [id, listener] : listeners) listener(level, text);
 }
 

@@ -28,10 +28,10 @@ class Log {
   // the 1st, 2nd, 4th, 8th … time.
   static void exception(std::string_view where);
 
-  static int listen(Listener);  // returns the ID for `unlisten`
+  static int listen(Listener);  // returns an ID for `unlisten`
   static void unlisten(int id);
   static std::vector<LogLine> last(size_t count);
-  static void setPrintedLevel(LogLevel least);  // also prints lines of this level and above to stderr; default: Warning
+  static void setPrintedLevel(LogLevel least);  // also prints lines at this level or above to stderr; default: Warning
 
  private:
   static void add(LogLevel, std::string_view);

@@ -180,7 +180,7 @@ struct Ray {
   Vec3 at(float distance) const { return origin + direction * distance; }
 };
 
-struct Matrix {  // an affine transformation, which consists of three axes and a position
+struct Matrix {  // an affine transformation: three axes and a position
   Vec3 x{1, 0, 0}, y{0, 1, 0}, z{0, 0, 1}, p;
 
   Vec3 direction(Vec3 v) const { return x * v.x + y * v.y + z * v.z; }

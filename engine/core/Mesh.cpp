@@ -51,7 +51,7 @@ struct Builder {
     mesh.vertices.push_back(p), mesh.normals.push_back(n), mesh.uv.push_back(uv);
     return int(mesh.vertices.size()) - 1;
   }
-  void quad(int a, int b, int c, int d) {  // the corners must be in clockwise order, seen from the front
+  void quad(int a, int b, int c, int d) {  // the corners must be in clockwise order as seen from the front
     mesh.triangles.insert(mesh.triangles.end(), {a, b, c, a, c, d});
   }
   void face(Vec3 centre, Vec3 right, Vec3 up, Vec3 normal) {

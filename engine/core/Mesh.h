@@ -1,5 +1,5 @@
-// A triangle mesh, used for drawing and for collisions. The vertices of a triangle are in clockwise order, seen from
-// the front.
+// A triangle mesh, used for drawing and for collisions. The vertices of each triangle are in clockwise order when
+// seen from the front.
 #pragma once
 #include "engine/core/Math.h"
 #include "engine/core/Object.h"
@@ -24,7 +24,7 @@ class Mesh final : public Asset {
   Bounds bounds() const;  // updated by `changed`
   void changed();         // call this after changing the lists, so that renderers and colliders are updated
   uint32_t version() const { return version_; }  // number of calls to `changed`
-  static inline uint32_t changes = 0;            // number of calls to `changed` for all meshes together
+  static inline uint32_t changes = 0;            // number of calls to `changed` across all meshes
 
  private:
   Bounds bounds_;

@@ -9,7 +9,7 @@
 namespace engine {
 
 // Every object has a slot. A Ref stores the index and the `life` of the slot. When the object is destroyed, `life` is
-// increased, which makes the Ref null.
+// incremented, which makes the Ref null.
 struct Slot {
   Object* object;
   uint32_t life, nextFree;
@@ -18,7 +18,7 @@ inline constexpr uint32_t maxObjects = 1u << 21;
 extern Slot slots[maxObjects];  // the operating system provides memory only for the part that has been used
 extern uint32_t usedSlots;      // number of slots that have ever been used, including slot 0, which stands for null
 [[noreturn, gnu::cold]] void throwNullReference(std::string_view type);
-// Allocate and free memory, using free lists for small blocks. For the main thread only.
+// Allocate and free memory, using free lists for small blocks. Main thread only.
 void* allocateBlock(size_t);
 void freeBlock(void*, size_t);
 

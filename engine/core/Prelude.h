@@ -1,4 +1,4 @@
-// The precompiled header. The build includes it automatically at the start of the source files.
+// The precompiled header. The build automatically includes it at the start of source files.
 #pragma once
 #include <algorithm>
 #include <cmath>

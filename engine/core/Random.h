@@ -14,7 +14,7 @@ class Random {
   static float range(float low, float high);  // includes both ends
   static float value() { return range(0.f, 1.f); }
   static bool chance(float probability) { return value() < probability; }
-  // These two return a random point inside or on the sphere with radius 1.
+  // Return a random point inside or on the unit sphere.
   static Vec3 insideSphere();
   static Vec3 onSphere();
   template <class List> static void shuffle(List& list) {

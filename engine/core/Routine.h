@@ -20,7 +20,7 @@ class RunningRoutine;
 
 struct Wait {
   enum Kind : uint8_t { Frame, FixedStep, EndOfFrame, Scaled, Real, Until } kind = Frame;
-  double time = 0;  // seconds; once the routine is waiting, the time at which it continues
+  double time = 0;  // seconds to wait; once the wait has started, the time when it ends
   std::function<bool()> until = {};
 };
 inline Wait nextFrame() { return {}; }
@@ -88,7 +88,7 @@ struct Routine::promise_type {
   Pause await_transform(Ref<RunningRoutine> r) {
     return await_transform(engine::until([r] { return !r; }));
   }
-  // Waits for an asynchronous operation, which is given as a shared pointer or a Ref to an object with `isDone()`.
+  // Waits for an asynchronous operation, given as a shared pointer or a Ref to an object with `isDone()`.
   template <class Op>
   requires requires(Op& o) {
     { o->isDone() } -> std::convertible_to<bool>;
@@ -99,7 +99,7 @@ struct Routine::promise_type {
   }
 };
 
-// Represents a routine that has been started. A Ref to it becomes null when the routine has ended or been stopped.
+// A routine that has been started. A Ref to it becomes null when the routine ends or is stopped.
 class RunningRoutine final : public Object {
  public:
   COMPONENT(RunningRoutine, Object)

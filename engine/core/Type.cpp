@@ -151,7 +151,7 @@ Type* Type::find(std::string_view name) {
   return i->second;
 }
 
-// Returns one value for each UTF-8 character. It consists of the character's bytes, which is enough for comparisons.
+// Returns one value per UTF-8 character, made up of the character's bytes. This is enough for comparisons.
 static std::u32string charactersOf(std::string_view s) {
   std::u32string all;
   for (char c : s) {

@@ -106,7 +106,7 @@ struct Type {
   std::array<bool, 4> overrides{};
   std::array<CallList*, 4> callLists{};  // the World's list for each of these methods; null until first used
 
-  void link();  // adds the inherited members and prepares copying; must be called before the members are used
+  void link();  // adds the inherited members and prepares for copying; must be called before the members are used
   bool isA(const Type* t) const {
     for (auto* s = this; s; s = s->base)
       if (s == t) return true;
@@ -115,8 +115,8 @@ struct Type {
   const Field* field(std::string_view) const;
   const Method* method(std::string_view name) const { return method(name, hashName(name)); }
   const Method* method(std::string_view name, uint32_t hash) const;
-  // Returns the method with this name that uses the most arguments, up to the given number. Returns null if there is
-  // none, or if all of them need more.
+  // Returns the method with this name that takes the most arguments without exceeding the given number. Returns null
+  // if there is none.
   const Method* method(std::string_view name, uint32_t hash, size_t arguments) const;
 
   // ---- For enumerations ----
@@ -170,8 +170,8 @@ concept NamedEnum = requires {
   engineEnumNames((T*)nullptr, (Type*)nullptr);
 };
 template <class T> struct TypeInfo { static Type type; };
-// The returned pointer can already be stored during static initialisation, even if the `Type` that it points to hasn't
-// been initialised yet.
+// The returned pointer can be stored during static initialisation, even if the `Type` it points to hasn't been
+// initialised yet.
 template <class T> Type* typeOf() {
   using U = std::remove_cv_t<T>;
   if constexpr (Reflected<U>) {
@@ -189,7 +189,7 @@ template <class T> inline constexpr bool isRef<Ref<T>> = true;
 template <class T> inline constexpr bool isShared = false;
 template <class T> inline constexpr bool isShared<std::shared_ptr<T>> = true;
 
-// These functions aren't templates, so that little code is generated for each listed member.
+// These functions aren't templates, to reduce the code generated for each listed member.
 void addField(Type&, const char* name, std::ptrdiff_t offset, Type*, std::initializer_list<const char*> tags);
 void addStaticField(Type&, const char* name, void* place, Type*, std::initializer_list<const char*> tags);
 void addMethod(Type&, const char* name, std::initializer_list<Type*> parameters, Type* result, bool isRoutine,
@@ -400,7 +400,7 @@ template <class T> Type TypeInfo<T>::type = describe<T>();
 #define ENGINE_EXTERN_TYPE(...) extern template struct TypeInfo<__VA_ARGS__>
 ENGINE_COMMON_TYPES(ENGINE_EXTERN_TYPE)  // compiled once, in Type.cpp
 
-struct Registration {  // links all registered types in a list before main() starts
+struct Registration {  // links all registered types into a list before main() starts
   Type* type;
   Registration* next;
   static inline constinit Registration* first = nullptr;

@@ -14,7 +14,7 @@ struct CallList {  // components with the same order that override the same per-
   std::vector<Component*> components;  // null where a component has been removed; `callAll` removes these entries
   int holes = 0;                       // number of null entries
 };
-enum : int { FrameCalls, LateCalls, FixedCalls, DrawCalls };  // indices in `Type::overrides`
+enum : int { FrameCalls, LateCalls, FixedCalls, DrawCalls };  // indices into `Type::overrides`
 
 template <class F> static void guarded(const Component* c, const char* call, F f) {
   try {
@@ -186,7 +186,7 @@ void World::freeDestroyed() {
   std::erase_if(delayed_, [](DelayedCall& d) { return d.owner->isDying_; });
   for (auto* o : std::exchange(destroyed_, {})) delete o;
 }
-// Destroys objects without freeing their memory yet, because the caller may be one of them.
+// Destroys objects but doesn't free their memory yet, because the caller may be one of them.
 void World::empty(bool includeKept) {
   auto leaving = [&] {
     std::vector<Ref<SceneObject>> all;
@@ -209,7 +209,7 @@ void World::shutDown() {
     Object* o = slots[i].object;
     if (o && !cast<Component>(o)) destroyObject(o);  // components are destroyed with their objects
   }
-  while (!destroyed_.empty()) freeDestroyed();  // destructors may destroy further objects
+  while (!destroyed_.empty()) freeDestroyed();  // destructors may destroy more objects
   for (auto* r : std::exchange(routines_, {})) delete r;
   destructions_.clear();
   afterFrame_.clear();
@@ -395,7 +395,7 @@ void World::resumeRoutines(Wait::Kind now) {
     return true;
   });
 }
-// Makes all calls that are due, the earliest first. A repeated call may be due several times in one frame.
+// Makes all calls that are due, earliest first. A repeated call may be due several times in one frame.
 void World::callDelayed() {
   const size_t n = delayed_.size();  // calls that are added during the loop have to wait for the next frame
   for (;;) {

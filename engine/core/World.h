@@ -10,7 +10,7 @@ class World {
   void frame(double realSeconds);  // advances the game by one frame
 
   // ---- Finding objects. Only active ones are found unless stated otherwise. ----
-  // "Lock" finds an object of this name anywhere in the scene, and "Lid/Lock" one whose parent is called "Lid".
+  // "Lock" finds an object with this name anywhere in the scene, and "Lid/Lock" one whose parent is called "Lid".
   Ref<SceneObject> find(std::string_view path) const;
   Ref<SceneObject> findAnywhere(std::string_view path) const;  // also finds inactive objects, but prefers active ones
   Ref<SceneObject> findTagged(std::string_view tag) const;
@@ -57,11 +57,11 @@ class World {
   void notifyPause(bool paused);
   void notifyQuit();
   void clear() { empty(false); }  // immediately destroys all objects that a scene load would destroy
-  // Destroys all objects at the end of the program, including templates, assets and objects that survive scene loads.
-  // Must not be called from a method of such an object.
+  // Called at the end of the program. Destroys all objects, including templates, assets and objects that survive scene
+  // loads. Must not be called from one of their methods.
   void shutDown();
-  // Adds trees that have been read from content files to the scene. `onCreate` is called only after all trees have been
-  // added, so that their objects can find each other.
+  // Adds trees from content files to the scene. `onCreate` is called only after all trees have been added, so that
+  // their objects can find each other.
   void addTrees(const std::vector<Ref<SceneObject>>& trees);
   // Calls the function once, at the end of the current frame. If no frame is running, calls it at the end of the next
   // frame.

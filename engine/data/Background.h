@@ -9,7 +9,7 @@ namespace engine {
 
 class Background {
  public:
-  // Returns a future for the result of `work`. The work of earlier calls is started first.
+  // Returns a future for the result of `work`. Work from earlier calls is started first.
   template <class F> static auto start(F work) {
     using Result = decltype(work());
     auto task = std::make_shared<std::packaged_task<Result()>>(std::move(work));

@@ -85,7 +85,7 @@ bool Files::write(const std::string& path, std::string_view bytes) {
   if (path.empty() || hasNul(path) || !makeFolderOf(path)) return failed("write", path);
   std::string beside = path + std::string(unfinished);
   {
-    // A file of this name may be left over from a program that was killed, or be a link to another file.
+    // A file with this name may be left over from a program that was killed, or may be a link to another file.
     ::unlink(beside.c_str());
     Descriptor file(::open(beside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0644));
     if (file.number < 0) return failed("write", path);

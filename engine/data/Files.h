@@ -1,4 +1,4 @@
-// Access to files: the game's content, which is read-only, and the data folder, in which the game stores its own files.
+// Access to files: the game's content, which is read-only, and the data folder, where the game stores its own files.
 #pragma once
 #include <optional>
 #include <string>

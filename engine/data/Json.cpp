@@ -260,7 +260,7 @@ struct JsonReader {
       if (!changeItem(t, p, i, [&](void* item) { return read(*t.item, item, j[i]); })) return false;
     return true;
   }
-  bool readShort(Type& t, void* p, const Json& j) {  // `j` is an array with the values of the fields in order
+  bool readShort(Type& t, void* p, const Json& j) {  // `j` contains the field values in order
     if (j.size() > t.fields.size()) return fail("too many values for " + std::string(t.name));
     for (size_t i = 0; i < j.size(); ++i)
       if (!readField(t.fields[i], p, j[i])) return false;

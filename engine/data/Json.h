@@ -1,5 +1,5 @@
-// A JSON value. Reading it never throws an exception. If the value is missing or has a different type, the functions
-// return the default, which the caller can choose (`fallback`).
+// A JSON value. Reading it never throws an exception. If the value is missing or has a different type, functions such
+// as `toInt` return `fallback`.
 #pragma once
 #include <memory>
 #include <string>
@@ -53,8 +53,8 @@ class Json {
   std::unique_ptr<Value> value_;
 };
 
-// Convert a value to JSON and back. Enumerations are written as names, vectors and colours as arrays, and references as
-// the path of the object, the name of the asset or null.
+// These functions convert a value to JSON and back. Enumerations are written as names, vectors and colours as arrays,
+// and references as the path of the object, the name of the asset or null.
 Json toJson(const Type&, const void* value);
 bool fromJson(Type&, void* value, const Json&, std::string* problem = nullptr);
 

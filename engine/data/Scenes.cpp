@@ -40,8 +40,8 @@ void addNames(std::vector<std::string>& names, std::string_view text, std::strin
     if (std::find(names.begin(), names.end(), name) == names.end() && hasTemplate(name)) names.push_back(name);
   }
 }
-// Returns the templates that the nested templates of a scene refer to. They are loaded first, a few each frame,
-// because loading all of them together with the object that needs them would take too long for one frame.
+// Returns the templates that a scene's nested templates refer to. They are loaded in advance, a few per frame, because
+// loading them all in a single frame would take too long.
 std::vector<std::string> templatesNeededBy(std::string_view scene) {
   std::vector<std::string> parts, all;
   addNames(parts, scene, "source=\"", "\"");

@@ -17,7 +17,7 @@ class Settings {
   // Writes all changes since the last flush. Returns false if they can't be written, for example because the disk is
   // full. The next flush then tries again.
   static bool flush();
-  static bool hasFlushFailed();  // whether the last flush has failed
+  static bool hasFlushFailed();  // whether the last flush failed
   // Moves all changes from SQLite's log file to the settings file, which takes several writes. This is done after each
   // scene load, when a short delay doesn't matter. It also limits how much is lost if the log file is deleted.
   static void mergeLog();

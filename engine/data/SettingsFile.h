@@ -12,7 +12,7 @@ class SettingsFile {
   SettingsFile(const SettingsFile&) = delete;
   ~SettingsFile() { close(); }
   SettingsRows open(const std::string& path);  // returns all rows that can be read, even from a damaged or locked file
-  // Writes the rows of the `changed` keys, or deletes them if `all` doesn't contain the key. If this fails, nothing
+  // Writes the rows of the `changed` keys, and deletes those that `all` doesn't contain. If this fails, nothing
   // changes. If the file is missing or damaged, a new one with all rows is written, and the damaged one is kept under
   // another name.
   bool write(const SettingsRows& all, const SettingsKeys& changed);

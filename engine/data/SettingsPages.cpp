@@ -1,5 +1,4 @@
-// Reads the SQLite file format (https://www.sqlite.org/fileformat2.html), as far as needed for a table of keys and
-// values.
+// Reads SQLite files (https://www.sqlite.org/fileformat2.html). Supports only what a table of keys and values needs.
 #include <cmath>
 #include <cstdint>
 #include <cstring>

@@ -155,7 +155,7 @@ class Reader {
       return !a || changeField(f, owner, [&](void* p) { return readText(*f.type, p, a.name(), a.value()); });
     }
     if (isFlat(f)) {
-      std::string item = itemNameOf(f);  // must exist as long as `found`, which points to this string
+      std::string item = itemNameOf(f);  // must outlive `found`, which points to this string
       auto found = x.children(item.c_str());
       std::vector<pugi::xml_node> items(found.begin(), found.end());
       return items.empty() || changeField(f, owner, [&](void* p) { return readList(*f.type, p, items); });

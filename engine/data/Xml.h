@@ -24,7 +24,7 @@
 namespace engine {
 
 // These three functions return false if the text isn't valid XML, has a DOCTYPE or the wrong root element, or contains
-// an invalid value. The value then remains unchanged if its type can be copied. `file` is only used for error messages.
+// an invalid value. `value` is then left unchanged if its type can be copied. `file` is only used for error messages.
 bool readXml(Type&, void* value, std::string_view text, std::string_view file = {});  // logs an error
 bool parseXml(Type&, void* value, std::string_view text, std::string& problem);       // returns the error in `problem`
 // For files that are written by hand. Also logs an error for each element or attribute that doesn't match a field.

@@ -21,7 +21,7 @@ struct Event {
   TouchPhase phase = TouchPhase::Began;
   Vec2 position;
   std::string text;
-  int frame = 0;  // earliest frame when the event takes effect
+  int frame = 0;  // the event takes effect in this frame or later
 };
 
 constexpr size_t keyCount = 512;
@@ -44,8 +44,8 @@ std::vector<Streak> streaks;
 bool isOver(const Touch& t) { return t.phase >= TouchPhase::Ended; }
 bool isIn(const Keys& keys, Key k) { return size_t(k) < keyCount && keys[size_t(k)]; }
 
-// Updates the state of a touch. Returns false if the event has to wait for the next frame, because this frame already
-// reports the beginning or the end of a touch.
+// Updates the state of a touch. Returns false if the event has to wait for the next frame, because a touch has already
+// begun or ended in this frame.
 bool processTouch(const Event& e) {
   auto t = std::find_if(touches.begin(), touches.end(), [&](auto& t) { return t.id == e.id; });
   if (e.phase == TouchPhase::Began) {
@@ -109,7 +109,7 @@ void beginFrame() {
     t.phase = TouchPhase::Stationary;
     t.delta = {};
   }
-  // Touches and keys with an event that has to wait. Their later events wait as well, so that the order stays the same.
+  // Touches and keys with an event that has to wait. Their later events wait as well, to keep them in order.
   std::vector<std::pair<bool, int>> delayed;
   std::erase_if(queue, [&](const Event& e) {
     std::pair source(e.kind == Event::Touched, e.id);

@@ -33,7 +33,7 @@ class Input {
   // ---- Touches, oldest first. The mouse counts as a touch while its left button is down. ----
   static const std::vector<Touch>& touches();
   static int touchCount() { return int(touches().size()); }
-  static bool isMultiTouch;  // if false, further fingers are ignored while one touches the screen
+  static bool isMultiTouch;  // if false, other fingers are ignored while one is touching the screen
 
   // ---- The pointer: the oldest touch or, if there is none, the mouse ----
   static Vec2 pointer();        // keeps its last position when a touch ends

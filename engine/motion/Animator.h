@@ -43,7 +43,7 @@ class Animator final : public Motion {
   Playing current(int layer = 0) const;
   Playing next(int layer = 0) const;
   bool isBlending(int layer = 0) const { return !next(layer).name.empty(); }
-  void play(HashedName state, int layer = 0, float normalizedTime = 0);  // switches to the state without a blend
+  void play(HashedName state, int layer = 0, float normalizedTime = 0);  // switches to the state without blending
 
   // Starts at most one transition per layer, advances the clips and poses the object. The engine calls this
   // automatically. Call `update(0)` to apply changed parameters immediately.
@@ -65,7 +65,7 @@ class Animator final : public Motion {
   };
   struct Layer {
     Run present, next;
-    float blended = 0;      // seconds of the blend that have passed
+    float blended = 0;      // elapsed time of the blend in seconds
     float blend = 0;        // length of the blend in seconds
     bool isFrozen = false;  // the blend interrupted another one, so it starts from the pose at that moment
   };

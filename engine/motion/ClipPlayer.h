@@ -72,7 +72,7 @@ class ClipPlayer final : public Motion {
   std::vector<Ref<Clip>> ownClips_;  // the clips from `clip` and `clips` that already have a state
   std::unique_ptr<Pose> pose_;
   bool wasInactive_ = true;
-  bool isDue_ = false;  // true if there was no clip to play automatically, so the first added clip will be played
+  bool isDue_ = false;  // true if there was no clip to play automatically, so the first clip added will be played
 };
 
 }  // namespace engine

@@ -28,8 +28,8 @@ class Clock : public Component {
 
   void onEnable() override;
   virtual Ref<Clock> parentClock() const { return nullptr; }
-  // While the clock is enabled, called at the beginning of every frame with the length of the frame in real seconds (at
-  // most `Time::longestDelta`), or with 0 if the clock belongs to a paused scene (see `World::setScenePaused`).
+  // Called at the beginning of every frame while the clock is enabled. `seconds` is the real length of the frame (at
+  // most `Time::longestDelta`), or 0 if the clock belongs to a paused scene (see `World::setScenePaused`).
   virtual void advance(float seconds);
 
  private:
@@ -70,9 +70,9 @@ class Timeline final : public Clock {
   std::string clock;  // key of the global clock that is the parent; if empty, the parent is the object's LocalClock
   Ref<Clock> parentClock() const override;
 
-  // Waits until some time has passed on this timeline: co_await timeline->wait(2)
+  // Waits for `seconds` on this timeline: co_await timeline->wait(2)
   Wait wait(float seconds);
-  // Calls a method of `on` after some time on this timeline. Nothing happens if `on` has been destroyed by then.
+  // Calls a method of `on` after `seconds` on this timeline. Nothing happens if `on` has been destroyed by then.
   template <class T> void callAfter(float seconds, Ref<T> on, void (T::*operation)()) {
     planned_.push_back({time() + double(seconds), whileAlive(on, operation)});
   }

@@ -302,7 +302,7 @@ void DueEvents::add(Ref<Clip> clip, WrapMode wrap, float before, float now, bool
     for (size_t i = 0; i < events.size(); ++i) noteAt(double(events[i].time), i);
     return;
   }
-  from = std::max(from, to - cycle);  // a long frame calls the events of only one cycle
+  from = std::max(from, to - cycle);  // a long frame triggers the events of only one cycle
   double first = std::floor(from / cycle);
   for (double turn = first; turn < first + 3; ++turn) {
     for (size_t i = 0; i < events.size(); ++i) noteAt(turn * cycle + double(events[i].time), i);

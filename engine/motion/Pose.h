@@ -63,8 +63,8 @@ void checkClip(SceneObject&, Ref<Clip>);  // logs errors for values and methods 
 
 float wrapTime(const Clip&, WrapMode, float time);  // maps any time to a time within the clip
 
-// Collects the events that are reached while clips are playing. They are called after the object has been posed,
-// because the called methods may change anything.
+// Collects the events that playing clips reach. Their methods are called after the object has been posed, because they
+// may change anything.
 class DueEvents {
  public:
   explicit DueEvents(SceneObject& o) : object_(&o), first_(due_.size()) {}

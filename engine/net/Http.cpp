@@ -14,7 +14,7 @@ namespace engine {
 
 using Answer = Http::Answer;
 
-struct Transfer {  // a request that the worker's thread is processing
+struct Transfer {  // a request that the worker thread is processing
   Answer request;
   CURL* curl = nullptr;
   curl_mime* form = nullptr;
@@ -69,7 +69,7 @@ void Transfer::prepare() {
   set(CURLOPT_MAXREDIRS, 5L);
   set(CURLOPT_ACCEPT_ENCODING, "");
   set(CURLOPT_NOSIGNAL, 1L);
-  set(CURLOPT_QUICK_EXIT, 1L);  // don't wait for a DNS lookup at the end of the program
+  set(CURLOPT_QUICK_EXIT, 1L);  // don't wait for a DNS lookup when the program exits
   set(CURLOPT_TIMEOUT_MS, long(r.limits_.seconds * 1000));
   set(CURLOPT_CONNECTTIMEOUT_MS, long(r.limits_.idleSeconds * 1000));
   set(CURLOPT_LOW_SPEED_LIMIT, 1L);
@@ -171,7 +171,7 @@ class HttpWorker {
     for (auto& [curl, t] : active_) curl_multi_remove_handle(multi_, curl);
   }
   void startNew() {
-    constexpr size_t most = 8;  // simultaneous requests; the others have to wait, and their time limits don't start yet
+    constexpr size_t most = 8;  // simultaneous requests; the others wait, which doesn't count towards their time limits
     for (;;) {
       Answer next;
       {
@@ -197,7 +197,7 @@ class HttpWorker {
     t->finish(code);
     Answer request = t->request;
     t.reset();
-    wake();  // a waiting request may be started now
+    wake();  // a waiting request can start now
     std::lock_guard lock(mutex_);
     done_.push_back(std::move(request));
   }
@@ -211,7 +211,7 @@ class HttpWorker {
   std::thread thread_;
 };
 
-static bool isUsed = false;  // whether any request has been sent; the worker's thread isn't started until then
+static bool isUsed = false;  // whether any request has been sent; the worker thread isn't started until then
 static void deliver() {
   if (isUsed) HttpWorker::instance().deliver();
 }

@@ -172,7 +172,7 @@ void Bodies::place(Body& b) {
   }
   auto isWithin = [](Vec3 low, Vec3 v) { return low.x <= v.x && low.y <= v.y && low.z <= v.z; };
   if (isWithin(b.treeLow, b.low) && isWithin(b.high, b.treeHigh)) return;
-  // The body will probably keep moving. Larger bounds avoid an update of the tree in every step.
+  // The body will probably keep moving. Larger bounds avoid updating the tree at every step.
   const Vec3 room{0.5f, 0.5f, 0.5f};
   b.treeLow = b.low - room, b.treeHigh = b.high + room;
   world_->getBroadphase()->setAabb(b.object->getBroadphaseHandle(), toBullet(b.treeLow), toBullet(b.treeHigh),

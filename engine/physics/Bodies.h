@@ -30,7 +30,7 @@ struct Body {
   Bounds bounds() const { return Bounds::between(low, high); }
 
   Ref<Collider> collider;
-  uint32_t id;  // increases in the order in which colliders are first enabled; makes the order of results predictable
+  uint32_t id;  // numbers colliders in the order they are first enabled; makes the order of results predictable
   uint32_t objectSlot;
   Kind kind = Bare;
   Measures measures;
@@ -48,7 +48,7 @@ struct Body {
 
   Vec3 lastCentre;         // `centre` in the last contact step; initially the same as `startCentre`
   bool isChanged = false;  // whether the pose or shape has changed since the last contact step
-  bool isNew = true;       // whether the body has just been added to Bullet's world, so `lastCentre` isn't valid yet
+  bool isNew = true;       // whether the body is new in Bullet's world and has no valid `lastCentre` yet
   Vec3 startCentre;        // `centre` when the collider was enabled or last teleported
   // Whether the body has moved away from `startCentre` without being teleported. Also true for a CapsuleMover that
   // stands still.
@@ -66,7 +66,7 @@ class Bodies {
   void remove(Collider&);
   void deleteBody(Collider&);  // called when the collider is deleted
   void update(Collider&);
-  void sync();  // moves the bodies with their objects; call this before every query
+  void sync();  // moves the bodies to match their objects; call this before every query
   static Body* find(const Collider& c) { return c.body_; }    // null if the collider has never been enabled
   std::vector<Ref<Collider>>& changed() { return changed_; }  // colliders that have changed since the last contact step
   void storeStartPositions();  // stores the starting positions of colliders that have been enabled since the last call
@@ -103,7 +103,7 @@ Body& bodyOf(const btCollisionObject*);
 // Finds the point where the ray enters the body. Returns false if the ray misses it, starts inside it or hits only the
 // back of a mesh.
 bool raycast(const Body&, Vec3 from, Vec3 direction, float length, RayHit&);
-// Returns the point of the body that is closest to `to`. Meshes have only a surface, while other shapes are solid. In a
+// Returns the point of the body that is closest to `to`. Meshes are treated as surfaces, other shapes as solid. In a
 // mesh, triangles that are farther away than `reach` may be ignored.
 Vec3 closestPointOn(const Body&, Vec3 to, float reach);
 

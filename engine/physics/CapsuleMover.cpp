@@ -21,7 +21,7 @@ class CapsuleWay {
   void leaveOverlaps();
   float rise(float height);  // moves up by `height`, or less if there is an obstacle; returns the distance
   bool slide(Vec3 by);       // returns true if something too steep to climb blocked the capsule
-  bool land(float drop);     // moves down by up to `drop`; returns true if there is ground
+  bool land(float drop);     // moves down by up to `drop`; returns true if it reaches the ground
   bool isOnSteep() const { return isOnSteep_; }
 
  private:
@@ -131,7 +131,7 @@ bool CapsuleWay::slide(Vec3 by) {
 }
 
 // Returns whether the ground is too steep to stand on. If the round end of the capsule touches an edge, the normal is
-// slanted even where the ground is level. So this tests the slope of the ground behind the edge.
+// slanted even if the ground is level. So this tests the slope of the ground behind the edge.
 bool CapsuleWay::isSteepGround(const Hit& hit) const {
   if (!isSteep(hit.normal)) return false;
   Vec3 inwards = Vec3{-hit.normal.x, 0, -hit.normal.z}.normalized() * 0.02f;

@@ -19,7 +19,7 @@ class CapsuleMover final : public Collider {
   // on the ground. The capsule doesn't move while the component is disabled.
   int move(Vec3 by);
   bool isGrounded() const { return flags_ & Below; }
-  Vec3 velocity() const { return velocity_; }  // velocity of the last move
+  Vec3 velocity() const { return velocity_; }  // velocity during the last move
 
  private:
   int flags_ = 0;

@@ -63,8 +63,8 @@ static bool touchedOnWay(const Body& a, const Body& b, Vec3 way) {
 }
 
 // ---- Finding pairs that may touch ----------------------------------------------------------------
-// Returns the greatest distance that a body can move between two steps. If it has moved farther, it is considered
-// teleported, so it didn't touch anything on the way.
+// Returns the greatest distance that a body can move between two steps. A body that has moved farther is considered to
+// have been teleported, without touching anything on the way.
 float Contacts::longestStep() const {
   constexpr float fastest = 200;
   return fastest * (time_ + Time::step);
@@ -106,7 +106,7 @@ void Contacts::findFastPairs() {
       if (fast_[i].way.intersects(fast_[k].way)) addPair(*fast_[i].body, *fast_[k].body);
 }
 Vec3 Contacts::noteStep(Body& b) const {
-  constexpr float rounding = 0.01f;  // tolerance for rounding errors when the object gets another parent
+  constexpr float rounding = 0.01f;  // tolerance for rounding errors when the object's parent changes
   Vec3 step = stepOf(b);
   if (b.isNew || !isSwept(step)) b.startCentre = b.centre, b.isMoving = false, step = {};
   b.isMoving |= b.kind == Body::Mover || distance(b.centre, b.startCentre) > rounding;
@@ -175,7 +175,7 @@ void Contacts::step() {
   for (size_t i = 0; i < contacts_.size(); ++i) notifyBegin(i);
 }
 
-// ---- Notifications. The called functions may disable or destroy any object. -----------------------
+// ---- Notifications. Callbacks may disable or destroy any object. ----------------------------------
 void Contacts::notifyBegin(size_t i) {
   Contact& c = contacts_[i];  // stays valid, because only `step` changes the list
   auto kind = std::exchange(c.hasBegun, true) ? World::Contact::Stay : World::Contact::Enter;

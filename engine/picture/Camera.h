@@ -27,7 +27,7 @@ class Camera final : public Component {
   bool isOrthographic = false;
   float orthographicSize = 5;         // half the height of the visible area, in world units
   float depth = 0;                    // the lowest draws first; cameras with a `target` draw before all others
-  uint32_t cullingMask = Layer::all;  // the visible layers, one bit for each
+  uint32_t cullingMask = Layer::all;  // the visible layers, one bit each
   ClearFlags clearFlags = ClearFlags::Sky;
   Colour background{0.19f, 0.3f, 0.47f, 1};
   Ref<RenderTexture> target;  // null to draw on the screen

@@ -34,7 +34,7 @@ void Immediate::text(Rect r, std::string_view text, Colour colour, int size) {
   }
 }
 bool Immediate::button(Rect r, std::string_view caption) {
-  static Rect pressed;  // area of the button on which the pointer went down
+  static Rect pressed;  // area of the button where the press started
   Vec2 pointer{Input::pointer().x, screenSize().y - Input::pointer().y};
   bool isOver = r.contains(pointer);
   if (Input::wasPointerPressed() && isOver) pressed = r;

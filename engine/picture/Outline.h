@@ -7,7 +7,7 @@ namespace engine {
 class Material;
 class MeshRenderer;
 
-// Draws a coloured outline around the meshes of its object and of all objects below it. Only cameras with an enabled
+// Draws a coloured outline around the meshes of its object and all descendants. Only cameras with an enabled
 // HighlightEffect show outlines.
 class Outline final : public Component {
  public:

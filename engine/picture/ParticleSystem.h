@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// The shape of the area where particles start. In a sphere, they fly away from its centre. In the other shapes, they
-// fly along the object's forward axis. In a cone, they start at the base and also spread out.
+// The shape of the area that emits particles. A sphere emits them away from its centre, the other shapes along the
+// object's forward axis. A cone emits them from its base and also spreads them out.
 ENUM(ParticleShape, Point, Cone, Sphere, Box)
 
 // A range from which each particle gets a random value. In content files, a single number sets both ends.
@@ -41,7 +41,7 @@ class ParticleSystem final : public ShapeRenderer {
   float speed = 1;            // playback speed; 1 is normal
 
   void play();
-  void stop();   // ends the emission; existing particles remain until the end of their life
+  void stop();   // stops emitting; existing particles remain until their lifetime ends
   void clear();  // removes all particles
   void emit(int count);
   bool isPlaying() const { return isPlaying_; }

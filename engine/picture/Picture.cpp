@@ -64,7 +64,7 @@ bool Picture::start(Mode wanted, int width, int height) {
   }
   mode = wanted;
   if (mode == Mode::Window) {
-    int frame = 0;  // the window's framebuffer; isn't 0 on some systems
+    int frame = 0;  // the window's framebuffer; not 0 on some systems
     glGetIntegerv(GL_FRAMEBUFFER_BINDING, &frame);
     screen.frame = unsigned(frame);
   }

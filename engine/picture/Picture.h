@@ -25,8 +25,8 @@ class Picture {
   // If drawing isn't possible, logs the reason, sets `mode` to None and returns false.
   static bool start(Mode, int width = 720, int height = 1280);
   static void stop();  // call this while the window's GL context is still current
-  // Compiles all shaders in advance, one in each of the next frames. Without this, each shader is compiled when it is
-  // first used, which delays that frame.
+  // Compiles all shaders in advance, one per frame. Without this, each shader is compiled when it is first used, which
+  // delays that frame.
   static void prepareShaders();
   static void resize(int width, int height);
   static Vec2 size();    // size of the screen in pixels
@@ -38,7 +38,7 @@ class Picture {
   static bool shot(const std::string& file, int width = 0, int height = 0);
   // Draws the scene and returns the pixels, row by row from bottom to top.
   static std::vector<Colour8> pixels(int width = 0, int height = 0);
-  // Encodes pixels as a PNG file. They must be in the order in which `pixels` returns them.
+  // Encodes pixels as a PNG file. They must be in the same order as in the result of `pixels`.
   static std::string png(int width, int height, const std::vector<Colour8>& pixels);
   static DrawStatistics statistics;
 };

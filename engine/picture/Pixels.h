@@ -17,7 +17,7 @@ struct Pixels {
   std::vector<Level> levels;
 
   // The next two functions return false if the file isn't a valid PNG or JPEG, or is too large.
-  static bool readSize(std::string_view file, int& width, int& height);         // `file` is the content of the file
+  static bool readSize(std::string_view file, int& width, int& height);         // `file` is the data, not a path
   static bool readImageSize(const std::string& path, int& width, int& height);  // reads only the beginning of the file
   static Pixels decode(std::string_view file);                                  // doesn't create mipmaps
   void addMipmaps();

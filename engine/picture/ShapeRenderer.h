@@ -1,5 +1,5 @@
-// The base class of renderers that draw quads, such as particles, lines, trails and text. The quads are created again
-// for each camera and frame.
+// The base class of renderers that draw quads, such as particles, lines, trails and text. The quads are rebuilt every
+// frame for each camera.
 #pragma once
 #include "engine/picture/Renderer.h"
 

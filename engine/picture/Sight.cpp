@@ -33,7 +33,7 @@ bool Drawing::isHidden(const Camera& camera, Vec3 point, const std::function<boo
   Vec3 eye = camera.object().position(), way = point - eye;
   return std::ranges::any_of(all_, [&](const Visual& s) {
     if (!s.isMesh || !s.mesh || !touches(s.bounds, eye, way) || !canSee(camera, s)) return false;
-    // Transparent surfaces and skies hide nothing. The shader for skies draws both sides of triangles.
+    // Transparent surfaces hide nothing, and neither do skies, which are drawn on both sides.
     const Shader& shader = s.renderer->material ? shaderOf(*s.renderer->material) : Shader::find("Lit");
     if (shader.blend != Shader::Opaque || shader.sides != Shader::Front) return false;
     const SceneObject& object = s.renderer->object();

@@ -9,8 +9,8 @@ namespace engine {
 class Camera;
 class SceneObject;
 
-// Returns whether a mesh hides the point. Only objects for which `canHide` returns true count. `canHide` is called only
-// for objects that are in the way. Objects that have been added or moved in this frame may be missed.
+// Returns whether a mesh hides the point. Ignores objects for which `canHide` returns false. `canHide` is called only
+// for objects that are in the way. Objects that were added or moved this frame may be missed.
 bool isHidden(const Camera&, Vec3 point, const std::function<bool(const SceneObject&)>& canHide);
 
 }  // namespace engine

@@ -23,7 +23,7 @@ namespace {
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 bool isPaused = false;
-Uint64 lastFrameAt = 0;  // the time from which the length of the next frame is measured
+Uint64 lastFrameAt = 0;  // the next frame's length is measured from this time
 
 // ---- Properties of the device --------------------------------------------------------------------
 bool isOnline() {
@@ -244,7 +244,7 @@ void Window::run() {
 
     double spent = double(SDL_GetPerformanceCounter() - now) / perSecond;
     double left = 1. / std::max(Device::frameRate, 1) - spent;
-    constexpr double tolerance = 0.002;  // seconds; the exact timing is left to the display
+    constexpr double tolerance = 0.002;  // seconds; vertical sync does the exact timing
     if (left > tolerance) SDL_Delay(Uint32((left - tolerance / 2) * 1000));
   }
 }

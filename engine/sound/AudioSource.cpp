@@ -69,7 +69,7 @@ struct Playing {  // one clip being played
   bool isWaiting = isOpen;  // whether the clip is still waiting for its samples to be loaded
   float pitch = 1;
   double since = Time::realNow;  // value of `Time::realNow` when `before` was set
-  double before = 0;             // position in the clip at the time `since`, in seconds
+  double before = 0;             // position in the clip at time `since`, in seconds
   ALuint source = 0;
   std::shared_ptr<ALuint> buffer;  // keeps the samples in memory while `source` exists, even if the clip is destroyed
 

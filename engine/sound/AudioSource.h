@@ -29,7 +29,7 @@ class AudioClip final : public Asset {
   void read();                               // starts loading the samples if necessary
   Buffer buffer();                           // requires that `isReady` returns true
   std::string file_;
-  std::future<Buffer> loading_;            // the samples, from the start of loading until they are played
+  std::future<Buffer> loading_;            // valid from the start of loading until the clip is played
   Buffer buffer_;                          // keeps the samples of short clips in memory
   std::weak_ptr<uint32_t> currentBuffer_;  // the current buffer; the samples of music are freed when it stops playing
   bool isBroken_ = false;                  // whether loading has failed
@@ -63,7 +63,7 @@ class AudioSource final : public Component {
   float time() const;      // position in `clip` in seconds
   void setTime(float);
   // Plays a clip once, in addition to the other sounds of this source. Has no effect if any source has started a
-  // one-shot sound with the same clip in this frame or is still waiting for its samples, because both together would be
+  // one-shot sound with the same clip this frame or is still waiting for its samples, because both together would be
   // too loud.
   void playOneShot(Ref<AudioClip>, float volume = 1);
   static void pauseWithScene();  // pauses and resumes sounds together with the scene (see `World::setScenePaused`)
@@ -71,13 +71,13 @@ class AudioSource final : public Component {
  private:
   struct Voice;
   void begin(Playing&, bool loops);
-  // Returns whether any source has started this one-shot sound in this frame, or is waiting for its samples.
+  // Returns whether any source has started this one-shot sound this frame or is still waiting for its samples.
   static bool isStarting(const Ref<AudioClip>&);
   void updatePauses();  // pauses or resumes the sounds, depending on the current state
   std::unique_ptr<Voice> voice_;
 };
 
-// Marks the object from whose position the player hears sounds, usually the camera.
+// Marks the object that hears the sounds, usually the camera.
 class AudioListener final : public Component {
  public:
   COMPONENT(AudioListener, Component, volume)

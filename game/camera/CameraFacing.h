@@ -19,7 +19,7 @@ class BiaoJiRotToCamera final : public Component {
   void onCreate() override;
   void onFrame() override;
   void onDisable() override;
-  Ref<SceneObject> rotCenter;  // the object to move around; it is turned towards the camera
+  Ref<SceneObject> rotCenter;  // the object to orbit; it is turned towards the camera
   Vec3 orilocalPosition;       // position to restore when the component is disabled
   Ref<SceneObject> self;
   float dis = 0;  // distance from `rotCenter`
@@ -32,7 +32,7 @@ class BiaoJiRotToCamera final : public Component {
 // Turns an object towards the main camera.
 class LookAtMainCamera final : public Component {
  public:
-  // The first value turns the object towards the camera's position, the second one keeps it parallel to the screen.
+  // The first value turns the object towards the camera's position; the second keeps it parallel to the screen.
   ENUM_INSIDE(LOOKTYPE, 面朝摄像机, 面朝摄像机角度不变)
   COMPONENT(LookAtMainCamera, Component, LookType)
   void onFrame() override;

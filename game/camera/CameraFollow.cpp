@@ -362,7 +362,7 @@ namespace {
 constexpr float farFog = 120;   // distance at which the fog starts when it appears
 constexpr float nearFog = 50;   // distance at which the fog starts once it has faded in
 constexpr float skyFog = 80;    // the sky is visible while the fog starts farther away than this
-constexpr float fogSpeed = 20;  // change of the fog's distance per second
+constexpr float fogSpeed = 20;  // change in the fog's distance per second
 }  // namespace
 
 void CameraFollow::SetCameraState(int sceneID, float delay) {

@@ -80,7 +80,7 @@ class CameraFollow final : public Component {
   // ---- Switches ----
   void Disable() { Enable = false; }
   void PlayAnimation(Ref<Clip>) { Enable = false; }
-  // Changes the projection as soon as the current transition is almost over.
+  // Changes the projection once the current transition is almost over.
   void NeedChangeOrthographic(bool useOrthographic, float size);
   void SetSpecialShow(Vec3 cameraPos, bool isBack, float posSpeed, float rotSpeed);
   void SetSlopeCamera();
@@ -126,7 +126,7 @@ class CameraFollow final : public Component {
 
   // ---- Current values ----
   float currentDistance = 0, currentHeight = 0, currentYRotationAngle = 0, currentXRotationAngle = 0, currentShift = 0;
-  float followPercent = 0;  // fraction of the remaining distance that the rig moves each frame
+  float followPercent = 0;  // fraction of the remaining distance that the rig covers each frame
   Vec3 shakeOffset;
 
   // ---- Switches ----
@@ -141,7 +141,7 @@ class CameraFollow final : public Component {
   bool isSpecialCam = false, isBack = false;
   float SpecialCamChangePosSpeed = 0;
   float slope_start_height = 0, slope_target_height = 0;
-  CallBack_Bool_V cameraSplineEvt;  // moves the camera during a flight; returns true at the end of it
+  CallBack_Bool_V cameraSplineEvt;  // moves the camera during a flight; returns true when the flight ends
 
  private:
   void findParts();
@@ -169,7 +169,7 @@ class CameraFollow final : public Component {
   Routine drawSky();
 
   Vec3 pos, temptargetPos;  // position of the target, and the position that the rig moves to
-  bool isResetPos = false;  // if true, the next frame continues from the rig's position
+  bool isResetPos = false;  // if true, the next movement starts from the rig's position
   float uptime = 0;         // phase of the zoom in flight mode, from 0 to 0.5
   bool needChangeOrthographic = false, needUseOrthographic = false;
   float OrthographicSize = 0;

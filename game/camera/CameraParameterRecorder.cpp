@@ -115,7 +115,7 @@ void CameraParameterRecorder::InitSpline() {
   if (startSpeed > 0) totalTime = way.length() / startSpeed;
 
   Ref<CameraParameterRecorder> self = this;
-  // The road piece may be destroyed or used again before the end of the flight.
+  // The road piece may be destroyed or reused before the flight ends.
   rig->cameraSplineEvt = [self] {
     if (self && self->splineState != Finished && !RunKeeper::hasEnded()) return self->UpdateSpline();
     CameraFollow::Instance->MoveRigToCamera();

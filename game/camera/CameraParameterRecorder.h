@@ -14,7 +14,7 @@ ENUM(CameraRecorderType, 仅适用当前障碍方案, 适用于所有障碍方�
 
 class CameraParameterRecorder final : public Component {
  public:
-  // Whether the path moves with the camera rig, which follows the hero, or stays where it is in the world.
+  // Whether the path moves with the camera rig, which follows the hero, or stays fixed in the world.
   ENUM_INSIDE(MoveType, 跟随主角移动, 不跟随主角移动)
   COMPONENT(CameraParameterRecorder, Component, type, useSpline, moveType, distance, height, shiftAngle,
             distanceDamping, heightDamping, shiftDamping, isFollowTarget, lerpDamping, fileOfView, farClipPlane,

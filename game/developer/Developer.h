@@ -19,8 +19,8 @@ class DeveloperPart : public Component {
   void onEnable() override;
 };
 
-// Buttons and keys that help to test levels: F makes the hero fly, V plays a victory cutscene, 4 activates the super
-// shield. Escape revives the hero in scenes without a user interface.
+// Buttons and keys for testing levels: F makes the hero fly, V plays a victory cutscene, 4 activates the super shield.
+// Escape revives the hero in scenes without a user interface.
 class Test final : public DeveloperPart {
  public:
   COMPONENT(Test, DeveloperPart, FinishedCGPrefab, VectorCross, TestT)

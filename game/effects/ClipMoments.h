@@ -1,4 +1,4 @@
-// Components that play a sound, show an object or create particles at a certain moment of a clip, and one that creates
+// Components that play a sound, show an object or create particles at a certain moment in a clip, and one that creates
 // particles on impact. The components for clips start over whenever their object is activated, so they also work on
 // scenery that is reused. Moments are normalised: 0 is the start of the clip and 1 is its end.
 #pragma once
@@ -32,7 +32,7 @@ class AduioWithAnimation final : public Component {
   bool hasPlayed_ = false;  // whether the sound has been played in this loop
 };
 
-// Shows an object at the given moment of a clip.
+// Shows an object at the given moment in a clip.
 class AnimationActiveObject final : public Component {
  public:
   COMPONENT(AnimationActiveObject, Component, obj, animClip, time)
@@ -47,7 +47,7 @@ class AnimationActiveObject final : public Component {
   Ref<ClipState> pendingClip_;  // the clip that the object is waiting for; null if there is none
 };
 
-// Creates particles at the given moment of a clip.
+// Creates particles at the given moment in a clip.
 class OnAnimationEnd final : public Component {
  public:
   COMPONENT(OnAnimationEnd, Component, animClip, particle, particleTr, isFollow, createTime)

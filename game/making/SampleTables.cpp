@@ -1,6 +1,6 @@
-// Writes samples of the game's tables, for authors who start a new table. The functions are declared in the classes
-// that use the tables. In the console, `call SampleTables.WingsConfig []` writes one of them into the data folder,
-// where the next start of the game loads it as an update.
+// Writes samples of the game's tables, for authors who are starting a new table. The functions are declared in the
+// classes that use the tables. In the console, `call SampleTables.WingsConfig []` writes a sample into the data folder.
+// The game loads it as an update the next time it starts.
 #include "engine/core/Random.h"
 #include "game/common/config/ConfigUpdateManager.h"
 #include "game/common/config/FileUtil.h"

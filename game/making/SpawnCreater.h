@@ -35,7 +35,7 @@ class SpawnCreater final : public Component {
   COMPONENT(SpawnCreater, Component, splineController, splinePoints, golds, goldNum, isHideSpline, isCreatedGold,
             CreateSpawnCreater, ShowSpineController, HideSplineController, CreateSpawn, ClearSpawns, Clear)
   void onCreate() override;
-  void onFrame() override;  // draws the curve and the positions of the coins while the level is edited
+  void onFrame() override;  // draws the curve and the positions of the coins while the level is being edited
 
   void SetupSplineController(const SpawnSplineController::Points&);
   void CreateSpawnCreater();    // loads the points and the number of coins from the pickup group

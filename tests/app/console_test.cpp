@@ -165,7 +165,7 @@ TEST_F(Console, AWindowCantBeOpenedWithoutADisplay) {
   EXPECT_TRUE(WIFEXITED(status) && WEXITSTATUS(status) == 1);
 }
 
-// Takes a picture of the sample scene without a display. The renderer's own tests check its contents.
+// Takes a screenshot of the sample scene without a display. The renderer's own tests check its contents.
 TEST(Shots, CanBeTakenWithoutADisplay) {
   for (auto* name : {"DISPLAY", "WAYLAND_DISPLAY"}) unsetenv(name);
   Game play("offscreen");

@@ -196,7 +196,7 @@ void HelpNPCController::playSucessAni() {
 
 // ---- The last seconds -------------------------------------------------------------------------------
 void HelpNPCController::announceEnd() {
-  constexpr float countdown = 5, blinking = 4;  // seconds before the helper vanishes
+  constexpr float countdown = 5, blinking = 4;  // start times, in seconds before the helper vanishes
   float left = lifeTime - lifeTimer;
   if (disabletype == DISABLETYPE::闪烁) {
     if (left <= blinking && flashtime <= 0) flashtime = blinking;

@@ -26,7 +26,7 @@ class HelpNPCController final : public Component {
             dieEffect, oriMoveSpeed, normalMechModel, advanceMechModel, disabletype, leftTimeAnim, renders, flashtime,
             atkAudios, PauseUpdate, attackEffect, StartAutoAttack, Init, DoAttack, OnHurt, HideAttackEffect,
             playSucessAni)
-  static inline Ref<HelpNPCController> instance;  // the helper that was created last
+  static inline Ref<HelpNPCController> instance;  // the most recently created helper
   void onCreate() override;
   void onFrame() override;
 

@@ -15,15 +15,15 @@ class ModelScaleUtils final : public Component {  // a change in progress; a com
   Ref<SceneObject> targetObj;
   Vec3 targetSize{1, 1, 1}, originalScaleVec{1, 1, 1};
   bool startScale = false;                          // true while the size is changing
-  Curve scaleCurve = Curve::easeInOut(0, 0, 1, 1);  // maps the seconds since the start to the fraction of the change
+  Curve scaleCurve = Curve::easeInOut(0, 0, 1, 1);  // maps seconds since the start to the fraction completed
   double startTime = 0;
 };
 
 class ModelScaler {
  public:
   static ModelScaler& instance();
-  // Starts to change the model's size. This replaces a change that is in progress. The default curve takes one second.
-  // The change ends when the model reaches the target size.
+  // Starts changing the model's size, replacing any change in progress. The default curve takes one second. The change
+  // ends when the model reaches the target size.
   void ScaleMode(Ref<SceneObject> model, Vec3 targetSize, const Curve* curve = nullptr);
   void ScaleComplete(Ref<SceneObject> model);  // ends the change; the model keeps its current size
 

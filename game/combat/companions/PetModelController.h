@@ -31,7 +31,7 @@ class PetModelController : public Component {
             petSkillCount, petSkillInterval, petSkillDuration, timer, setPetId, playPetRollAroundPlayer, onSkillEnd,
             updatePetDress, AutoFit, onSkillStartAniStart, onSkillStartAniOver, onSkillEndAniStart, onSkillEndAniOver,
             stopAllParticle, playEntrance, playPetSkill)
-  static inline Ref<PetModelController> instance;  // the pet that was created last
+  static inline Ref<PetModelController> instance;  // the most recently created pet
   void onCreate() override;
   void onDisable() override { finish(); }  // reports the end of the skill
   void onDestroy() override;
@@ -45,7 +45,7 @@ class PetModelController : public Component {
 
   // ---- Skill ----
   // Sends out `count` cleaners, one every `interval` seconds. Each of them clears the road for `duration` seconds.
-  // Pauses of the run don't count. `onEnd` is called one interval after the last cleaner has been sent, or earlier if
+  // Time spent paused doesn't count. `onEnd` is called one interval after the last cleaner has been sent, or earlier if
   // the pet is disabled.
   void PlayPetSkillAni(int count, float interval, float duration, OnLevelCGEnd onEnd);
   void onSkillEnd();  // call this after a skill, so that the pet copies the hero's moves again

@@ -152,7 +152,7 @@ Routine VRNShow::ShowVrns() {
   shootBeam(boss);
   startParticle = true;
   co_await seconds(double(skillShowTime));
-  // Only the floating boss has a method `OnForceDead`.
+  // Only the floating boss has an `OnForceDead` method.
   if (boss && !boss->object().send("OnForceDead", Need::None)) boss->OnForceKilled();
   finish();
 }

@@ -1,5 +1,5 @@
 // A scene during a run in which the other heroes appear and the player is offered a gift pack that contains all heroes.
-// If the player buys it, the heroes join their lasers into one beam that kills the boss.
+// If the player buys it, the heroes combine their lasers into one beam that kills the boss.
 //
 // The run is paused during the show. The object destroys itself at the end.
 #pragma once
@@ -39,7 +39,7 @@ class VRNShow final : public Component {
   std::vector<Ref<SceneObject>> vrnShowPoses;
   std::vector<Colour> outColors;     // outline colours by role index
   Ref<SceneObject> cameraObj;        // the camera of the show; its animator needs the trigger "ShowGatherTrigger"
-  float camerarottime = 3;           // seconds from the appearance of the heroes to the offer
+  float camerarottime = 3;           // seconds from the heroes' appearance to the offer
   std::vector<float> showIntervals;  // seconds from the start of each hero's entrance to the next one, by role index
   float waitTime = 3, skillPreTime = 2, skillShowTime = 4;
   std::vector<Ref<SceneObject>> skillLaserPrefabs;  // by role index

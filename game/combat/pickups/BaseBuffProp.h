@@ -43,7 +43,7 @@ class BaseBuffProp final : public Component {
   Ref<SceneObject> needhideModel;  // normal model; may be null
   Ref<SceneObject> rewardItem;     // replaces the normal model until the box is first taken; may be null
   float autoCreateTime = 2;        // seconds until the box comes back
-  bool isTriggerd = false;         // true while the box is hidden after it has been taken
+  bool isTriggerd = false;         // true while the box is hidden after being taken
   bool isReward = false;
   int rewardRate = 70;  // has no effect
   bool isRandomRate = false;

@@ -1,5 +1,5 @@
-// Items that pop out of a small monster (MonsterObstacleControl) when it dies, and fly to the hero. They are only an
-// effect: the player doesn't receive anything.
+// Items that pop out of a small monster (MonsterObstacleControl) when it dies, and fly to the hero. They are purely
+// visual: the player doesn't receive anything.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -19,9 +19,9 @@ class DropItems final : public Component {
   ItemID itemId{};
   int specialitemId = 0;
   Ref<SceneObject> dropItemPrefab;      // needs a DropItemFlyToPlayer component
-  int dropNumLow = 3, dropNumHigh = 7;  // range of the number of items; the upper limit is exclusive
+  int dropNumLow = 3, dropNumHigh = 7;  // range of the random number of items, excluding `dropNumHigh`
   int dropNum = 0;
-  float bounceDis = 4;  // maximum distance that an item is thrown when it pops out
+  float bounceDis = 4;  // how far an item can be thrown when it pops out
 };
 
 class DropItemFlyToPlayer final : public Component {

@@ -67,7 +67,7 @@ void MonsterDropSpawn::credit() {
   for (size_t i = isShownAsBiscuit() ? 1 : 0; i < pickupDatas.size(); ++i) pickupDatas[i].Credit();
 }
 
-// Returns true if the run's screen shows the drop as a biscuit. The screen must then credit the first reward itself. At
+// Returns true if the run screen shows the drop as a biscuit. The screen must then credit the first reward itself. At
 // present, it doesn't support biscuits.
 bool MonsterDropSpawn::isShownAsBiscuit() const {
   bool isBiscuit = spawnID >= 2 && spawnID <= 4 && !pickupDatas.empty();

@@ -17,8 +17,8 @@ struct PickupData {
 
 class PickupEffects {
  public:
-  // Returns the object around which magnets work and to which drops fly: the hero, or his pet if the pet used the last
-  // magnet.
+  // Returns the object that magnets pull pickups towards and that drops fly to: the hero, or his pet if the pet used
+  // the last magnet.
   static Ref<SceneObject> magnetTarget();
   static void PlayCoin();
   // Shows an effect for one second. The effect moves along with `follower`, which may be null. Does nothing if

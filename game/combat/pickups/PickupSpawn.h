@@ -26,7 +26,7 @@ class CoinShapeEffect {
   Ref<PickupSpawn> pickupSpawn;
   MoveType moveType{};
   bool showShapeEffect = false;  // true while the effect is active
-  bool isStartEffect = false;    // true while the pickup moves to its position in the pattern
+  bool isStartEffect = false;    // true while the pickup is moving into position
   float delay = 0;               // how long the pickup stays in the pattern, in seconds
   float totalTime = 0;           // seconds until the pickup reaches its position in the pattern
   float curTime = 0;             // seconds spent moving to the pattern, or staying in it

@@ -8,8 +8,8 @@
 namespace game {
 
 ENUM(SpawnGroupType, 曲线, 手动)  // whether the pickups are placed along a curve or by hand
-// Whether the group appears when the hero is closer than the layout's `ShowDistance`, when he is closer than the
-// group's own `distance`, or when he touches the group.
+// What makes the group appear: the hero coming within the layout's `ShowDistance`, coming within the group's own
+// `distance`, or touching the group.
 ENUM(SpawnGroupTriggerType, 默认距离激活, 自定义距离激活, 触发器激活)
 ENUM(SpawnGroupShowType, 同时出现, 顺序出现)  // one pickup each frame, or one every `interval` seconds
 
@@ -53,7 +53,7 @@ class PickupSpawnGroup final : public Component {
   DataList<Vec3> splinePointsPos;            // only used by the level editor
   bool isAutoAbsorb = false;
   bool isSpawned = false;
-  // If either of these is true, one pickup of the whole group is always marked. `fruitRate`, `minFruitIndex` and
+  // If either of these is true, one pickup from the whole group is always marked. `fruitRate`, `minFruitIndex` and
   // `maxFruitIndex` are then ignored.
   bool isInvitation = false, isTelephoneFare = false;
   std::string money;

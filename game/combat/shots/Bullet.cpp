@@ -181,8 +181,8 @@ bool Bullet::endIfOutOfRange() {
   end();
   return true;
 }
-// Returns what the shot hits. The ray also covers the distance that the shot has moved in this frame, so that it
-// doesn't pass through enemies when frames are long.
+// Returns what the shot hits. The ray also covers the distance that the shot has moved in this frame, so that shots
+// don't pass through enemies in long frames.
 std::optional<RayHit> Bullet::lookAhead(float margin, float step, uint32_t layers) const {
   float back = std::max(2.f, step);
   Vec3 forward = object().forward();
@@ -232,7 +232,7 @@ void Bullet::FollowMove() {
   if (left <= destroyDis) return strikeTarget();
   if (left <= followPathDis) {
     moveDirect = way.normalized();
-    // Don't move past the target. In a long frame, the shot would fly beyond it and turn back.
+    // In a long frame, the shot would otherwise fly past the target and turn back.
     float step = std::min(speed * deltaTime(), way.length());
     return object().translate(moveDirect * step + heroVelocity_ * deltaTime(), true);
   }

@@ -5,10 +5,10 @@
 //   bullet->type = BulletType::抛物线, bullet->owner = BulletOwner::怪物, bullet->damage = 1;
 //   bullet->Init(target, 0, nullptr);
 //
-// The hero's shots hit monsters on their way, unless `isNoDamage` is set. Most of the monsters' shots hurt the hero
+// The hero's shots hit monsters in their path, unless `isNoDamage` is set. Most of the monsters' shots hurt the hero
 // when they arrive at the point they were aimed at, unless he has a shield. Some are aimed past him on purpose.
 //
-// Before a shot is used again, its type, scale, speed, damage and similar values are reset to those of its template.
+// Before a shot is reused, its type, scale, speed, damage and similar values are reset to those of its template.
 #pragma once
 #include <optional>
 
@@ -72,7 +72,7 @@ class Bullet final : public Component {
   void OnBulletCollide();
 
   // ---- Properties ----
-  int BulletID = 0;  // stored, but not used
+  int BulletID = 0;  // stored but not used
   BulletType type{};
   BulletOwner owner{};
   // Metres per second or, if `type` is 曲线 (arc), fraction of the arc per second. A parabola uses `curvetime` instead.
@@ -84,7 +84,7 @@ class Bullet final : public Component {
   Ref<SceneObject> exploreEffect;  // shown where the shot hits; may be null
   Ref<Timeline> timeline;          // if null, the shot uses the normal frame time
   bool isPreView = false;          // true for the shots of a mech in the menu, where no run is in progress
-  bool isNoDamage = false;         // true if the shot flies straight to its target, but does no damage
+  bool isNoDamage = false;         // true if the shot flies straight to its target but does no damage
   float hp = 0;                    // health of a shot that can be shot down
   Ref<Collider> boxCollider;       // enabled if the shot can be shot down
   // How far and in which direction a monster's shot misses its target; zero if it hits. Only used for the types 直线
@@ -122,11 +122,11 @@ class Bullet final : public Component {
   // Initial upward speed of a parabola, from which `g` is calculated; 0 sets `g` to -10. `InitLocal` ignores it.
   float paraMoveStartUpSpeed = 0;
   float FlyY = 3;            // how high the shot rises before it flies straight
-  bool needRot = true;       // whether the shot turns to its target after rising
-  float FlyWaitTime = 1.5f;  // duration of the turn to the target, in seconds
+  bool needRot = true;       // whether the shot turns towards its target after rising
+  float FlyWaitTime = 1.5f;  // seconds it takes to turn towards the target
 
   // ---- 曲折移动 (zigzag); the shot can be shot down wherever it stops ----
-  int MaxTargetNum = 4;  // number of points on the way, including the target
+  int MaxTargetNum = 4;  // number of waypoints, including the target
   float dartFlyOffset = 2, DartWaitTime = 1;
   Ref<SceneObject> weakPointObj;  // only shown while the shot is stopped
 
@@ -213,7 +213,7 @@ class Bullet final : public Component {
   bool isStopped_ = false, isHidden_ = false;
   Ref<SphereCollider> weakPointCollider_;
 
-  std::array<float, 16> templateValues_{};  // the template's values of `resettableValues()`
+  std::array<float, 16> templateValues_{};  // the template's resettable values
   BulletType templateType_{};
   int templateFlashHitNum_ = 0;
   Vec3 templateScale_;

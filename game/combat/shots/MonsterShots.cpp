@@ -1,4 +1,4 @@
-// The movement of shots that don't check for collisions on the way. Most of them are fired by monsters. Whether these
+// The movement of shots that don't check for collisions in flight. Most of them are fired by monsters. Whether these
 // hurt the hero is decided when they arrive.
 #include "engine/core/Random.h"
 #include "engine/physics/Collider.h"
@@ -122,7 +122,7 @@ void Bullet::DartMove() {
     return;
   }
   Vec3 point = dartPoints_[dartIndex_];
-  float step = std::min(speed * Time::delta, distance(from, point));  // don't move past the point in a long frame
+  float step = std::min(speed * Time::delta, distance(from, point));  // don't overshoot in a long frame
   object().translate(moveDirect * step, true);
   from = object().position();
   if (distance(from, point) >= 1) return;

@@ -1,8 +1,8 @@
 // The weapon of a hero, his airship or a mech, including the mechs that are shown in the menu.
 //
 // `type` defines how the weapon fires; levels can change it. For heroes and mechs, the properties of the shots come
-// from tables (see game/progression/equipment/BulletLevelPropertyConfig.h). A level script can replace those of a hero
-// temporarily.
+// from tables (see game/progression/equipment/BulletLevelPropertyConfig.h). A level script can temporarily replace a
+// hero's shot properties.
 //
 // Weapons that fire bursts use the elements of `emitterConfigs` as follows:
 // - Element 0 fires the bursts.
@@ -31,7 +31,7 @@ struct MechLevelPropertyConfig;
 
 ENUM(BulletEmitterType,
      单粒子弹,      // single shots
-     自由方向弹幕,  // aims at the touched point; a ray does the damage, and the shots are only an effect
+     自由方向弹幕,  // aims at the touched point; a ray does the damage, and the shots are only for show
      水平旋转弹幕)  // aims towards the touched point, usually horizontally; the shots do the damage
 ENUM(ShootBulletType, 传统, 跟踪, 点击)
 ENUM(ShooterType, 普通, 主角, 机甲)
@@ -158,7 +158,7 @@ class BulletEmitter final : public Component {
   float soundDuration = 0.1f, fireParticleDuration = 0.1f;  // minimum time between two sounds, and between two flashes
   Ref<AudioSource> audioSource;
   Ref<LineRenderer> firerayLine;                     // the line from the muzzle to the aim point; may be null
-  Ref<SceneObject> bulletPos;                        // placed at the start of `firerayLine` and turned in its direction
+  Ref<SceneObject> bulletPos;                        // placed at the start of `firerayLine` and pointed along it
   std::vector<Ref<SceneObject>> mechFireShellCases;  // shown while the weapon fires
   Ref<SceneObject> exploreEffect, bulletHitEffect;
   std::array<Ref<SceneObject>, 2> bulletHitEffects;
@@ -171,7 +171,7 @@ class BulletEmitter final : public Component {
   float ignoreY = 0;         // the crosshair doesn't move below this height
   float crossOffset = 0;     // height of the crosshair above the finger, as a fraction of the screen height
   float crossRandRange = 1;  // the crosshair moves randomly by up to this many pixels
-  float laserLength = 20;    // distance of the aim point if there is nothing to hit
+  float laserLength = 20;    // distance to the aim point if there is nothing to hit
   float rayRange = 2;        // how far to each side of the aim point the weapon looks for monsters to follow
   float RayCastCheckDis = 5000;
   Vec3 previewOffsetTarget{0, 0, 20};

@@ -82,7 +82,7 @@ void BulletEmitter::DrawLockRayLine() {
   }
   if (auto muzzle = emitterConfigs.empty() ? nullptr : emitterConfigs[0].firePoint()) muzzle->lookAt(lockRayEndPos);
 }
-// Hides the ray and moves `bulletPos`, where the shots may start, back to its original position.
+// Hides the ray and moves `bulletPos` back to its original position.
 void BulletEmitter::hideRay() {
   if (firerayLine) firerayLine->object().setActive(false);
   if (bulletPos) bulletPos->setLocalPosition(originalBulletPos_);

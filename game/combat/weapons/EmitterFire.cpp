@@ -153,8 +153,8 @@ bool BulletEmitter::CanFire(int id) {
 }
 
 // ---- Firing at the touched point --------------------------------------------------------------------
-// Shows the muzzle. If shots were still flying when it was hidden, they are returned to their pool first. They can't
-// end by themselves, because they were hidden as well.
+// Shows the muzzle. If shots were hidden with it in mid-flight, they couldn't end, so they are returned to their pool
+// first.
 static void showMuzzle(SceneObject& muzzle) {
   if (muzzle.isActiveSelf()) return;
   for (int i = muzzle.childCount(); i-- > 0;)

@@ -1,4 +1,4 @@
-// Shows firing mechs in the armour screen: two evolution stages of a mech side by side, or only the last one. Their
+// Shows firing mechs on the armour screen: two evolution stages of a mech side by side, or only the last one. Their
 // shots come from a separate pool.
 #pragma once
 #include <map>
@@ -25,7 +25,7 @@ class MechPreViewController final : public Component {
 
   Ref<SceneObject> MechContainerCenter, MechContainerLeft, MechContainerRight;
   Ref<PlayerModelController> playerModelCtrl;                          // the mech that was loaded last
-  std::map<std::string, std::vector<Ref<SceneObject>>> objectDicPool;  // unused shots by the name of their template
+  std::map<std::string, std::vector<Ref<SceneObject>>> objectDicPool;  // unused shots, by template name
 
  private:
   void showContainers(bool isPair);

@@ -32,8 +32,8 @@ class ConfigAnalyse {
 
   static bool Probability(int i);  // returns true with a probability of i + 1 percent
   static DateTime GetNowTime() { return DateUtil::Now(); }
-  // Estimates the width of a text in a label with the font size `size`. Latin letters and digits are narrower than
-  // other characters.
+  // Estimates the width of `s` in a label with font size `size`. Latin letters and digits are narrower than other
+  // characters.
   static int countStringLength(const std::string& s, int size);
   static bool isLetter(char c);
   static std::string GetQualityName(int /*level*/) { return {}; }

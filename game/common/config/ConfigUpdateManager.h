@@ -34,7 +34,7 @@ class ConfigUpdateManager final : public Component {
   bool checkLocalFileIsNew();           // marks missing files for download if the list is current; always returns false
   Routine loadNewConfig();              // downloads the server's list if necessary, then calls `compare`
   void compare();                       // deletes obsolete files and downloads new versions
-  Routine updateConfig(int index);      // downloads the file at this index of mLastUpdateInfo.items
+  Routine updateConfig(int index);      // downloads the file at this index in mLastUpdateInfo.items
   void CheckUpdateResult(UpdateItem&);  // starts using a file if its whole group has been downloaded
   void TryReloadConfig(const std::vector<UpdateItem*>&);  // starts using all of these files, or none
   bool ReloadFile(const UpdateItem&);                     // replaces the file in use with the one in the temp folder

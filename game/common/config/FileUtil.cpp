@@ -150,7 +150,7 @@ Routine FileUtil::getAsset(std::string assetName, std::string fileName) {
   if (bundle) destroyNow(bundle);
 }
 
-// Encrypts or decrypts with DES, using the key as the initialization vector, too. This isn't secure.
+// Encrypts or decrypts with DES, also using the key as the initialisation vector. This isn't secure.
 static std::optional<std::string> des(bool encrypt, std::string text, const std::string& key) {
   gcry_cipher_hd_t cipher;
   if (key.size() != 8 || text.size() % 8 || gcry_cipher_open(&cipher, GCRY_CIPHER_DES, GCRY_CIPHER_MODE_CBC, 0))

@@ -1,4 +1,4 @@
-// Loads the configuration tables by name. If the configuration server has provided an update of the table, and the
+// Loads the configuration tables by name. If the configuration server has provided an update for the table, and the
 // update is valid and not empty, it is loaded. Otherwise, the table in content/data is loaded. Both files may be
 // scrambled.
 //
@@ -39,7 +39,7 @@ class FileUtil final : public Component {
   // which has been deleted.
   //
   // The callback is called when the table has been updated. Each table has only one callback, so a new callback
-  // replaces the old one. With `isDefault`, updates are ignored and the table of the release is loaded.
+  // replaces the old one. With `isDefault`, updates are ignored and the release's table is loaded.
   template <class T>
   static bool loadConfig(const std::string& fileName, T& result, CallBack_Void_S onUpdateCallback = {},
                          bool isDefault = false) {
@@ -79,7 +79,7 @@ class FileUtil final : public Component {
   // Returns the name of the table that is loaded instead of `oriFileName`, or `oriFileName` itself.
   static std::string CheckReplaceFile(const std::string& oriFileName);
   static bool HasCfg(const std::string& cfgName);
-  static bool isUpdated(const std::string& fileName);  // whether an update of the table has been installed
+  static bool isUpdated(const std::string& fileName);  // whether an updated table has been installed
   static std::string GetRootDir();
   // Calls the table's callback, and then publishes a TablesEvent. Does nothing if the table has no callback.
   static void ReloadConfig(const std::string& fileName);

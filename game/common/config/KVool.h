@@ -20,8 +20,8 @@ class KVool {
     return save(*engine::typeOf<T>(), &info, path, encrypt);
   }
   static bool EncryptFile(const std::string& filePath);  // scrambles a plain file
-  // Returns the text of a file, which may be scrambled or not. Returns an empty string if the file doesn't exist or its
-  // scrambled text is incomplete.
+  // Returns the text of a scrambled or plain file. Returns an empty string if the file doesn't exist or its scrambled
+  // text is incomplete.
   static std::string DecryptFile(const std::string& filePath);
 
   // Returns `text` in the format of scrambled files: a marker, two random numbers, the length of the scrambled text,

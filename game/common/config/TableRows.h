@@ -1,6 +1,6 @@
 // Loads tables whose rows have to be prepared before use, for example because their cells contain lists.
 //
-// An updated table may lack rows that the release contains. The functions can add these rows again, so that the player
+// An updated table may lack rows that the release contains. The functions can add these rows back, so that the player
 // doesn't lose anything.
 #pragma once
 #include <algorithm>
@@ -26,15 +26,15 @@ template <class Row> std::vector<Row> readRows(const std::string& table, std::ve
   }
 }
 
-// Selects which rows are added to an updated table if it lacks them but the table of the release has them.
+// Selects which of the release's rows are added to an updated table that lacks them.
 //
 // `Owned` is for tables of items. It adds every missing row up to the highest item ID that the player owns, because
 // other code expects the IDs to have no gaps. When the player gets an item whose row is still missing, the table is
 // reloaded.
 enum class MissingRows { All, Owned };
 
-// If an update of the table is in use, adds rows that `rows` lacks but the table of the release has. `id` is the field
-// with the row's ID.
+// If an updated table is in use, adds rows that `rows` lacks but the release's table has. `id` is the field with the
+// row's ID.
 template <class Row>
 void addMissingRows(const std::string& table, std::vector<Row>& rows, std::type_identity_t<int Row::*> id,
                     MissingRows which) {
@@ -60,7 +60,7 @@ void addMissingRows(const std::string& table, std::vector<Row>& rows, std::type_
 }
 
 // Loads a table into `present` and registers `onUpdate` to reload it. If an updated table contains a damaged row, the
-// whole table is rejected: `present` stays as it is or, if it is empty, the table of the release is loaded.
+// whole table is rejected: `present` stays as it is or, if it is empty, the release's table is loaded.
 //
 // `read` prepares a row; it may be null. `id` is the field with the row's ID. If it is given, missing rows are added
 // according to `which`.

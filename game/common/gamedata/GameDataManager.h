@@ -1,5 +1,5 @@
-// The game data store: global values that any part of the game can read and write. Each value has a slot, see
-// G_DataType. The values are lost when the game is closed.
+// The game data store: global values that any part of the game can read and write. Each value has a slot (see
+// G_DataType). The values are lost when the game is closed.
 //
 // Some slots publish an event when they are written (see GameEvent.h). Writing the distance or score of the run also
 // updates the highest distance or score if it has been exceeded.

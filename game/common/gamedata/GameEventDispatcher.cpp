@@ -14,8 +14,8 @@ struct GameEventDispatcher::Dispatch {
   ~Dispatch() {
     applyRemovals();
     isDispatching = false;
-    // Only the outermost dispatch removes the listeners of destroyed components, because it iterates over a list while
-    // the nested ones run.
+    // Only the outermost dispatch removes the listeners of destroyed components, because the nested ones run while it
+    // iterates over a list.
     if (--depth == 0 && hasDestroyed) removeDestroyed();
   }
 };

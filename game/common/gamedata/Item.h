@@ -6,7 +6,7 @@
 
 namespace game {
 
-// An item that the player can own. It contains a row of the table "items", how many of the item the player has, and its
+// An item that the player can own. It contains a row of the "items" table, how many of the item the player has, and its
 // level.
 class Item {
  public:

@@ -1,5 +1,5 @@
-// The inventory. For each item in the game, it stores how many the player has, and their level. Changes are saved
-// automatically and published as ItemCountChangeEvent or ItemUpgradeEvent.
+// The inventory. It stores how many of each item the player has, and the item's level. Changes are saved automatically
+// and published as ItemCountChangeEvent or ItemUpgradeEvent.
 #pragma once
 #include <unordered_map>
 
@@ -21,7 +21,7 @@ class ItemManager final : public Component {
 
   ItemPtr GetItem(int id) const;  // never null; for an unknown ID, returns a new item that isn't in the inventory
   ItemPtr GetItem(ItemID id) const { return GetItem(int(id)); }
-  const std::vector<ItemPtr>& getItems() const { return items_; }           // in the table's order
+  const std::vector<ItemPtr>& getItems() const { return items_; }           // in table order
   const std::vector<ItemPtr>* getItemsByTag(const std::string& tag) const;  // null if there are none
 
   void AddItem(int id, int num) { DealAddItem(id, num, true); }  // a negative number removes items
@@ -33,7 +33,7 @@ class ItemManager final : public Component {
   // Removes the given number of each item. If the player has too few of any item, removes nothing and returns false.
   bool UseItems(const std::vector<ItemPtr>& items);
   void DealAddItem(int id, int num, bool sendLog);
-  void UpgradeItem(int id, int levels);  // adds `levels` to the level, but doesn't exceed the highest level
+  void UpgradeItem(int id, int levels);  // adds `levels` to the level, up to the highest level
   void UpgradeItem(ItemID id, int levels) { UpgradeItem(int(id), levels); }
   void UpgradeItemTo(int id, int levelTo);
   void UpgradeItemTo(ItemID id, int levelTo) { UpgradeItemTo(int(id), levelTo); }
@@ -43,8 +43,8 @@ class ItemManager final : public Component {
   static int HighestLevel(const Item& item) { return highestLevel ? highestLevel(item) : 0; }
   static inline int (*highestLevel)(const Item&) = nullptr;  // set by HighestLevels.cpp
 
-  // IDs of items that are missing from an updated table, with the name of the table. When the player gets such an item,
-  // the table is reloaded, because rows of owned items are then added from the release's table (see addMissingRows).
+  // IDs of items that are missing from an updated table, with the table's name. When the player gets one of them, the
+  // table is reloaded, which adds the missing row (see addMissingRows).
   static inline std::unordered_map<int, std::string> incompleteTables;
 
   // Returns a copy with its own count and level, for example to show a reward. Copies aren't part of the inventory.

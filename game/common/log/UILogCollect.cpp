@@ -36,7 +36,7 @@ void UILogCollect::onCreate() { Instance = this; }
 void UILogCollect::onStart() {
   GameDataManager::Initialize();
   Consent::nowAndWhenGiven(whileAlive(this, &UILogCollect::readChannel));
-  // Other threads write to the log, too, for example while they read files. Their messages are queued, because objects
+  // Other threads also write to the log, for example while reading files. Their messages are queued, because objects
   // and settings may only be used on this thread.
   waiting_ = std::make_shared<Waiting>();
   auto listener = [here = std::this_thread::get_id(), waiting = waiting_, self = Ref<UILogCollect>(this)](

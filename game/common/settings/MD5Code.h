@@ -1,5 +1,5 @@
 // Encodes text as scrambled, printable characters and decodes it. Despite the name, it has nothing to do with MD5. This
-// isn't encryption and must not be used for passwords or tokens: it only makes values harder to recognize.
+// isn't encryption and must not be used for passwords or tokens: it only makes values harder to recognise.
 #pragma once
 #include <string>
 #include <string_view>

@@ -1,5 +1,5 @@
-// Delays everything that needs the player's consent until they have accepted the privacy notice. Before that, the game
-// must not use any service of the device that receives data about them, or show adverts:
+// Delays everything that needs the player's consent until they have accepted the privacy notice. Until then, the game
+// must not show adverts or use any device service that receives data about them:
 //
 //   Consent::whenGiven(whileAlive(this, &Adverts::start));
 //
@@ -19,8 +19,8 @@ class Consent final : public Component {
   static inline Ref<Consent> instance;
   static bool isGiven();
   static void give();
-  // Calls `start` when the player has agreed, or immediately if they already have. Callbacks are called in the order in
-  // which they were added.
+  // Calls `start` when the player has agreed, or immediately if they already have. Callbacks are called in the order
+  // they were added.
   static void whenGiven(CallBack_Void start);
   // Calls `update` immediately and, if the player hasn't agreed yet, once more when they have. Use this for code that
   // works without consent, but can do more with it.

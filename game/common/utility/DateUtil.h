@@ -14,7 +14,7 @@ using DateTime = std::chrono::sys_seconds;  // local time, although the type is 
 class DateUtil {
  public:
   RECORD(DateUtil, standsAt)
-  // For tests: if this isn't 0, Now() returns this time (seconds since 1970) instead of the time of the device's clock.
+  // For tests: if this isn't 0, Now() returns this time (seconds since 1970) instead of the device's time.
   static inline int64_t standsAt = 0;
   static constexpr DateTime refDate{};  // 1970-01-01 00:00
   // The functions below return this for strings and numbers that aren't valid dates.
@@ -32,7 +32,7 @@ class DateUtil {
   static std::string ConvertToStringWithSeconds(int32_t seconds) {
     return ConvertToStringWithSeconds(ConvertToDateTime(seconds));
   }
-  // Ticks are steps of 100 ns since the beginning of the year 1. Some settings store times in this format.
+  // Ticks are units of 100 ns, counted from the start of year 1. Some settings store times in this format.
   static int64_t ToTicks(DateTime date) { return (date - earliest).count() * ticksPerSecond; }
   // Returns `otherwise` if the string isn't a valid number of ticks.
   static DateTime FromTicks(const std::string& text, DateTime otherwise = earliest);

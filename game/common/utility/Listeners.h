@@ -1,5 +1,5 @@
-// A list of callbacks, which are called in the order in which they were added. Callbacks may add and remove others
-// while they are called.
+// A list of callbacks, which are called in the order they were added. A callback may add and remove others while it is
+// running.
 //
 //   Listeners<void(int)> onCount;
 //   int id = onCount.subscribe([](int n) { … });  // capture objects by Ref, because they may be destroyed

@@ -16,7 +16,7 @@ struct Daily {
   bool isDestroyed() const { return who && !*who; }
   bool isActive() const { return !who || (*who && (*who)->isLive()); }
 };
-std::vector<Daily> all;  // in the order in which they were added
+std::vector<Daily> all;  // in the order they were added
 DateTime today;
 
 void startNewDay() {

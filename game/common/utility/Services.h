@@ -4,8 +4,8 @@
 
 namespace game {
 
-// Creates copies of `templates`, the services of the game, unless an earlier scene has already done so. They stay alive
-// when the scene changes. Put this component on the first object of each scene that needs the services.
+// Creates the game's services from `templates`, unless an earlier scene has already done so. They stay alive when the
+// scene changes. Put this component on the first object of each scene that needs the services.
 class Services final : public Component {
  public:
   COMPONENT(Services, Component, templates)

@@ -1,5 +1,5 @@
-// Initializes the managers and listeners when the game starts, in the order of StartStep. Many steps are defined in the
-// .cpp file of the class that they initialize. Steps that aren't defined anywhere are skipped.
+// Initialises the managers and listeners when the game starts, in the order of StartStep. Many steps are defined in the
+// .cpp file of the class that they initialise. Steps that aren't defined anywhere are skipped.
 //
 //   static StartUp start(StartStep::RoleManager, [] { RoleManager::instance().Initialize(); });
 #pragma once

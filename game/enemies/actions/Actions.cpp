@@ -1,4 +1,4 @@
-// General actions for behaviour graphs, in addition to those of the engine.
+// General actions for behaviour graphs, in addition to the engine's.
 #include "engine/behaviour/Action.h"
 #include "engine/behaviour/Behaviour.h"
 #include "engine/core/Log.h"
@@ -12,7 +12,7 @@ namespace game {
 
 using Graph = BehaviourGraph;
 
-// Plays a clip like the action PlayClip, but can play part of it in slow motion.
+// Plays a clip like the PlayClip action, but can play part of it in slow motion.
 struct PlayAnimationWithSlowMotion : Action {
   ENUM_INSIDE(PlayMode, StopSameLayer, StopAll)
   ACTION(PlayAnimationWithSlowMotion, gameObject, animName, blendTime, playMode, finishEvent, loopEvent, stopOnExit,
@@ -84,7 +84,7 @@ struct CreateObjects : Action {
 };
 REGISTER(CreateObjects)
 
-// Goes to a state if the target is near. If the target is the hero, the distance can be measured along the road.
+// Changes the state if the target is near. If the target is the hero, the distance can be measured along the road.
 struct DistanceCheck : Action {
   ACTION(DistanceCheck, gameObject, targetObject, isCheckRoad, distance, everyFrame, inDistanceEvent)
   Ref<SceneObject> gameObject, targetObject;

@@ -7,7 +7,7 @@ namespace game {
 
 using Graph = BehaviourGraph;
 
-// Changes the settings of the game camera, permanently or for a while. Always set `fieldOfView` and `farClipPlane`:
+// Changes the settings of the game camera, permanently or temporarily. Always set `fieldOfView` and `farClipPlane`:
 //   <CameraChange distance="14" fieldOfView="60" farClipPlane="600" needBack="true" waitTime="2" backAniSpeed="3"/>
 struct CameraChange : Action {
   ACTION(CameraChange, startTime, distance, distanceDamping, height, heightDamping, targetPos, targetPosDamping,

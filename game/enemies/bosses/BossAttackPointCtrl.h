@@ -10,7 +10,7 @@ namespace game {
 struct AttackPointData {
   RECORD(AttackPointData, trans, duration, damage, totalNum, destroyNum)
   std::vector<Ref<SceneObject>> trans;  // positions of the points, in the order in which they appear
-  // Length in seconds of the countdown for destroying all points or, if the boss throws stones, all stones.
+  // Length of the countdown in seconds. The player must destroy all points or thrown stones before it ends.
   float duration = 0;
   float damage = 0;  // damage to the boss if all points are destroyed in time
   int totalNum = 0, destroyNum = 0;
@@ -24,7 +24,7 @@ class BossAttackPointCtrl : public Component {
   void onEnable() override;
 
   // Each call to one of these functions moves on to the next set in the attack's list. At the end of the list, the last
-  // set is used again and again.
+  // set is repeated.
   AttackPointData GetAttackPointDataByAttackID(int attackID);  // returns an empty set if the attack has no sets
   int GetTransIDByAttackID(int attackID);  // returns the set's number, counted from 1; 0 if the attack has no sets
   std::vector<Ref<SceneObject>> GetAttackPointTransforms(int attackID);

@@ -1,4 +1,4 @@
-// The ally's cutscenes in the defence mode: one call for help and two rescues.
+// The ally's cutscenes in defence mode: one call for help and two rescues.
 #include "engine/data/Templates.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"

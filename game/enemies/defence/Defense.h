@@ -1,4 +1,4 @@
-// The defence mode. The hero stands still and protects a tower and an ally from waves of monsters.
+// Defence mode: the hero stands still and protects a tower and an ally from waves of monsters.
 //
 // Each level takes place on a stage, which is a template called "Scenes/Level_" + number. The stage's object
 // "MonsterCreater" contains the waves and a DefenseTrigger. A behaviour graph on the same object starts the defence,

@@ -16,7 +16,7 @@ REGISTER(DefenseProtectObj)
 
 static constexpr float textTime = 2;            // how long a text is shown, in seconds
 static constexpr double effectTime = 2;         // seconds until an effect is removed
-static constexpr float revivedTime = 2;         // how long the ally can't be hurt after being revived, in seconds
+static constexpr float revivedTime = 2;         // how long the ally is invulnerable after being revived, in seconds
 static constexpr float clearedRange = 5;        // monsters within this distance die when the ally is revived
 static constexpr float blinkTime = 0.2f;        // seconds between showing and hiding the blinking ally
 static constexpr float pausedSpeed = 0.00001f;  // speed of an animator during a pause
@@ -43,7 +43,7 @@ void DefenseProtectObj::Init() {
   isDead = isShowCG = false;
 }
 
-// Chooses a random model. The one with the index of the player's hero is only used if there is no other.
+// Chooses a random model. The model of the player's own hero is used only if there is no other.
 void DefenseProtectObj::chooseModel() {
   std::vector<int> others;
   int own = GameDataManager::getCurrentRoleIndex();

@@ -1,7 +1,7 @@
-// Controls the ally in the defence mode, who is tied to a stake and attacked by monsters.
+// Controls the ally, who is tied to a stake and attacked by monsters in defence mode.
 //
 // When the ally dies, the revive screen opens. After a revival, the ally blinks and can't be hurt for a while, and all
-// monsters nearby are killed.
+// nearby monsters are killed.
 //
 // The stage's behaviour graph starts the cutscenes `PlayHelpCG` and `PlaySaveFenloCG`.
 #pragma once
@@ -60,8 +60,8 @@ class DefenseProtectObj final : public Component {
   Ref<Camera> uiCamera;
 
   // ---- Speech ----
-  float randTime = 5;  // seconds between two animations in which the ally calls for help
-  float Timer = 0;     // seconds since that animation was last played
+  float randTime = 5;  // seconds between animations in which the ally calls for help
+  float Timer = 0;     // seconds since the last of these animations
   Ref<SceneObject> helpTextPos;
   std::string helpShowText;
   std::vector<std::string> hurtShowText;        // after a hit, one of these texts is shown at random
@@ -73,7 +73,7 @@ class DefenseProtectObj final : public Component {
   // ---- State ----
   bool isDead = false;
   bool isShowCG = false;  // true while a cutscene is playing
-  float undeadTime = 0;   // seconds left during which the ally can't be hurt
+  float undeadTime = 0;   // seconds of invulnerability left
   Vec3 preCameraPos;      // position of the camera before the cutscene
 
  private:

@@ -18,7 +18,7 @@ class ClawEffect final : public Component {
   // Shows the effect template `claw` where `place` appears on the screen. Does nothing if `place` is off the screen or
   // `claw` is null.
   static void show(Ref<SceneObject> claw, Vec3 place, float size, float angle);
-  void Init(Vec3 sPos, float ang);  // `sPos`: x and y in pixels, z is the distance from the camera
+  void Init(Vec3 sPos, float ang);  // `sPos`: x and y are in pixels, z is the distance from the camera
   void FixScale(float rate);
 
   float hideTime = 2;

@@ -1,4 +1,4 @@
-// Controls the health bar above a monster or the defence mode's ally. The bar can have several levels in different
+// Controls the health bar above a monster or the ally in defence mode. The bar can have several levels in different
 // colours, which are emptied one after the other. After a hit, the lost part shrinks slowly, and a monster's bar fades
 // out.
 #pragma once

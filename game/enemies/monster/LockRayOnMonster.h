@@ -8,8 +8,8 @@ class LineRenderer;
 
 namespace game {
 
-// Controls the ray with which a monster aims. At first, the ray points to a random position beside the hero. Its end
-// then moves towards him. When the end has reached him, the ray flashes.
+// Controls a monster's aiming ray. At first, the ray points at a random position beside the hero. Its end then moves
+// towards him. When it reaches him, the ray flashes.
 class LockRayOnMonster final : public Component {
  public:
   COMPONENT(LockRayOnMonster, Component, lineRender, scanSpeed, size, lockOnEffect, target, oriColor, lockOnColor,
@@ -24,7 +24,7 @@ class LockRayOnMonster final : public Component {
   Ref<SceneObject> lockOnEffect;  // shown at the end of the ray
   Ref<SceneObject> target;        // by default the hero's model
   Colour oriColor{255, 255, 255, 125}, lockOnColor{255, 0, 0, 125};
-  int flashinterval = 20;    // number of frames between two flashes
+  int flashinterval = 20;    // number of frames between flashes
   float lockOnDistance = 3;  // after locking on, the ray ends this far in front of the target
   float checksize = 1;
 

@@ -75,7 +75,7 @@ void MonsterControl::Init(const BaseMonsterGenerator* generator, Ref<SceneObject
   listenForShots();  // the layout may have set `isNeedAwake` after the monster was enabled
   for (auto& fsm : aiFSMs) {
     if (!fsm.aiFSM) continue;
-    fsm.aiFSM->setEnabled(false);  // resets the graph's variables, unless they have `keeps` set
+    fsm.aiFSM->setEnabled(false);  // resets the graph's variables, except those with `keeps` set
     fsm.aiFSM->paused = false;     // the monster may have been removed while its graphs were paused
   }
   isShowWeakPoint = false;

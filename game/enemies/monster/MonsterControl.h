@@ -35,7 +35,7 @@ struct MonsterFieldInfo;
 // A stage of a boss fight. The stages are sorted by `HpPercent`, highest first.
 struct WeakPointConfig {
   RECORD(WeakPointConfig, weakPoints, HpPercent, weakPointHpPercent, hurtHpPercent)
-  std::vector<Ref<SceneObject>> weakPoints;  // positions at which weak points can appear
+  std::vector<Ref<SceneObject>> weakPoints;  // positions where weak points can appear
   float HpPercent = 0;                       // the stage lasts while the boss's health is above this fraction
   float weakPointHpPercent = 0.01f;          // health of a weak point, as a fraction of the boss's full health
   // Fraction of its full health that the boss loses when the last weak point is destroyed. If this is 0, the boss loses
@@ -184,7 +184,7 @@ class MonsterControl : public MovementBehaviour {
   float dropSpeed = 10;
   bool isShowAni = true;
   float freezTime = 0;
-  // Number of the hover position beside the hero that is passed to the graphs, counted from 1. Other values mean none.
+  // Which hover position beside the hero is passed to the graphs, counted from 1. Other values mean none.
   int flyPosId = 0;
   float modelSize = 0;  // radius that other monsters keep free around this one if the model's scale is 1
   bool isFly = false;
@@ -206,7 +206,7 @@ class MonsterControl : public MovementBehaviour {
   SelfBombType selfBombType = SelfBombType::炸怪物;
   DropType dropType{};
   int dropItemId = 0;   // ID of the pickup to drop
-  int dropItemNum = 0;  // number of the pattern in which the pickups appear, counted from 1
+  int dropItemNum = 0;  // index of the pattern that the pickups form, counted from 1
   Ref<SceneObject> dropItemPos;
 
   // ---- State ----
@@ -231,7 +231,7 @@ class MonsterControl : public MovementBehaviour {
   std::vector<Ref<SceneObject>> weakPointObjs;
   float hpPercent = 0, targetHurtHp = 0;
   Vec3 oriModelScale{1, 1, 1};
-  std::vector<Ref<Renderer>> hos;  // if empty, hits aren't highlighted; filled for bosses if graphics memory isn't low
+  std::vector<Ref<Renderer>> hos;  // if empty, hits aren't highlighted; filled for bosses unless graphics memory is low
 
   // ---- Position on the road ----
   std::shared_ptr<EnemyTrackInfo> enemyTrackInfo;  // null until `InitTrackInfo` has found the road

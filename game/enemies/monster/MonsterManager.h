@@ -26,7 +26,7 @@ class MonsterManager final : public Component {
   void OnMonsterDie(Ref<Object> sender, const GameEvent&);
 
   // ---- Other functions ----
-  void CreateAward(Vec3 position);  // drops a random award with the probability `awardRate`
+  void CreateAward(Vec3 position);  // drops a random award with probability `awardRate`
   // Removes all monsters that are behind the camera or more than (90 - Ang) degrees away from its viewing direction.
   void ClearMonsterBehindRole(float Ang);
   // Returns the nearest monster in `monsterInGroundList` that is more than 5 m ahead of the hero and less than 100 m
@@ -36,12 +36,12 @@ class MonsterManager final : public Component {
   void RemoveUnHurtMonsterID(int id) { std::erase(unHurtMonsterIDList, id); }
   bool isUnHurt(int id) const;
 
-  std::vector<Ref<MonsterControl>> monsters;          // living monsters, in the order in which they were started
+  std::vector<Ref<MonsterControl>> monsters;          // living monsters, in the order they were started
   std::vector<Ref<SceneObject>> monsterInGroundList;  // monsters that were placed by layouts
   std::vector<Ref<SceneObject>> awards;
   float awardRate = 0.1f;
   int monsterKilledNum = 0;   // number of monsters killed since the scene was loaded
-  int monsterRemovedNum = 0;  // number of monsters of the current wave that are gone
+  int monsterRemovedNum = 0;  // number of monsters in the current wave that are gone
   std::vector<int> unHurtMonsterIDList;
 
  private:

@@ -78,7 +78,7 @@ void MonsterObstacleControl::doze() {
 }
 void MonsterObstacleControl::prepareGraph() {
   if (!aiFSM) return;
-  aiFSM->setEnabled(false);  // resets the graph's variables, unless they have `keeps` set
+  aiFSM->setEnabled(false);  // resets the graph's variables, except those with `keeps` set
   aiFSM->setValue(wokenName, false);
   aiFSM->setValue(healthName, curHealth);
   if (auto hero = PlayerControl::Instance()) {

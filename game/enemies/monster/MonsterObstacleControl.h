@@ -68,7 +68,7 @@ class MonsterObstacleControl final : public Component {
 
   // ---- Sleep ----
   bool useDazeState = false, isAwaked = false;
-  bool dazeIdle = false;  // true if the monster stands while it dozes, false if it walks about
+  bool dazeIdle = false;  // true if the monster stands still while it dozes, false if it walks about
   // Upper limits for `diTime` and `dwTime`, in seconds.
   float dazeIdleTime = 2, dazeWalkTime = 2;
   float diTime = 0, dwTime = 0;  // random times for standing and for walking about; currently not used
@@ -87,7 +87,7 @@ class MonsterObstacleControl final : public Component {
   std::vector<Ref<Clip>> dieAnis;
   // Time scale after the monster's death; 1 means no slow motion. Ignored if `dieAnis` is empty.
   float DieTimeScale = 1;
-  float DieTimeScaleTime = 0.2f;  // length of the slow motion and of the camera shake, in seconds of game time
+  float DieTimeScaleTime = 0.2f;  // duration of the slow motion and the camera shake, in seconds of game time
   float shakeScreenValue = 0;
   Ref<DropItems> dropItemCom;
   Curve hurtScaleCurve;

@@ -13,7 +13,7 @@ namespace game {
 REGISTER(MonsterPosFixManager::MonsterPosFixInfo)
 REGISTER(MonsterPosFixManager)
 
-static constexpr float arrived = 2;       // square of the distance at which a monster counts as being in position
+static constexpr float arrived = 2;       // squared distance at which a monster counts as being in position
 static constexpr float topMargin = 20;    // pixels to keep free at the top of the screen
 static constexpr float editorRadius = 3;  // radius of the spheres that `OnDrawGizmos` draws at the assigned positions
 
@@ -31,7 +31,7 @@ struct MonsterPosFixManager::Found {
   float angle;  // how far the search had turned when it found this position, in degrees
 };
 
-// Sorts stably, and allocates memory only if the range isn't sorted yet.
+// A stable sort that allocates memory only if the range isn't sorted yet.
 template <class Range, class Less> static void sortStably(Range&& range, Less less) {
   if (!std::ranges::is_sorted(range, less)) std::ranges::stable_sort(range, less);
 }

@@ -1,12 +1,12 @@
 // Finds a free position for each attacking monster, normally at its attack distance from the target and clear of the
 // other monsters.
 //
-// Seen from the target, the search starts in the direction of the monster's last assigned position. It continues to
-// both sides along a circle, up to the edges of the screen. Flying monsters also try higher and lower positions. A
-// monster that finds no free position tries a larger circle in the next pass.
+// The search starts in the direction from the target to the monster's last assigned position. It continues both ways
+// along a circle around the target, up to the edges of the screen. Flying monsters also try higher and lower positions.
+// A monster that finds no free position tries a larger circle in the next pass.
 //
-// A monster only avoids the monsters before it in the list. The list is sorted by the radius of the circles. On the
-// same circle, walking monsters come before flying ones.
+// A monster only avoids the monsters before it in `monsterPosFixInfoList`, which is sorted by the radius of the
+// circles. On the same circle, walking monsters come before flying ones.
 #pragma once
 #include <optional>
 
@@ -48,8 +48,8 @@ class MonsterPosFixManager final : public Component {
   void CleanMonsterPosFixInfoList();                                // removes monsters that are inactive or destroyed
   void DoPosFix();
 
-  int interval = 0;    // number of frames that are skipped between two passes
-  float accuracy = 1;  // step of the search in degrees; also the metres by which the radius grows after a failed search
+  int interval = 0;    // number of frames skipped between passes
+  float accuracy = 1;  // search step in degrees; also how many metres the radius grows after a failed search
   int framecount = 0;
   std::vector<MonsterPosFixInfo> monsterPosFixInfoList;
   float chongdierange = 0;            // fraction by which two monsters may overlap

@@ -1,4 +1,4 @@
-// Helpers for monsters' attacks. Behaviour graphs use them through the action AttackLogic.
+// Helpers for monster attacks. Behaviour graphs use them through the action AttackLogic.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

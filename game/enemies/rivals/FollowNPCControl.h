@@ -17,7 +17,7 @@ class FollowNPCControl final : public CommonMoveCtrl {
   void OnDecreaseNPCDistanceEvent(Ref<Object>, const GameEvent&);
   void OnCharacterAcc(Ref<Object>, const GameEvent&);
 
-  // `curDistance` is added to the distance that `distanceCurve` gives. It slowly approaches `targetDistance`.
+  // `curDistance` is added to the value of `distanceCurve`, and slowly approaches `targetDistance`.
   float curDistance = 0, targetDistance = 0;
   float accDistance = 0;  // `targetDistance` is set to this when the hero starts to rush, and to 0 afterwards
   float distanceChangeSpeed = 0.5f;

@@ -26,7 +26,7 @@ class NPCControl final : public CharacterControl {
 
   bool IsCatch() const { return isCatch; }
   void HandleControl(SwipeDir);
-  void createNpcModel();  // loads the model with the number `npcModelId`; not called by the game
+  void createNpcModel();  // loads model number `npcModelId`; not called by the game
 
   Ref<NPCRoadChecker> roadChecker;
   Ref<PlayerModelController> npcModelCtrl;

@@ -33,7 +33,7 @@ class NPCRoadChecker final : public Component {
 
   Ref<NPCControl> npcCtrl;
   float AIWatchDistance = 0.7f;  // how far the rival looks ahead, in seconds at its current speed
-  // Rough probabilities in percent that the rival dodges an obstacle and that it moves towards a prop.
+  // Approximate chances, in percent, of dodging an obstacle and of moving towards a prop.
   int AIHideObsProbably = 80, AIFindPropProbably = 80;
   bool autoFindProp = true;
   bool showRayLine = false;

@@ -12,7 +12,7 @@ class MonsterMovePathController;
 struct MonsterGenerator : TimedGenerator {
   RECORD_OF(MonsterGenerator, TimedGenerator, monsterId, tower, showEffectID, showEffectSize)
   void Init(Ref<SceneObject> target);  // call this before the wave starts
-  void Update(int loopTimes);          // call this every frame of the wave
+  void Update(int loopTimes);          // call this every frame during the wave
   void CreateMonster(int loopTimes);
   void Serialize(MonsterGeneratorInfoData&) const;
   void DeSerialize(const MonsterGeneratorInfoData&, SceneObject& trigger);
@@ -23,7 +23,7 @@ struct MonsterGenerator : TimedGenerator {
   // monsters attack `monsterTarget`.
   Ref<DefenseTowerCtrl> tower;
   int showEffectID = 0;
-  float showEffectSize = 0;                         // factor for the size of the effect's particles
+  float showEffectSize = 0;                         // scale factor for the effect's particles
   Ref<MonsterMovePathController> mMovePathControl;  // chooses a path for each monster
   Ref<SceneObject> showEffect;                      // appears shortly before the first monster
 
@@ -49,8 +49,8 @@ struct MonsterGneratorConfig {
   bool changeToMech = false;
   int mechId = 0;
   bool useFirstView = false;
-  // If true, the wave's spawners use neither effects nor paths. If the wave is the first one, it also counts as
-  // finished immediately.
+  // If true, the wave's spawners use neither effects nor paths. If it is the first wave, it also counts as finished
+  // immediately.
   bool isBossFight = false;
 };
 

@@ -1,5 +1,5 @@
 // Timed spawners that level scripts use to create monsters or obstacles. They don't belong to a wave, so nothing waits
-// for the monsters to be gone.
+// until their monsters are gone.
 #pragma once
 #include "game/enemies/waves/TimedGenerator.h"
 #include "game/leveldata/records/ObstacleTriggerInfoData.h"

@@ -1,5 +1,5 @@
-// Base class of the spawners for waves and for level scripts. It contains their timing and the values that they pass to
-// new monsters. Level scripts can also create obstacles with it.
+// Base class of the spawners for waves and for level scripts. It handles their timing and holds the values for new
+// monsters. Level scripts can also use it to create obstacles.
 #pragma once
 #include "game/enemies/monster/BaseMonsterGenerator.h"
 
@@ -41,9 +41,9 @@ struct TimedGenerator : BaseMonsterGenerator {
 
  protected:
   void prepare(Ref<SceneObject> target);  // calls `reset`, and then sets the target and the path
-  bool isDue();  // advances the timer by one frame and returns true if the next object must be created
+  bool isDue();                           // advances the timer by one frame and returns whether the next object is due
   void place(SceneObject& spawned) const;
-  void setValues(MonsterControl&) const;  // restores the monster's template values, then applies those of this spawner
+  void setValues(MonsterControl&) const;  // restores the monster's template values, then applies this spawner's
   static void takePath(ObstacleMoveComponent&, const MonsterMovePathConfig&);
 
   // Calls `f(recordField, spawnerField)` for each field that is copied unchanged. `creationPoint` isn't included,

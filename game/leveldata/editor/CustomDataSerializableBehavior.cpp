@@ -14,7 +14,7 @@ static int rowNumber(const SceneObject& row) { return std::atoi(row.name.c_str()
 // ---- Waypoints -------------------------------------------------------------------------------------
 static bool isZeroAngle(float degrees) { return std::abs(deltaAngle(0, degrees)) < 1e-3f; }
 
-// Returns the rotation of a waypoint, corrected if it is the first or last one of its chunk.
+// Returns a waypoint's rotation, corrected if it is the first or last waypoint of its chunk.
 static Quat correctedRotation(Quat rotation, bool isFirst, bool isLast, int chunk, int chunkCount,
                               const std::function<std::optional<Quat>()>& previousChunkEnd) {
   Vec3 angles = rotation.toEuler();

@@ -14,7 +14,7 @@ class CustomDataSerializableBehavior {
   virtual void Init(Ref<DataSerializableBehavior>, const Record&) {}
   virtual Record Update(Ref<DataSerializableBehavior>, const Record& record, bool& /*hasChanged*/) { return record; }
   virtual void OnDrawGizmos(Ref<DataSerializableBehavior>, const Record&) {}
-  // Return true if the object's rotation, position or scale may differ from the default. Otherwise, it is reset in each
+  // Return true if the object's rotation, position or scale may differ from the default. Otherwise, it is reset every
   // frame.
   virtual bool UseTransformRotation() const { return false; }
   virtual bool UseTransformPosition() const { return false; }
@@ -47,7 +47,7 @@ class CustomDataSerializableTrackChunkStartPositionBehavior final : public Custo
 class CustomDataSerializableObstacleGroupBehavior final : public CustomDataSerializableBehavior {};
 
 struct CustomDataSerializableBehaviorFactory {
-  // Returns null if the class has no additional rules, as is the case for most records.
+  // Returns null for most records, which have no additional rules.
   static std::shared_ptr<CustomDataSerializableBehavior> GetCustomBehavior(const IDataSerializable*);
 };
 

@@ -2,7 +2,7 @@
 // component is created.
 //
 // In edit mode, the record's lists and their elements can be shown as scene objects. To edit the record, move, add or
-// remove the objects of the elements.
+// remove the elements' objects.
 #pragma once
 #include "game/common/Common.h"
 #include "game/leveldata/editor/CustomDataSerializableBehavior.h"
@@ -33,13 +33,13 @@ class DataSerializableBehavior : public Component {
   void Init();  // decodes `encodedData`, unless the record has already been loaded
   void LoadEncodedData(const std::string& text);
   void UpdateData() { LoadEncodedData(encodedData); }
-  std::string SaveEncodedData();  // updates the record from the objects first; doesn't change `encodedData`
+  std::string SaveEncodedData();  // first updates the record from its scene objects; doesn't change `encodedData`
   void UpdateEncodedDataThroughSerializedObject();
 
   void CreateProxyObjects();
   void RemoveProxyObjects();
-  // Updates the record from the objects. If `saveButton` is true, this includes the obstacles and scenery that have
-  // been placed in layouts.
+  // Updates the record from its scene objects. If `saveButton` is true, this includes the obstacles and scenery that
+  // have been placed in layouts.
   void SaveProxyObjects(bool saveButton);
 
   template <class T> T GetFieldValue(std::string_view name, T defaultValue) {
@@ -48,7 +48,7 @@ class DataSerializableBehavior : public Component {
   }
   // Returns the component that holds the whole record, or null if this component holds it itself.
   Ref<DataSerializableBehavior> GetParentDataSerializableBehavior() const;
-  // Returns the closest parent that holds a record of type T.
+  // Returns the closest ancestor that holds a record of type T.
   template <class T> Ref<DataSerializableBehavior> FindParentWithDataOfType() const {
     for (auto o = object().parent(); o; o = o->parent())
       if (auto b = o->get<DataSerializableBehavior>(); b && std::dynamic_pointer_cast<T>(b->GetDataSerializable()))

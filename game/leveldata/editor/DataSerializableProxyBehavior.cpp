@@ -21,8 +21,8 @@ static int leadingNumber(std::string_view name) {
   return r.ec == std::errc() && r.ptr == name.data() + name.size() ? number : 0;
 }
 
-// Layouts of obstacles and scenery get an additional component. Its function `build` reads the layout from the record,
-// and its function `gather` stores the placed objects in the record.
+// Layouts of obstacles and scenery get an additional component. Its `build` function reads the layout from the record,
+// and its `gather` function stores the placed objects in the record.
 struct LayoutContent {
   const char *component, *build, *gather;
 };

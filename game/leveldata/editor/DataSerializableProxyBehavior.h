@@ -35,14 +35,14 @@ class DataSerializableArrayBehavior final : public Component {
             AddEmptyArray, RenameProxyObjects, RemoveProxyObjects)
   std::string factoryReflectionType;
   int obstaclesCount = 0;
-  bool isArray2 = false;  // true if its children are rows
+  bool isArray2 = false;  // true for a list of rows
 
   void onFrame() override;
 
   static Ref<DataSerializableArrayBehavior> CreateDataSerializableArray(Ref<SceneObject> parent,
                                                                         const IDataSerializableFactory&,
                                                                         const std::string& name, bool isArray2);
-  // Returns the closest parent that holds a whole record.
+  // Returns the closest ancestor that holds a whole record.
   static Ref<DataSerializableBehavior> HolderAbove(const SceneObject&);
   Ref<DataSerializableBehavior> GetParentDataSerializableBehavior() const { return HolderAbove(object()); }
 

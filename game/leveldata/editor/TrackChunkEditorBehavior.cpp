@@ -38,7 +38,7 @@ void TrackPreview::DrawTrack(const TrackChunk& chunk, const TrackChunk* lastChun
   roof.ReuseMesh(roofMesh);
   auto site = [&](MeshBuilder& builder) { return ChunkSite{builder, points, *material, chunk}; };
   if (auto& g = chunk.trackMeshGenerator) {
-    collider.CreateNewMesh();  // the mesh for collisions isn't shown
+    collider.CreateNewMesh();  // the collision mesh isn't shown
     g->colliderBuilder = &collider;
     g->GenerateMesh(site(floor), lastChunk);
     g->colliderBuilder = nullptr;

@@ -72,8 +72,8 @@ DataArray<DataObjectRow> DataObject::GetDataObjectArray2(std::string_view key, D
 // ---- Reading -------------------------------------------------------------------------------------
 
 namespace {
-// Limits for the memory that a file can use. The size of the file isn't a sufficient limit, because ten bytes can
-// create a record that needs a thousand bytes, or repeat a long string. Real roads stay far below these limits.
+// Limits on the memory that a file can use. Limiting the file size isn't enough, because ten bytes can create a record
+// that needs a thousand bytes, or repeat a long string. Real roads stay far below these limits.
 constexpr size_t maxMemory = 32 << 20, recordCost = 1024, maxEntries = 1000;
 constexpr int maxDepth = 64;
 

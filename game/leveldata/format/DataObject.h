@@ -25,7 +25,7 @@ enum class DataType {  // the numeric values are part of the file format
   ObjectArray,
   ObjectArray2,
   BoolArray,       // can't be stored in files
-  Int_Zero = 100,  // the short forms, up to Int_MinusOne, are only used in files
+  Int_Zero = 100,  // Int_Zero to Int_MinusOne are short forms, only used in files
   Int_One,
   Int_MinusOne,
   Null = 998,
@@ -57,7 +57,7 @@ struct DataObject {
   static constexpr int VERSION = 4097, VERSION_USE_SHORT_DATA_TYPE = 4097, VERSION_USE_STRING_TABLE = 4097;
 
   int32_t type = 0;             // tells the record's factory which class to create
-  std::vector<DataValue> data;  // in the order of the file; if a key is repeated, its first value is used
+  std::vector<DataValue> data;  // in file order; if a key is repeated, its first value is used
 
   static DataObjectRef FromBytes(std::string_view file);  // returns null if the file has a newer version
   static std::string ToBytes(const DataObject& root);     // returns an empty string if there are too many strings

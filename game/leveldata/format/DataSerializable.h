@@ -10,8 +10,8 @@ namespace game {
 
 class DataSerializer;
 
-// The base class of records. `Serialize` lists the stored fields in the order of the file. The same function is used
-// for reading and writing:
+// The base class of records. `Serialize` lists the stored fields in file order. The same function is used for reading
+// and writing:
 //
 //   void TrackChunk::Serialize(DataSerializer& s) {
 //     s.Serialize("startPosition", startPosition);                        // a record held by value
@@ -32,8 +32,8 @@ struct IDataSerializableFactory {
   virtual std::vector<std::pair<int, std::string>> GetTypes() const = 0;       // numbers and labels of the types
 };
 
-// A string or list that may be absent from a file. An empty one is only written if it was read from a file or has
-// been set explicitly, for example with `= emptyValue`.
+// A string or list that may be absent from a file. An empty one is only written if it was read from a file or has been
+// set explicitly, for example with `= emptyValue`.
 inline constexpr struct EmptyValue {
 } emptyValue;
 template <class V> class OptionalField;

@@ -22,8 +22,8 @@ DataSerializer& DataSerializer::Single() {
 
 // The state of a single read or write. The destructor restores the previous state, even after an exception.
 //
-// Callers shouldn't start a read within a read, or a write within a write. This is logged, but it works, because the
-// pooled objects are only returned when the outermost read or write ends.
+// Callers shouldn't start a read within a read, or a write within a write. If they do, an error is logged, but it still
+// works, because the pooled objects are only returned when the outermost read or write ends.
 struct DataSerializer::Session {
   Session(bool isWriting, DataFieldVisitor* visitor = nullptr)
       : before(Single()), wasInsideSerialize(insideSerialize), wasInsideDeserialize(insideDeserialize) {

@@ -31,8 +31,8 @@ struct DataFieldMarker {
   bool isVisible = true, isEditable = true, isInline = true;
 };
 
-// Gives access to a field that contains records of any class: a single record, a list or rows of records. Records that
-// the field holds by value are copied. Those that it holds by a pointer are shared.
+// Gives access to a field that contains records of any class: a single record, a list or rows of records. Records held
+// by value are copied. Those held by pointer are shared.
 struct DataRecordField {
   using Row = std::vector<std::shared_ptr<IDataSerializable>>;
   using Rows = std::vector<Row>;
@@ -43,7 +43,7 @@ struct DataRecordField {
   std::function<void(const Rows&)> set;      // throws a DataError if a record has the wrong class
 };
 
-// Returns the name of the field for a key. Some keys have an additional space at the end.
+// Returns the field's name, which is the key without trailing spaces.
 std::string_view dataFieldName(std::string_view key);
 
 // Receives the fields of a record, in the order in which they are stored.

@@ -29,7 +29,7 @@ struct BaseMovePathInfoData : IDataSerializable {
   Vec3 paraTarget;
   float paraCurveMoveTime = 2, upspeed = 10;
 
-  float MoveTarget_speed = 0;  // speed of a movement towards a target
+  float MoveTarget_speed = 0;  // speed when moving towards a target
 
   // ---- Movement along the nodes of a line or spline ----
   bool LineMove_isLoop = false, LineMove_AutoClose = false;

@@ -1,4 +1,4 @@
-// A scenery layout of a road segment: its objects, the zones in which the hero dies, colliders and triggers.
+// A scenery layout for a road piece: its objects, the zones that kill the hero, colliders and triggers.
 #pragma once
 #include "game/common/Common.h"
 #include "game/leveldata/format/DataSerializable.h"

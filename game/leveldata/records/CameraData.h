@@ -6,8 +6,8 @@
 
 namespace game {
 
-// The settings of the camera during a run. The damping values define how fast the camera approaches new settings: the
-// higher, the faster. They are multiplied by the animation speed of the camera.
+// The camera's settings during a run. The damping values define how fast the camera approaches new settings: the
+// higher, the faster. They are multiplied by the camera's animation speed.
 struct CameraParam {
   RECORD(CameraParam, distance, height, shiftAngle, XShiftAngle, distanceDamping, shiftDamping, heightDamping,
          isFollowTarget, isAutoRotate, fieldOfView, farClipPlane, targetPos, targetRot, targetPosDamping,
@@ -39,7 +39,7 @@ struct ChangeCameraAttriInfoData : CameraParam, IDataSerializable {
   int ConfigId = 0;
   std::string configName = "相机参数";  // level scripts select the settings by this name
   float lookHeight = 0, followTargetFix_Z = 0, size = 0;
-  float aniSpeed = 0;  // new animation speed of the camera; 0 keeps the camera from approaching the new settings
+  float aniSpeed = 0;  // the camera's new animation speed; 0 keeps the camera from approaching the new settings
   float fixPlayerModelScale = 1;  // level scripts also scale the hero's model by this factor
 };
 using ChangeCameraAttriInfoFactory = DefaultDataSerializableFactory<ChangeCameraAttriInfoData>;

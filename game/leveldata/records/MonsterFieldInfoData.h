@@ -19,7 +19,7 @@ struct MonsterFieldInfoData : IDataSerializable {
   std::shared_ptr<BaseMovePathInfoData> idleMoveInfo;
   float showRate = 1;
   bool isLookPlayer = false;
-  float hurtDistance = 1000;  // bullets can't hurt the monster if it is farther than this from the hero
+  float hurtDistance = 1000;  // bullets can't hurt the monster if it is farther from the hero than this
   float towardSpeed = 1, afterMoveEndWaitTime = 0;
   bool HurtStillMove = false, isCheckRoadDis = false;
   Vec3 dropPosition;  // stored, but has no effect

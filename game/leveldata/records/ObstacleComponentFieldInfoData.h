@@ -25,7 +25,7 @@ struct ObstacleAnimClipData : IDataSerializable {
 using ObstacleAnimClipFactory = DefaultDataSerializableFactory<ObstacleAnimClipData>;
 
 ENUM(CPExMotionType, 无, 等待)
-struct ChangePointExMotion final : IDataSerializable {  // what happens at a certain point of a path
+struct ChangePointExMotion final : IDataSerializable {  // what happens at a certain point on a path
   RECORD(ChangePointExMotion, cpexMotionType, waitWime)
   ChangePointExMotion() = default;
   ChangePointExMotion(CPExMotionType type, float seconds) : cpexMotionType(type), waitWime(seconds) {}
@@ -85,7 +85,7 @@ struct ObstacleComponentFieldInfoData : IDataSerializable {
   bool cannotBeHitFly = false;
   Vec3 bounceTarget, bounceStart;
   bool isCanShift = false;
-  Vec3 newObjPos, newObjRot;  // pose of the obstacle's model if the contact creates another object
+  Vec3 newObjPos, newObjRot;  // pose of the obstacle's own model; only used if contact creates another object
   float delyTime = 0;
   float newObjTime = 1, flyTime = 1, shiftAngle = 0, upSpeed = 15, flySpeed = 15, gravity = 15, accTime = 0.7f;
   bool useShakeScreen = false;

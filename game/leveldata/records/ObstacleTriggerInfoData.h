@@ -11,7 +11,7 @@ enum class AnimatorEventType : int;
 enum class Gesture : int;
 enum class ShootTutorialStep : int;
 
-// What a step of a level script does. Files store these values as numbers, so their order must not change.
+// What a step in a level script does. Files store these values as numbers, so their order must not change.
 ENUM(ObstacleExecuteType, 发送人物动画事件, 发送其他动画事件, 镜头切换, 射击参数变化, 简单出怪, 复杂出怪, 分叉路选择,
      显示坦克, 结束后是否用坦克, 停下来消灭特定怪物, 修改人物移动速度, 启动摄像机展示, 结束后是否允许开火, 允许开火,
      切换到自由射击, 触发移动, 恢复摄像机参数, 人物反向, 人物正向, 反向跑, 慢镜头, 生成飞行怪, 显示障碍方案, 人物停止,
@@ -72,17 +72,17 @@ struct MonsterGeneratorConfigInfoData : IDataSerializable {
 };
 using MonsterGeneratorConfigInfoFactory = DefaultDataSerializableFactory<MonsterGeneratorConfigInfoData>;
 
-struct ExecuteConfigInfoData : IDataSerializable {  // a step of a level script
+struct ExecuteConfigInfoData : IDataSerializable {  // a step in a level script
   int ExecuteID = 0;
   int WaveID = 0;       // for `afterWaveDefenseEcfgs`: the wave after which the step is executed, counted from 1
-  float startTime = 0;  // seconds between the start of the list of steps and this step
+  float startTime = 0;  // seconds from the start of the list of steps
   ObstacleExecuteType executeType{};
   AnimatorEventType aniType{};
   int aniparam = 0;
   float aniSecondParam = 0;
   int ID = 0;
   DataText aniname;
-  DataText TargetIDs;  // IDs of the kinds of monsters or obstacles that the hero must kill, such as "3,4"
+  DataText TargetIDs;  // IDs of the monster or obstacle types that the hero must destroy, such as "3,4"
   int TargetNum = 0;
   int pathID = 0;  // position in `ObstacleTriggerInfoData::camPathNames`, counted from 1
   float fixPlayerSpeed = 0, timeScale = 0, timeScaleTime = 0;

@@ -36,9 +36,9 @@ class ObstacleAnimComponent final : public Component {
   AnimState animState = AnimState::Idle;
   Clips showAnimClips, idleAnimClips, activeAnimClips, activedAnimClips;
   // Distances to the hero at which the obstacle appears and is activated. If a distance is positive, the hero must come
-  // closer than that. If it is negative, he must have left the obstacle behind by that distance. On a reversed road,
-  // the signs have the opposite meaning. `showAnimDis` only counts if there are `showAnimClips`, and `activeAnimDis`
-  // only if `activeType` is 主角距离 (the hero's distance).
+  // closer than that. If it is negative, he must be at least that far past the obstacle. On a reversed road, the signs
+  // have the opposite meaning. `showAnimDis` is only used if there are `showAnimClips`, and `activeAnimDis` only if
+  // `activeType` is 主角距离 (the hero's distance).
   float showAnimDis = 0, activeAnimDis = 0;
 
  private:

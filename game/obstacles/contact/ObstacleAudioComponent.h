@@ -1,4 +1,4 @@
-// Plays an obstacle's sound: continuously, at a certain moment of its animation, or on contact.
+// Plays an obstacle's sound: continuously, at a certain point in its animation, or on contact.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -11,7 +11,7 @@ class ClipPlayer;
 
 namespace game {
 
-// When the sound is played: never, continuously, at a certain moment of an animation, or on contact. The last value
+// When the sound is played: never, continuously, at a certain point in an animation, or on contact. The last value
 // (distance) has no effect.
 ENUM(ObstacleAudioType, 无, 无限循环, 动画触发, 碰撞触发, 距离触发)
 

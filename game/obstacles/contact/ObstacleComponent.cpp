@@ -175,7 +175,7 @@ bool ObstacleComponent::UpdateMove() {
   return !moveComponent || moveComponent->isMoveEnd;
 }
 
-// Ends the hero's ride on the obstacle. Otherwise, he couldn't run on after the obstacle has disappeared.
+// Ends the hero's ride on the obstacle. Otherwise, he couldn't keep running after the obstacle has disappeared.
 void ObstacleComponent::onDisable() { OnFollowEnd(); }
 
 // ---- Contacts ---------------------------------------------------------------------------------------
@@ -228,8 +228,8 @@ void ObstacleComponent::ResetHurtBomb() {
   if (PetBossCtrl::Instance) PetBossCtrl::Instance->TestPetDied(bomb->demageNum);
 }
 
-// A speed strip or bounce pad stops working once the hero has used it. Rivals don't use it up. For the hero, this also
-// changes the camera if necessary and returns the component with the camera settings. For rivals, it returns null.
+// If the runner is the hero, marks a speed strip or bounce pad as used up, changes the camera if necessary and returns
+// the component with the camera settings. For rivals, it only returns null.
 Ref<CameraParameterRecorder> ObstacleComponent::useCamera(const CharacterControl& runner) {
   isTriggered = runner.IsPlayer();
   if (!isTriggered) return nullptr;

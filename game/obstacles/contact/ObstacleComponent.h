@@ -30,14 +30,14 @@ struct TriggerResultData {  // settings for `TriggerResult`
   RECORD(TriggerResultData, newPrefab, createPos, delyTime, triggerAnimClip, upSpeed, flySpeed, shiftAngle, gravity,
          flyTime, newPrefabTime, bounceTarget, bounceStart, isCanShift, accTime, bombEffect, accHitDamage,
          accHitMaxSpeed)
-  // For 生成物体 (create an object): `newPrefab` appears `delyTime` seconds after a contact, as a child of `createPos`.
-  // After a contact with a runner, it appears where the obstacle is. After a contact with another obstacle, it appears
-  // at `createPos`.
+  // For 生成物体 (create an object): `newPrefab` appears `delyTime` seconds after contact, as a child of `createPos`.
+  // After contact with a runner, it appears where the obstacle is. After contact with another obstacle, it appears at
+  // `createPos`.
   Ref<SceneObject> newPrefab, createPos;
   float delyTime = 0;
   // For 点击击飞 (fly away after a tap): if this is set, the tap also activates the obstacle's animation.
   std::shared_ptr<ObstacleAnimClip> triggerAnimClip;
-  // Settings for the flight that a contact or tap starts:
+  // Settings for flights started by contact or a tap:
   // - After a tap (点击击飞) or a kick (碰撞击飞), the obstacle flies away. Only a kick uses `flyTime` (in seconds) and
   //   `shiftAngle` (degrees between the flight and the runner's direction).
   // - On a bounce pad (弹跳), the runner flies. Only `flySpeed` and `gravity` are used.
@@ -45,7 +45,7 @@ struct TriggerResultData {  // settings for `TriggerResult`
   float newPrefabTime = 1;  // unused, but stored in records
   Ref<SceneObject> bounceTarget, bounceStart;
   bool isCanShift = false;      // whether the runner can change lanes while bouncing
-  float accTime = 0.7f;         // how long the runner is faster after a contact (加速, 加速攻击), in seconds
+  float accTime = 0.7f;         // how long the runner is faster after contact (加速, 加速攻击), in seconds
   Ref<SceneObject> bombEffect;  // effect at the end of the obstacle's flight, except after a tap
   float accHitDamage = 1, accHitMaxSpeed = 60;
 };
@@ -161,7 +161,7 @@ class ObstacleComponent : public Component {
   Ref<Collider> thecollider;
   // Null until a layout changes the settings.
   std::shared_ptr<ObstacleComponentFieldInfo> templateSettings_;
-  Vec3 obsTempPos;  // the model's position at rest
+  Vec3 obsTempPos;  // the model's rest position
   Quat obsTempRot;
   Vec3 moveDirection;
   Vec3 startPos, endPos;     // start and current position of the hero's ride

@@ -4,7 +4,7 @@
 
 namespace game {
 
-static constexpr float step = 0.01f;  // seconds between two points of a path
+static constexpr float step = 0.01f;  // seconds between two points on a path
 
 void ObstacleComponent::drawPaths() const {
   if (triggerResult == TriggerResult::碰撞击飞) DrawBeHitPath();

@@ -71,8 +71,8 @@ void ObstacleContainer::start() {
   attribute().Reset();
 }
 
-// Returns true if the hero is close enough to start the movement. If `ActiveDistance` is negative, he must have left
-// the container behind by that distance. On a reversed road, the signs have the opposite meaning.
+// Returns true if the hero is close enough to start the movement. If `ActiveDistance` is negative, he must be at
+// least that far past the container. On a reversed road, the signs have the opposite meaning.
 bool ObstacleContainer::shouldStart(const HeroView& hero) const {
   Vec3 place = object().position();
   float distance = attribute().ActiveDistance, ahead = hero.ahead(place);

@@ -24,7 +24,7 @@ class ObstacleContainer final : public Component {
   // Stops the movement and waits for the hero. A child that moves along a spline returns to the start. A container that
   // moves between two points stays where it is, unless `Deserialize` has moved it back.
   void Init();
-  void AddChildInSplineMode();  // creates the child that moves along a spline, unless it exists
+  void AddChildInSplineMode();  // creates the child that moves along a spline, unless it already exists
   void UpdateLate();
 
   int containerId = 0;  // counted from 1
@@ -37,7 +37,7 @@ class ObstacleContainer final : public Component {
   bool needDestroyWhenMoveEnd = false;  // whether to destroy the container and everything in it at the end of the path
 
  private:
-  PathMoveAttribute& attribute() const;  // returns the movement that belongs to `type`
+  PathMoveAttribute& attribute() const;  // returns the movement that matches `type`
   void prepare();
   void start();
   bool shouldStart(const HeroView&) const;

@@ -152,7 +152,7 @@ void ObstacleGroup::placeProps() {
 }
 
 // ---- Every frame ------------------------------------------------------------------------------------
-// Some of the functions below check `startShow` again, in case showing an object has called `PutbackObstacles`.
+// Some of the functions below check `startShow` again, in case showing an object calls `PutbackObstacles`.
 void ObstacleGroup::onFrame() {
   if (!startShow || !Master::IsGameRun()) return;
   auto hero = HeroView::now();

@@ -1,6 +1,6 @@
-// One layout of a road piece: everything that the hero meets on it, except the road itself and its scenery. When the
-// layout is shown, its props and triggers are created without waiting for the hero. Obstacles, pickups and monsters are
-// taken from the pools when the hero approaches them, and obstacles are returned when he has left them behind.
+// One layout of a road piece: everything on it except the road itself and its scenery. When the layout is shown, its
+// props and triggers are created without waiting for the hero. Obstacles, pickups and monsters are taken from the pools
+// when the hero approaches them, and obstacles are returned when he has left them behind.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -1,4 +1,4 @@
-// For the level editor: finds the point on the road that the hero has to reach so that a waiting object starts to move.
+// For the level editor: finds the point on the road that the hero has to reach for a waiting object to start moving.
 #include "game/obstacles/movement/ObstacleMoveComponent.h"
 #include "game/spawn/ground/Ground.h"
 

@@ -11,8 +11,8 @@ class Timeline;
 namespace game {
 
 ENUM(ObstacleMoveType, 静态障碍, 两点移动, 原地漂浮, 曲线移动, 向目标移动, 圆形移动, 折线移动, 主相机曲线移动)
-// What starts a movement or activates an obstacle's animation: nothing, the hero's distance, a contact with the hero,
-// or a contact with an obstacle. With 无 (nothing), an ObstacleMoveComponent starts immediately.
+// What starts a movement or activates an obstacle's animation: nothing, the hero's distance, contact with the hero, or
+// contact with an obstacle. With 无 (nothing), an ObstacleMoveComponent starts immediately.
 ENUM(ActiveType, 无, 主角距离, 主角碰撞, 障碍碰撞)
 ENUM(LocalMoveType, 相对主角移动, 相对父对象移动)  // whether a local movement is relative to the hero or to the parent
 

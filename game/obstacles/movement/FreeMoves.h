@@ -15,7 +15,7 @@ class CircleAttribute final : public BaseObstacleMoveAttribute {
   void SetData(const CircleAttribute&);
   void DrawGizmos();
 
-  Vec3 CircleCenter{0, 0, 2};  // relative to `Self`, but along the axes of the world
+  Vec3 CircleCenter{0, 0, 2};  // offset from `Self` along the world axes
   float duration = 10;         // seconds per revolution
   bool isLoop = true;
   CircleMoveType cMoveType = CircleMoveType::顺时针;
@@ -43,9 +43,9 @@ class WaveObstacleAttribute final : public BaseObstacleMoveAttribute {  // moves
   void SetData(const WaveObstacleAttribute&);
   void GetCurve();  // creates a default curve
 
-  Curve WaterClip;     // height above the position at rest, over time
+  Curve WaterClip;     // height above the rest position over time
   float swing = 0.5f;  // not used
-  Vec3 TempPos;        // local position at rest
+  Vec3 TempPos;        // local rest position
 
  protected:
   void move(float speedPercent, bool isMoveBack) override;

@@ -27,7 +27,7 @@ class MoveObstacleAttribute final : public PathMoveAttribute {
 
   Vec3 PointA{0, 0, 2};   // not used by the movement
   Vec3 PointB{0, 0, -2};  // the end point relative to `Self` or, if `isLocal` is set, to the parent
-  // The current start and end point, in world space or, if `isLocal` is set, relative to the parent.
+  // The current start and end points, in world space or, if `isLocal` is set, relative to the parent.
   Vec3 pointA, pointB;
   float Speed = 3;
   float RoationSmooth = 5;  // how fast the object turns to face its destination; 0 if it doesn't turn

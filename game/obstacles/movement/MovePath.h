@@ -21,7 +21,7 @@ class MovePath : public Component {
             move2TargetAttribute, circleAttribute, lineMoveObstacleAttribute, splineCameraAttribute,
             needDestroyWhenMoveEnd, isLocal)
   ObstacleMoveType type = ObstacleMoveType::静态障碍;
-  // Only the attribute that belongs to `type` is used.
+  // Only the attribute that matches `type` is used.
   std::shared_ptr<MoveObstacleAttribute> moveObstacleAttribute;
   std::shared_ptr<WaveObstacleAttribute> waveObstacleAttribute;
   std::shared_ptr<SplineObstacleAttribute> splineObstacleAttribute;
@@ -33,19 +33,19 @@ class MovePath : public Component {
   bool needDestroyWhenMoveEnd = false;
   bool isLocal = false;
 
-  // Returns the attribute that belongs to `type`, which may be null.
+  // Returns the attribute that matches `type`, which may be null.
   std::shared_ptr<BaseObstacleMoveAttribute> attribute() const;
-  // Returns the attribute of a movement between two points, along a spline or along a polyline, and null for other
-  // types. Only these movements can wait until something starts them.
+  // Returns the attribute for movements between two points, along a spline or along a polyline, or null for other
+  // types. Only these three kinds of movement can wait until something starts them.
   PathMoveAttribute* pathAttribute() const;
-  // Copies another object's path, including its type and `needDestroyWhenMoveEnd`. Afterwards, call `Init` of the
-  // attribute or, for an ObstacleMoveComponent, `NeedReInit` and `Reset`.
+  // Copies another object's path, including its type and `needDestroyWhenMoveEnd`. Afterwards, call the attribute's
+  // `Init` or, for an ObstacleMoveComponent, `NeedReInit` and `Reset`.
   void copyPath(const MovePath& from);
   void DrawPath() const;  // draws the path in the scene view
 
  protected:
-  void keepAttribute();  // removes all attributes that don't belong to `type`
-  // Creates the attribute that belongs to `type`. Its nodes and its jump target become children of this object. For
+  void keepAttribute();  // removes all attributes that don't match `type`
+  // Creates the attribute that matches `type`. Its nodes and its jump target become children of this object. For
   // floating and circular movements, the attribute is null, because records contain no settings for them.
   void buildAttribute(const BaseMovePathInfoData&);
 };

@@ -103,8 +103,8 @@ bool ObstacleMoveComponent::isHeroNear(const PathMoveAttribute& path) const {
   float along = dot(way, playerTrans->forward()), limit = path.ActiveDistance;
   if (!path.useRealDistance) return isReverse ? along > limit : along < limit;
   bool isNearer = way.lengthSquared()<limit * limit, isAhead = limit> 0;
-  // If `limit` is positive, the hero must have come closer than that to an object ahead of him. If it is negative, he
-  // must have left the object behind by that distance. On a reversed road, the signs have the opposite meaning.
+  // If `limit` is positive, the object must be ahead of the hero and closer than that. If it is negative, the object
+  // must be behind him and at least that far away. On a reversed road, the signs have the opposite meaning.
   return (isAhead ? along > 0 : along < 0) && isNearer == (isAhead != isReverse);
 }
 
@@ -170,7 +170,7 @@ void ObstacleMoveComponent::DeSerialize(const BaseMovePathInfoData& info) {
   buildAttribute(info);
 }
 
-// Calls `f` with the attribute that belongs to `type`. Does nothing for types whose settings layouts don't store.
+// Calls `f` with the attribute that belongs to `type`. Does nothing for types whose settings aren't stored in layouts.
 template <class F> void ObstacleMoveComponent::withStoredAttribute(F f) {
   auto call = [&](auto& attribute) {
     using Attribute = typename std::remove_reference_t<decltype(attribute)>::element_type;

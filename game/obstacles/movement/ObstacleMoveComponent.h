@@ -34,7 +34,7 @@ class ObstacleMoveComponent : public MovePath {
   // The next two callbacks are only called for movements between two points or along a spline.
   void SetMoveCallBack(CallBack_Vector3);  // called with the position after each step
   void SetFinishCallBack(CallBack_Void);   // called at the end of the path
-  // Called in every step of an object that doesn't move (静态障碍), and never for other types.
+  // Called on every update of an object that doesn't move (静态障碍), and never for other types.
   void SetMoveFinishCallBack(CallBack_Void f) { finishCallBack = std::move(f); }
 
   // ---- Records ----
@@ -45,7 +45,7 @@ class ObstacleMoveComponent : public MovePath {
   void Deserialize(const MoveComponentFieldInfo&);
 
   // ---- For the level editor ----
-  // Returns the point on the road where the hero starts the movement, or zero if there is none.
+  // Returns the point on the road where the hero triggers the movement, or zero if there is none.
   Vec3 DrawActivePoint(float activeDistance, bool userealdistance);
   std::vector<float> wayPointDistances;
   float totalDistance = 0;
@@ -66,7 +66,7 @@ class ObstacleMoveComponent : public MovePath {
   bool isRetired = false;
 
  protected:
-  virtual void Inited() {}  // called during the initialization
+  virtual void Inited() {}  // called during initialization
 
  private:
   void init();

@@ -46,7 +46,7 @@ void PathMoveAttribute::reportPosition() const {
 }
 
 float PathMoveAttribute::travel(float seconds, float speed, bool isMoveBack) {
-  constexpr int mostEvents = 64;  // prevents an endless loop on a path without length
+  constexpr int mostEvents = 64;  // prevents an endless loop on a path of length 0
   bool isRetreating = speed < 0;
   speed = std::fabs(speed);
   float moved = 0;

@@ -21,9 +21,9 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
 
   // ---- Callbacks ----
   // Called once at the end of the path, after all callbacks except `moveEndCallBack` have been removed. A spline
-  // doesn't remove the callbacks and calls this one in every step at the end.
+  // keeps its callbacks and calls this one every step while the object is at the end.
   void SetMoveFinishCallBack(CallBack_Void f) { finishCallBack = std::move(f); }
-  // Called in every step while the object is at the end of the path. On a looping path, called once, after `loopTime`.
+  // Called every step while the object is at the end of the path. On a looping path, called once, after `loopTime`.
   void SetMoveEndCallBack(CallBack_Void f) { moveEndCallBack = std::move(f); }
   // Called when a change point is passed, unless `UpdateMove` was called with a negative speed or with `isMoveBack`.
   void SetMoveChangeCallBack(CallBack_Void f) { changeCallBacl = std::move(f); }
@@ -35,19 +35,19 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   bool isLoop = false;  // whether the object keeps moving after it has reached the end
   bool isLocal = false;
   LocalMoveType localMoveType = LocalMoveType::相对主角移动;
-  // After this many seconds of movement, not counting waits, a looping path reports its end, but the object keeps
-  // moving. If this is 0, a looping path never reports its end.
+  // After this many seconds of movement, not counting waits, a looping path reports that it has ended, but the object
+  // keeps moving. If this is 0, it never does.
   float loopTime = 0;
   float ActiveDistance = 1000;
   ActiveType activeType = ActiveType::主角距离;
   // If true, `ActiveDistance` is compared with the straight-line distance to the hero. If false, only the distance
-  // along the direction that the hero faces counts. An ObstacleContainer always uses the straight-line distance.
+  // in the direction the hero is facing counts. An ObstacleContainer always uses the straight-line distance.
   bool useRealDistance = false;
   bool needActive = true;  // not used
   // Fractions of the path at which `changeCallBacl` is called and the movement may wait. They must be greater than 0,
   // because a change point at 0 would block all others on the way to the end.
   std::vector<float> changePoints;
-  std::vector<std::shared_ptr<ChangePointExMotion>> cpexMotions;  // one for each change point; shared with the record
+  std::vector<std::shared_ptr<ChangePointExMotion>> cpexMotions;  // one per change point; shared with the level data
   Ref<SceneObject> triggerTarget;  // the box that starts the movement when the hero touches it
 
   // ---- State ----
@@ -73,22 +73,22 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   // Whether the movement can continue at the start after reaching the end.
   virtual bool canWrap() const { return false; }
   virtual void wrap(bool /*toEnd*/) {}  // continues at the other end
-  // Updates the child's rotation (and, on a spline, its position) after a step that moved for `seconds`.
+  // Updates the child's rotation (and, on a spline, its position) after it has moved for `seconds`.
   virtual void place(float seconds, float speedPercent) = 0;
 
   void move(float speedPercent, bool isMoveBack) override;
-  void attachToHero();           // in the first step, attaches `Self` to the hero if the path is relative to him
-  virtual void OnFinishEvent();  // called in every step at the end of the path, or only once when `loopTime` has passed
+  void attachToHero();           // on the first step, attaches `Self` to the hero if the path is relative to him
+  virtual void OnFinishEvent();  // called every step at the end of the path or, if it loops, once after `loopTime`
   void reportPosition() const;
   // Copies `isLoop`, `isLocal`, `loopTime`, `ActiveDistance` and the change points.
   void copySettings(const PathMoveAttribute&);
   void storeSettings(ObstacleComponentFieldInfo&) const;
   void readSettings(const ObstacleComponentFieldInfo&);
   void storeStops(ObstacleComponentFieldInfo&) const;  // stores the change points, `localMoveType` and `loopTime`
-  void readStops(const ObstacleComponentFieldInfo&, SceneObject& owner);  // also reads what starts the movement
+  void readStops(const ObstacleComponentFieldInfo&, SceneObject& owner);  // also reads what triggers the movement
 
  private:
-  float travel(float seconds, float speed, bool isMoveBack);  // returns the seconds that weren't spent waiting
+  float travel(float seconds, float speed, bool isMoveBack);  // returns the seconds not spent waiting
   float distanceToChangePoint();
   void GetTargetPercent();
   void passChangePoint();

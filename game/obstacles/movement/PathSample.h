@@ -1,4 +1,4 @@
-// Draws the path of its object and restarts the movement whenever it has ended. Used by content/Scenes/PathSample.xml.
+// Draws the path of its object and restarts the movement whenever it ends. Used by content/Scenes/PathSample.xml.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -12,7 +12,7 @@ struct ObstacleContainerFieldInfo;
 
 class SplineObstacleAttribute final : public PathMoveAttribute, public BaseSplineMoveAttribute {
  public:
-  // With 不改变, the object keeps its rotation. Otherwise, it turns in the direction of the path.
+  // With 不改变, the object keeps its rotation. Otherwise, it turns to face along the path.
   ENUM_INSIDE(RotType, 沿引导线朝向, 沿节点朝向, 不改变)
   RECORD_OF(SplineObstacleAttribute, PathMoveAttribute, speed, WrapMode, AutoClose, HideOnExecute, drawGizmos,
             mTransforms, durations, drawLineScale, rotType, Duration, updateTime)

@@ -116,7 +116,7 @@ static bool isLevelComplete() {
   return control && control->isLevelMode && level && level->isComplete;
 }
 
-// Returns true while the hero flies to or above the rainbow road. Triggers on the ground must ignore him then.
+// Returns true while the hero is flying to or above the rainbow road, when triggers on the ground must ignore him.
 static bool isFlownOver() { return RainbowManger::instance && RainbowManger::instance->isInRainbow; }
 
 void ObstacleTrigger::onTriggerEnter(Ref<Collider> other) {

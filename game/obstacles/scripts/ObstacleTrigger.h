@@ -2,9 +2,9 @@
 // each kind of step does.
 //
 // A layout takes the trigger from its pool, activates it, and calls `DeSerialize` and `Init`. The trigger fires only
-// once and is destroyed when the layout is put back, unless a step has attached it to the hero. Its steps run on the
-// timeline of its object, so a pause delays them, but slow motion doesn't. When the trigger is destroyed, it ends any
-// slow motion, stop or camera flight (`ShowCameraPath`) that is still in progress.
+// once and is destroyed when the layout's objects return to their pools, unless a step has attached it to the hero. Its
+// steps run on the timeline of its object, so a pause delays them, but slow motion doesn't. When the trigger is
+// destroyed, it ends any slow motion, forced stop or camera flight (`ShowCameraPath`) that is still in progress.
 #pragma once
 #include <map>
 
@@ -84,7 +84,7 @@ class ObstacleTrigger final : public Component {
   int playerUpRotAngle = 0;  // degrees by which steps have turned the hero since `ExecuteQuene` was called
   float playerRotSpeed = 0;
   bool NextCameraChangeNeedStop = false;  // whether to skip the next camera change
-  // Counts down the seconds of slow motion. Then counts up the seconds while the speed returns to normal.
+  // Counts down the seconds of slow motion, then counts up as the speed returns to normal.
   float timeScaleTimer = 0;
   float timePass = 0;           // length of the last frame of slow motion, in real seconds
   bool wasDriveOnTank = false;  // whether the hero was already driving the tank when a step put him in it
@@ -100,8 +100,8 @@ class ObstacleTrigger final : public Component {
   Routine ExecuteWaveQuene(Steps);  // executes any list of steps, not only those after a wave
   void finishFire();
   void AwakeMonsters();
-  // ---- Implementation of single steps ----
-  void standStill();  // stops the hero by switching to the mode `Defense`
+  // ---- Implementation of individual steps ----
+  void standStill();  // stops the hero by switching to `Defense` mode
   void RoleStandStop();
   void DoPreGameMode();
   void stopAndKill(const ExecuteConfigInfoData&);

@@ -1,5 +1,5 @@
-// Sets a game mode for a while, for example during a stop, a fight or a cutscene, and then restores the previous one.
-// `Master` remembers only one previous mode. If another `TemporaryMode` begins in between, the original mode is lost.
+// Temporarily sets a game mode, for example during a fight or a cutscene, and then restores the previous one. `Master`
+// remembers only one previous mode. If another `TemporaryMode` begins before this one ends, the original mode is lost.
 #pragma once
 #include "game/run/movement/Master.h"
 

@@ -9,7 +9,7 @@ namespace game {
 class Ground;
 struct ObstacleTriggerInfo;
 
-class RoadChooser final : public Component {  // is on the same object as the level script that starts it
+class RoadChooser final : public Component {  // sits on the same object as the level script that starts it
  public:
   COMPONENT(RoadChooser, Component, LeftRoadStartTrans, RightRoadStartTrans, useCurRoad, useLeftRoad, useRightRoad,
             curRoadEndTrans, enable, roadid, StartUpdate, choose, stay)

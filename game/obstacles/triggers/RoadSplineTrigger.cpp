@@ -98,7 +98,7 @@ void RoadSplineTrigger::onFrame() {
     return;
   }
   if (!Master::IsGameRun() && Master::GameState != GameState::LevelComplete) return;
-  float side = side_ * (1 - updateTime / Duration);  // a hero from a side lane gradually moves over to the curve
+  float side = side_ * (1 - updateTime / Duration);  // gradually moves the hero from his lane onto the curve
   hero->object().setPosition(getPointAtTime(updateTime) + hero->object().right() * side);
   updateTime += Time::delta * speed;
   if (updateTime >= Duration) {

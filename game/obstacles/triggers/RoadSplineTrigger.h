@@ -26,7 +26,7 @@ class RoadSplineTrigger final : public Component {
 
   Ref<SplineObstacleInterpolator> mSplineInterp;
   PathNodes mTransforms;
-  float Duration = 10;   // time to follow the whole curve if `speed` is 1, in seconds
+  float Duration = 10;   // seconds it takes to follow the whole curve if `speed` is 1
   float speed = 1;       // a factor; 2 is twice as fast
   int trackId = 0;       // the lane on which the hero leaves the curve
   float updateTime = 0;  // the hero's position on the curve, from 0 to `Duration`

@@ -30,7 +30,7 @@ class ThrowItem final : public SimpleThrowItem {
   void OnClickItem() { endStay(); }
   void onBounceAniEnd() override;
   void onDisable() override;
-  static inline int coinsInFlight = 0;  // total value of the coins that the coin counter doesn't show yet
+  static inline int coinsInFlight = 0;  // total value of the coins not yet shown on the coin counter
 
  private:
   int land();
@@ -49,17 +49,17 @@ class BeastDropItem final : public Component {
   void Show();
 };
 
-// Shows the value of a coin, such as "+5". The text fades in while it rises, stays for a moment, and fades out. The
+// Shows the value of a coin, such as "+5". The text fades in as it rises, stays for a moment, and fades out. The
 // object can be reused.
 class BeastCoinTips final : public Component {
  public:
   COMPONENT(BeastCoinTips, Component, (NumLabel, "needed"), FromPos, movePos, StayTime, Available, moveTime, Show)
   Ref<Label> NumLabel;
   Vec3 FromPos;           // where the text starts
-  Vec3 movePos;           // how far the text rises while it fades in, and again while it fades out
+  Vec3 movePos;           // how far the text rises as it fades in, and again as it fades out
   float StayTime = 0;     // how long the text is fully visible, in seconds
   bool Available = true;  // true if the object can be reused
-  float moveTime = 0.5f;  // seconds for fading in and for fading out
+  float moveTime = 0.5f;  // duration of each fade in seconds
   void Show(int num);
 
  private:

@@ -26,7 +26,7 @@ struct KillBeastConfig {  // a row of the table "KillBeastConfig"
 class BeastInterface {  // lets KillBeastManager call the beast's screen
  public:
   virtual ~BeastInterface() = default;
-  // Shows a text such as "+5", which rises from the local position `fromPos`.
+  // Shows text such as "+5" that rises from the local position `fromPos`.
   virtual void ShowCoinNumTips(int num, Vec3 fromPos) = 0;
 };
 
@@ -58,7 +58,7 @@ class KillBeastManager final : public Component {
   void SetCurBeastHealth(int);
   bool HasGotCurReward() const;  // true if the current chest has been claimed
   void SetHasGotCurReward(bool);
-  // Returns when the most recent wait for a beast began or, if it is over, when it ended. Returns the current time if
+  // Returns the time when the most recent wait for a beast began or, if it is over, ended. Returns the current time if
   // there hasn't been a wait yet.
   DateTime LastRecoverTime() const;
   void SetLastRecoverTime(DateTime);
@@ -66,7 +66,7 @@ class KillBeastManager final : public Component {
   void SetCycleTimeIndex(int);
   bool StartRefreshTimeCount() const;  // true while the player waits for the next beast
   void SetStartRefreshTimeCount(bool);
-  DateTime LastEnterBeastGame() const;  // the day on which the player last opened the beast game
+  DateTime LastEnterBeastGame() const;  // the day the player last opened the beast game
   void SetLastEnterBeastGame(DateTime);
   bool BeastTutorialEnd() const;
   void EndBeastTutorial();

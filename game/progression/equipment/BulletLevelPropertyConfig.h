@@ -12,7 +12,7 @@ struct BulletLevelPropertyConfig {  // properties of the hero's shots at one lev
   int level = 0;
   float bulletDamage = 0;
   int bulletNumber = 0;       // number of shots in a burst
-  float shootRate = 0;        // seconds between two shots
+  float shootRate = 0;        // seconds between shots
   std::string bulletOffsets;  // deviations of successive shots in degrees: "-0.5,0,0.5"
   float cdTime = 0, minCdTime = 0, bulletBombDamage = 0, bulletBombRange = 0, stunChance = 0, critChance = 0,
         passChance = 0, countChance = 0, countDamage = 0, slowTime = 0, slowPercent = 0, moveSpeed = 0;

@@ -20,8 +20,8 @@ struct DeviceConfig {  // a row of the table "DeviceConfig"
   std::string QualityImg, m_DeviceDescription;
   int OneKeyPriceID = 0;  // price ID for upgrading straight to the highest level
   std::string SkillName, SkillIcon, SkillDescription;
-  std::string LevelUpPrices;  // price IDs for upgrading from level 1, 2, …, separated by ','
-  std::string LevelCDs;       // the skill's cooldown in seconds at level 1, 2, …
+  std::string LevelUpPrices;  // price IDs for upgrading from levels 1, 2, …, separated by ','
+  std::string LevelCDs;       // the skill's cooldown in seconds at levels 1, 2, …
 
   void InitData();  // parses `LevelUpPrices` and `LevelCDs`
   int GetLevelCd(int level) const;

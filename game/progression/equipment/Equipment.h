@@ -39,7 +39,7 @@ struct ItemRange {  // items with consecutive IDs, such as all weapons
   std::vector<int> missing() const;
 };
 
-// Returns the message that follows the purchase of an upgrade step. It says that `steps` of the `wanted` steps to the
+// Returns the message shown after an upgrade step has been bought. It says that `steps` of the `wanted` steps to the
 // next level are complete or, if `steps` is 0, that the item has reached `level`.
 std::string upgradeStepMessage(int itemId, int level, int steps, int wanted);
 

@@ -87,7 +87,7 @@ CallBack_Void_B Growth::onEvolution() {
 }
 void Growth::OnUpgradeResult(bool isPaid) {
   if (!isPaid) return;
-  if (m_EvoLevel != GetMaxEvoLevel()) ++m_EvoLevel;  // a gift may have led to the final stage during the payment
+  if (m_EvoLevel != GetMaxEvoLevel()) ++m_EvoLevel;  // a gift may have raised it to the final stage during the payment
   SetUpgradeCount(0);
   saveAndNotify();
 }

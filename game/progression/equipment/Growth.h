@@ -35,8 +35,8 @@ struct GrowthStages {       // the levels and stages of one weapon or pet
                            const std::string& oneKeyPrices);
 };
 
-// The player's progress with a weapon or pet. The level is stored in its inventory item, the stage and the upgrade
-// steps separately.
+// The player's progress with a weapon or pet. The level is stored in the inventory item. The stage and the
+// upgrade steps are stored separately.
 class Growth : public std::enable_shared_from_this<Growth> {
  public:
   RECORD(Growth, m_EvoLevel, Level, UpgradeCount, GetMaxLevel, GetMaxEvoLevel, GetEvoTargetLevel, GetEvoPriceId,

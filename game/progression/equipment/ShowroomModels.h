@@ -1,4 +1,4 @@
-// Components for the particle effects of the 3D models that the screens show.
+// Components for the particle effects of the 3D models shown on UI screens.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -7,7 +7,7 @@ namespace game {
 
 enum class WeaponEvoQuality : int;
 
-void showAll(const std::vector<Ref<SceneObject>>&, bool isShown);  // ignores objects that are null
+void showAll(const std::vector<Ref<SceneObject>>&, bool isShown);  // ignores null objects
 
 class UIWeaponModelController final : public Component {
  public:

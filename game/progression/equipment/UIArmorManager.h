@@ -14,7 +14,7 @@ class Item;
 enum class PayPos : int;
 struct PayPrice;
 
-struct UIArmorConfig {  // a row of the table "UIArmorConfig"; the lists have an entry for each stage
+struct UIArmorConfig {  // a row of the table "UIArmorConfig"; comma-separated strings have an entry for each stage
   RECORD(UIArmorConfig, armorId, weaponDes, levelCount, levelInfo, buyPrice, evoPrice, oneKeyPrice, weaponModel,
          mainSkillId, mainSkillUnlockLevel, viceSkillId)
   int armorId = 0;
@@ -29,7 +29,7 @@ struct UIArmorConfig {  // a row of the table "UIArmorConfig"; the lists have an
   int mainSkillUnlockLevel = 0;
   int viceSkillId = 0;  // ID in the table "UISkillConfigs"; not used
 
-  void BindData();                            // parses the lists above
+  void BindData();                            // parses the comma-separated strings
   int GetEvoPriceId(int evoLevel) const;      // returns a price ID; 0 at the last stage
   int GetOneKeyEvoPrice(int evoLevel) const;  // returns a price ID; 0 at the last stage
   int GetMaxEvoLevel() const { return int(levelInfos.size()); }

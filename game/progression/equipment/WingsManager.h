@@ -18,8 +18,8 @@ struct WingsConfig {  // a row of the table "WingsConfig"
   int targetRoleId = 0;
   std::string QualityImg;
   int OneKeyPriceId = 0;      // price ID for upgrading straight to the highest level
-  std::string LevelUpPrices;  // price IDs for upgrading from level 1, 2, …, separated by ','
-  // Numbers that the wings screen shows for level 1, 2, …, separated by ','. They have no other effect.
+  std::string LevelUpPrices;  // price IDs for upgrading from levels 1, 2, …, separated by ','
+  // Numbers that the wings screen shows for levels 1, 2, …, separated by ','. They have no other effect.
   std::string LevelValues;
 
   void InitData();  // parses `LevelUpPrices` and `LevelValues`

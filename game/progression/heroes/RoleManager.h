@@ -70,7 +70,7 @@ class RoleManager {
   Ref<SceneObject> GetPlayerPrefab() const;                   // creates an empty container for a model
   Ref<SceneObject> GetPlayerPrefab(int roleId) const;         // template of the model
   Ref<SceneObject> getRoleModel(int roleId) const;            // creates a container with the model in it
-  Ref<SceneObject> GetRoleModelWithWeapon(int roleId) const;  // template of the model that the screens show
+  Ref<SceneObject> GetRoleModelWithWeapon(int roleId) const;  // template of the model shown on UI screens
   std::string GetHalfBodySprite(int roleId) const { return "vortan_role_" + std::to_string(roleId - 99); }
 
  private:

@@ -20,7 +20,7 @@ REGISTER(RolePropertyManager)
 
 namespace {
 
-struct Column {  // the name of a property, and its fields in the table
+struct Column {  // a property's name and its fields in the table
   const char* name;
   float LevelPropertyConfig::*value;
   std::string LevelPropertyConfig::*price;

@@ -59,7 +59,7 @@ struct UI_RolePropertyUpgradeEvent : GameEvent {
   int propertyId;
 };
 
-class RolePropertyConfig {  // a hero's table row and the player's progress with the hero's properties
+class RolePropertyConfig {  // a hero's table row and upgrade progress
  public:
   RECORD(RolePropertyConfig, roleId, pConfigs, unLevel, GetPropertyLevel, SetRoleLevel, AddExperence, AddUpgradeCount,
          SetPropertyLevel, GetOneKeyUpgradePrice, GetOnekeyUpgradeCount, OnekeyUpgradeProperty, FightValue,
@@ -107,8 +107,8 @@ class RolePropertyConfig {  // a hero's table row and the player's progress with
 };
 
 // ---- The table "FightValueConfig" ----------------------------------------------------------------
-// How much the hero, the pet, the gadget and the weapon add to the fight value. Each list has an entry for every level
-// or stage.
+// How much the hero, the pet, the gadget and the weapon add to the fight value. Each string is a list with an entry for
+// every level or stage.
 struct FightValueConfig {
   RECORD(FightValueConfig, RoleId, BaseValue, PetAddition, DeviceAddition, WeaponAddition, GetTotalValue)
   int RoleId = 0;

@@ -36,7 +36,7 @@ class ModelLevelCompleteManager {
   int NextChallengeLevel() const;   // the highest unlocked level; 0 before `Init`
   int GetStarNum(int level) const;  // most stars earned so far; throws if there is no such level
   int GetAllStarNumber() const;
-  // Stores a result of the current level. A score below 0 means that the level was lost, and is never the best score.
+  // Stores a result for the current level. A score below 0 means that the level was lost, and is never the best score.
   // If `isTimeLimit` is true, the lowest score is the best one.
   void UpdateMessage(int score, int starNum, bool isTimeLimit, bool isOpenNext);
   void UpdateMessageStar(int starNum);

@@ -13,10 +13,10 @@ struct StoryClass;
 class ModelLevelInterface {
  public:
   virtual ~ModelLevelInterface() = default;
-  virtual void EnterModelLevel() {}            // opens the scene of the level
+  virtual void EnterModelLevel() {}            // opens the level's scene
   virtual void GameFinish(float /*point*/) {}  // shows the result; a value below 0 means that the level was lost
   virtual void ContinueGame() {}               // revives the hero, for free or for a price
-  virtual void ChallengeZeroStar() {}          // grants the coins that were collected in the run
+  virtual void ChallengeZeroStar() {}          // grants the coins collected during the run
   virtual void BuyPermanentPhysical(ItemID /*id*/, int /*num*/, CallBack_Void_B /*buyResult*/) {}
   virtual bool shouldShowHelp() { return false; }  // true while the first hero is selected and is at level 1
   virtual void SendGameOverLog(bool /*result*/) {}

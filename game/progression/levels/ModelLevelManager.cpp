@@ -23,7 +23,7 @@ static StartUp start(StartStep::ModelLevelManager, [] {
   if (!levels) return;
   levels->Initialize();
   if (levels->curLevelID > 0) return;
-  // Select the highest unlocked level, in case a run is started without the level map.
+  // Select the highest unlocked level, in case a run is started without opening the level map.
   levels->curLevelID = levels->getNextChanllegeLevel();
   levels->enterGame();
 });

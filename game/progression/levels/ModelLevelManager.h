@@ -55,7 +55,7 @@ class ModelLevelManager final : public Component {
   bool isOpen(int level) const;
   int getPlayerVipLevel() const;
   EnterGameResult enterGame() const;  // selects `curLevelID` for the next run; fails if the level is locked
-  void enterNext();                   // makes the next level the current one, if there is one
+  void enterNext();                   // moves on to the next level, if there is one
   void leaveCampaign();               // call this if the next run isn't part of the campaign
   std::vector<int> defenceLevels;     // levels that are played in the scene "Defence"
   // Position of the current level in `defenceLevels`, counted from 1; 0 if it isn't in the list.
@@ -66,7 +66,7 @@ class ModelLevelManager final : public Component {
   std::vector<ModelLevelSimpleMessage> getAllLevelMessage() const;
   ModelLevelSimpleMessage getModelLevelSimpleMessage(int level) const;
   ModelLevelShowMessage getLevelShowMessage() const;  // for the current level
-  // Pass false, so that the function returns null if there is no current level.
+  // Pass false to get null if there is no current level.
   std::shared_ptr<ModelLevelGameMessage> getModelLevelGameMessage(bool other) const;
 
   // ---- End of a run ----

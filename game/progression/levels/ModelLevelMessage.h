@@ -23,7 +23,7 @@ struct ModelLevelMessage {
   int degree = 0, open_need_starNum = 0;
   std::string Unit, callIds;
   int ShootMode = 0;  // if this isn't 0, the hero starts the run in shooting mode
-  // Result needed for each star, as in "10#20#30". In `KillEnemy` and `KillBoss` levels, every win earns three stars.
+  // Result needed for each star, such as "10#20#30". In `KillEnemy` and `KillBoss` levels, every win earns three stars.
   std::string Star_Condition_Str;
   std::string Star_Reward_Str;               // a list of items for each star
   std::string Gift_Package_Reward_Str;       // a list of items; not used by the game
@@ -50,7 +50,7 @@ struct ModelLevelMessage {
   const ItemList& GetFragArray() const { return frag_Gif; }
   const std::vector<int>& GetTargetIdArry() const { return targetIdArry; }
   const std::vector<int>& GetCallIdArry() const { return callIdArry; }
-  // Returns the result needed for all stars, or `minNumber` in `TimeLimit` levels and if `Star_Condition_Str` is empty.
+  // Returns the result needed for all stars. `TimeLimit` levels and levels without star conditions use `minNumber`.
   int getFinishGameNumber() const { return numberOfCoundGameOver; }
   int getLimitTime() const { return limitTime; }
   bool isTimeLimit() const { return UIModeType(UILevelType) == UIModeType::TimeLimit; }
@@ -60,9 +60,9 @@ struct ModelLevelMessage {
   ItemList getLevelCompleteReward() const;  // chooses at random which items drop after a win
   ItemList GetLevelRewardItems() const;     // all items that may drop
   std::vector<std::string> getLevelRewardSpriteNames() const;
-  ItemList getVIPRewardByVIPLevel(int level) const;  // returns the last list if the level is too high
+  ItemList getVIPRewardByVIPLevel(int level) const;  // `level` is capped at the last one in `VIP_Reward_Str`
 
-  // ---- Texts of the goal ----
+  // ---- Descriptions of the goal ----
   std::vector<std::string> getTargetsDescription() const;  // goal for each star, such as "10秒" ("10 seconds")
   std::string getTargetDescription(int starNum) const;     // goal for the next star if the player has `starNum` stars
   std::string getTargetSimpleMode(int target) const { return std::to_string(target) + Unit; }

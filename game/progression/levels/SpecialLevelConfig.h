@@ -7,7 +7,7 @@ namespace game {
 struct SpecialLevelConfig {
   RECORD(SpecialLevelConfig, ChId, LevelId, ChCount, MainRewardId, ExtraRewards)
   int ChId = 0;     // counted from 1
-  int LevelId = 0;  // campaign level that is played
+  int LevelId = 0;  // campaign level to play
   int ChCount = 0;  // number of wins needed
   int MainRewardId = 0;
   std::string ExtraRewards;  // item IDs and counts: "2_300,1_5"

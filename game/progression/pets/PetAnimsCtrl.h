@@ -1,4 +1,4 @@
-// Controls the pets that the screens show: their animations, their effects and a preview of their skill.
+// Controls the pets that the screens show: their animations, effects and skill previews.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -49,7 +49,7 @@ class PetAnimsCtrl final : public Component {
   void PlayEvo(int petId);
   void PlayStay(int petId);
   void PlaySkill(int petId, CallBack_Void onEnd);
-  void ResetAllSkillCtr();  // removes the shots of the skill preview
+  void ResetAllSkillCtr();  // removes the skill preview's shots
   void HideUIEffect();
   void ShowEvoPart(PetEvoQuality);
 
@@ -76,7 +76,7 @@ class PetAnimsCtrl final : public Component {
   float skillCreateDelay = 0;
   int petSkillCount = 0;
   float petSkillInterval = 0, petSkillDuration = 0;
-  Vec3 fixPos, fixEuler;  // offsets of a shot from the position and rotation of this object
+  Vec3 fixPos, fixEuler;  // a shot's offsets from this object's position and rotation
   int HitBlood = 1;       // hit points of the targets in the skill preview
   float timer = 0;        // seconds since the previous shot; only valid while shots are being fired
   std::vector<Ref<ShowSkillMoveCtr>> skillCtrList;

@@ -1,6 +1,6 @@
-// Downloads the models of a pet. They are stored in a single file, called a bundle, which describes a tree of objects
-// as text. A downloaded bundle is kept in the data folder and loaded from there until its version changes. A bundle
-// that lacks one of the expected models is rejected.
+// Downloads a pet's models. They are stored in a single file, called a bundle, which describes a tree of objects as
+// text. A downloaded bundle is kept in the data folder and loaded from there until its version changes. A bundle that
+// lacks one of the expected models is rejected.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/net/Http.h"
@@ -20,11 +20,11 @@ class PetDownload {
 
   float progress() const { return answer_ ? answer_->progress() : 1; }
   bool isReady() const { return !answer_ || answer_->isDone(); }  // true if `open` can be called
-  // True once `open` has been called; the models are available then, unless there was an error.
+  // True once `open` has been called. The models are then available, unless there was an error.
   bool isDone() const { return isDone_; }
   const std::string& error() const { return error_; }
   // Returns the bundle as a tree of objects outside the scene, which the caller has to destroy. Returns null and sets
-  // the error if the download failed, a model is missing, or the bundle contains more than shapes and animations.
+  // the error if the download failed, a model is missing, or the bundle has anything besides shapes and animations.
   Ref<SceneObject> open();
 
  private:

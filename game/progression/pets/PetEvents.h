@@ -10,12 +10,12 @@ ENUM(PetAnimState, UIIdle, UIIdle1, UIIdle2, Idle1, Idle2, BeTap1, BeTap2, Feed1
 ENUM(EggType, Normal, Advanced)
 ENUM(PetState, UI, CG, Game)
 
-struct PetUIAnimChangeEvent : GameEvent {  // sent for pet animations that the game currently doesn't play
+struct PetUIAnimChangeEvent : GameEvent {  // sent when a pet starts the given animation; not used by the game
   static constexpr const char* TAG = "evt_pet_ui_anim_change";
   explicit PetUIAnimChangeEvent(PetAnimState state) : GameEvent(TAG), animState(state) {}
   PetAnimState animState;
 };
-struct PetUpgradeChangeEvent : GameEvent {  // sent when a pet has gained an upgrade step or reached another stage
+struct PetUpgradeChangeEvent : GameEvent {  // sent when a pet has gained an upgrade step or reached a new stage
   static constexpr const char* Evt_Tag = "PetUpgradeChangeEventTag";
   explicit PetUpgradeChangeEvent(int petId) : GameEvent(Evt_Tag), petId(petId) {}
   int petId;  // item ID

@@ -28,7 +28,7 @@ class PetInf {
   virtual void SetShowSpecialUserBuyItem(int _itemId, PayReason _reson) = 0;
 };
 
-class DefaultPetInfImpl : public PetInf {  // used if `PetManager::Initialize` gets null
+class DefaultPetInfImpl : public PetInf {  // used if `PetManager::Initialize` is passed null
  public:
   void AddCoin() override;
   void AddDiamond() override;

@@ -111,7 +111,7 @@ void PetManager::SetIsPetAtlasLoad(bool is) {
 void PetManager::onItemCount(Ref<Object>, const GameEvent& event) {
   auto& change = static_cast<const ItemCountChangeEvent&>(event);
   int pet = int(change.itemId), count = GetPetCount();
-  if (pet == m_SelectedPetId && GetPetItem(pet)->Count() < 1) {  // the pet has been taken away
+  if (pet == m_SelectedPetId && GetPetItem(pet)->Count() < 1) {  // the player no longer owns the pet
     int running = GameDataManager::getVali(G_DataType::Pet_ID);
     SetSelectedPetId(-1);
     // The pet stays until the end of the current run, so its skill has to stay usable.

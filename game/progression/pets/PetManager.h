@@ -17,7 +17,7 @@ ENUM(FeedResult, InsufficientFood, ReachToMaxLevel, EvoLimited, Success)
 ENUM(EvoResult, InsufficientPet, NonQualified, Success)
 ENUM(EvoMode, Normal, Advanced)
 
-class StoredPetId {  // a pet's item ID that is stored in the settings; -1 for no pet
+class StoredPetId {  // a pet's item ID, stored in the settings; -1 for no pet
  public:
   explicit constexpr StoredPetId(const char* key) : key_(key) {}
   operator int() const { return PlayerUtils::GetInt(key_, -1); }
@@ -79,7 +79,7 @@ class PetManager final : public Component {
   std::string GetPetEvoDescription(int petId, int stage) const;
   EvoResult PetEvolve(int petId, EvoMode);  // `Normal` costs fragments; `Advanced` has already been paid for
   EvoResult PetEvolveToMax(int petId);
-  int PetLevelUpTo(int petId, int level);  // returns the level that the pet has afterwards
+  int PetLevelUpTo(int petId, int level);  // returns the pet's level afterwards
   int CurPetLevelUpTo(int level) { return PetLevelUpTo(m_SelectedPetId, level); }
   void UpdatePetAge(PetAttribute&);  // marks the pet as hatched
 
@@ -118,7 +118,7 @@ class PetManager final : public Component {
 
  private:
   Routine Load();
-  // Selects the player's first pet, and deselects a pet that has been taken away.
+  // Selects the first pet that the player gets, and deselects a pet that they lose.
   void onItemCount(Ref<Object>, const GameEvent&);
   void OnItemUpgrade(Ref<Object>, const GameEvent&);
   void loadPets();

@@ -1,5 +1,5 @@
-// Creates the models of pets for the menu and the run. The first pet's models are part of the game. Those of the other
-// pets are either part of the game too or downloaded from a server when they are needed (see `isLoadLocal`).
+// Creates pet models for the menu and the run. The first pet's models are part of the game. Those of the other pets are
+// either part of the game too or downloaded from a server when they are needed (see `isLoadLocal`).
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -42,8 +42,8 @@ class PetModelManager final : public Component {
   static Ref<SceneObject> InitUIModel(Ref<SceneObject>);
 
   // ---- Downloads ----
-  // Downloads the models of a pet. Start this with startRoutine("LoadPetAsset", petId), whose result can be awaited.
-  // The routine ends when the models are loaded, when the download has failed, or when it has been cancelled.
+  // Downloads a pet's models. Start this with startRoutine("LoadPetAsset", petId), whose result can be awaited. The
+  // routine ends when the models are loaded, when the download has failed, or when it has been cancelled.
   // `m_PetAssetFromWWW` shows the progress.
   Routine LoadPetAsset(int petId);
   // Downloads all missing models and then calls the callback, even if some downloads have failed.
@@ -60,7 +60,7 @@ class PetModelManager final : public Component {
   bool isLoadLocal = false;
   std::vector<Ref<SceneObject>> m_PetTavins;       // templates for getPetTavin, starting with the second pet
   int curLoadId = 0;                               // item ID of the pet that `StartUp` last checked
-  std::string m_ServerURL;                         // URL of the folder with the bundles, including the final '/'
+  std::string m_ServerURL;                         // URL of the folder that contains the bundles; ends in '/'
   std::shared_ptr<PetDownload> m_PetAssetFromWWW;  // the current or most recent download; may be null
   int loadIndex = 0;                               // number of downloads that InitAllPetPrefabs has finished
   // Model templates by pet index. If the entry in `m_PetModels` is set, the pet's models are loaded.

@@ -44,7 +44,7 @@ struct PetConfig {  // a row of the table "petConfigList"
   PetConfig();
   void InitData();  // parses the lists; throws if one of them is invalid
   const std::vector<int>& GetSkillIds() const { return skillIdsArr; }
-  int m_MaxEvoLevel() const { return stages.finalStage(); }  // 0 if there are no evolutions
+  int m_MaxEvoLevel() const { return stages.finalStage(); }  // 0 if the pet can't evolve
   int m_MaxLevel() const { return 0; }
   // Returns a number from a list such as "5_1, 10_2": the first number of an entry, or the one after '_' if `part` is
   // 1. Entries are counted from 0. Returns 0 if there is no such number.
@@ -107,7 +107,7 @@ struct PetBuff {  // a bonus that the selected pet gives in a run, as a fraction
   float m_BonusIncrement = 0.005f;  // added for every further stage
 };
 
-struct PetEvolutionData {  // the requirements of an evolution
+struct PetEvolutionData {  // the requirements for an evolution
   RECORD(PetEvolutionData, m_EvolutionLevel, m_RequiredLevel, m_RequiredCount)
   int m_EvolutionLevel = 0;  // stage that the pet reaches
   int m_RequiredLevel = 0;

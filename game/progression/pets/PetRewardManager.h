@@ -10,7 +10,7 @@ namespace game {
 class Item;
 
 // The table "openEggConfig". The item strings contain item IDs, counts and chances in percent. Each price string must
-// contain two price IDs, as in "68,69". The default prices are invalid.
+// contain two price IDs, such as "68,69". The default prices are invalid.
 struct OpenEggConfig {
   RECORD(OpenEggConfig, normalEggPrice, normalEggItems, superEggPrice, superEggItems, evolveEggPrice, evolveEggItems)
   std::string normalEggPrice = "20_2000,21_10", normalEggItems = "20_100_25,101_1_25,102_1_25,103_1_25",

@@ -1,4 +1,4 @@
-// Previews of skills in the menu: the shots, and the dummies that they hit.
+// Skill previews in the menu: the shots and the dummies that they hit.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -74,7 +74,7 @@ struct SkillShots {
   Ref<SceneObject> pref;  // template with a ShowSkillMoveCtr; nothing is fired if it is null
   int count = 0;
   float interval = 0, duration = 0;  // seconds
-  Vec3 fixPos, fixEuler;             // offsets from the position and rotation of the shooter
+  Vec3 fixPos, fixEuler;             // offsets from the shooter's position and rotation
   bool isDestroy = false;            // destroys the shots instead of reusing them
 };
 // Fires the shots, and ends one interval after the last one. `pool` and `timer` must exist until then, so await this in

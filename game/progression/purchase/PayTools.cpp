@@ -141,10 +141,10 @@ void finish(const Sale& sale, int chargeId, int num) {
 
 // ---- Payments ------------------------------------------------------------------------------------
 std::string nameOf(int itemId) { return ItemManager::instance->GetItem(itemId)->name; }
-// Returns true if the item has been sold in this frame. This is false if the sale became unnecessary because the player
-// got the item as a gift during the payment.
+// Returns true if the item was sold in this frame, but not if the sale became unnecessary because the player got the
+// item as a gift during the payment.
 bool isJustSold(const Sale& sale) { return Deals::of(sale.itemId).soldAt == Time::realNow; }
-// Shows a tip that says what the player has got for a payment. Returns false if there is no tip to show.
+// Shows a tip that says what the player has received for a payment. Returns false if there is no tip to show.
 bool showNews(const Sale& sale) {
   if (!isJustSold(sale)) return false;
   bool hasUpgrade = isUpgrade(sale) || sale.type == ChargeType::NONE;
@@ -176,7 +176,7 @@ void charge(const Sale& sale) {
     payment.StartBuyItem(sale.request, sale.itemId, sale.number, paid);
 }
 bool sell(const Sale&);
-// Returns a callback that continues a sale after a wait, unless the player has got the item or the level in the
+// Returns a callback that continues a sale after a wait, unless the player has obtained the item or the level in the
 // meantime.
 CallBack_Void_B continueSale(const Sale& sale) {
   auto item = ItemManager::instance->GetItem(sale.itemId);

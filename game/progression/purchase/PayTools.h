@@ -3,8 +3,8 @@
 //   PayTools::BuyItem(itemId, priceId, 1, PayPos::商店界面, [](bool isBought) { … });
 //
 // The price is taken and the goods are granted in the same frame. If the player has too few coins or diamonds, the game
-// offers to sell them some for real money. After the payment, the purchase continues, unless the player has got the
-// item in another way by then. A product that is sold for real money is called a charge.
+// offers to sell them some for real money. After the payment, the purchase continues, unless the player has obtained
+// the item in another way by then. A product that is sold for real money is called a charge.
 //
 // Screens can simply pass on every tap, because PayTools ignores or rejects accidental ones:
 // - A second tap buys nothing if the same item has just been sold, or while a payment for it is in progress. Small
@@ -12,7 +12,7 @@
 // - A series of quick taps can't lead from one purchase to a different, more expensive one, or from paying with coins
 //   to paying with real money. Taps that would do so are rejected until the player has stopped tapping for a moment.
 //
-// After most payments, a tip says what the player has got, unless a screen has already done so.
+// After most payments, a tip says what the player has received, unless a screen has already done so.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/gamedata/ItemID.h"
@@ -38,8 +38,8 @@ struct PayPrice {
   explicit PayPrice(const PayConfigItem&);
   static PayPrice of(const std::shared_ptr<Item>& count);  // an unknown price if `count` is null
   static PayPrice free();
-  // Returns a price in real money. `yuan` is the amount to display; what the player actually pays depends on the
-  // charge. 0 means that the item is free, and a negative amount means that the price is unknown.
+  // Returns a price in real money. `yuan` is the amount to display; the player actually pays the price of the product
+  // (see `Sale::type`). 0 means that the item is free. If `yuan` is negative, the price is unknown.
   static PayPrice money(float yuan = 1);
 
   PayType payType = PayType::none;

@@ -1,5 +1,5 @@
-// Shows prices and the captions of buttons. A button must charge exactly the price it shows. That is why prices come
-// from the same records that PayTools uses, and are refreshed when a table changes (TablesEvent).
+// Shows prices and button captions. A button must charge exactly the price it shows. That is why prices come from the
+// same records that PayTools uses, and are refreshed when a table changes (TablesEvent).
 #pragma once
 #include <functional>
 
@@ -65,7 +65,7 @@ template <class Find, class Getter> auto priceFrom(Find find, Getter getter) {
   };
 }
 
-class PriceItemScaleManager final : public Component {  // defines how large prices are displayed
+class PriceItemScaleManager final : public Component {  // defines the display size of prices
  public:
   COMPONENT(PriceItemScaleManager, Component, m_PriceItemMoneyScale, m_PriceItemScale)
   static inline Ref<PriceItemScaleManager> instance;
@@ -74,7 +74,7 @@ class PriceItemScaleManager final : public Component {  // defines how large pri
   void onCreate() override { instance = this; }
 };
 
-struct ButtonText {  // captions of buttons; some depend on the mobile carrier or the server
+struct ButtonText {  // button captions; some depend on the mobile carrier or the server
   RECORD(ButtonText, OneKeyUpgradeRole, OneKeyUpgradeEquipMent, OneKeyUpgradeWeapon, OneKeyUpgradePet, PushUpgrade,
          buyButtonText, Init)
   static inline std::string OneKeyUpgradeRole = "一键满级", OneKeyUpgradeEquipMent = "一键满级",

@@ -43,7 +43,7 @@ class Online_Reward_Mananger final : public Component {
   void RefreshTime();
 
   // ---- The next gift ----
-  // After the last gift in the table, the same gift is offered again.
+  // Once all gifts have been taken, the last one is offered again.
   int GetDistanceTime() const;  // seconds until the gift is available; 0 or less if it already is
   bool GetCanGetReward() const { return GetDistanceTime() <= 0; }
   std::string GetTimeShow() const;  // "02:05", or "领取" ("claim") if the gift is available

@@ -16,9 +16,9 @@ ENUM(OpenEggReason, NONE, 解锁物品, 升级物品)
 struct OpenEggItem {  // a row of the table "openEggCfg"
   RECORD(OpenEggItem, id, itemId, type, content)
   int id = 0;
-  int itemId = 0;  // 0 for the single draw; other values identify a sequence of packs
+  int itemId = 0;  // 0 for single draws; other values identify a sequence of packs
   int type = 0;    // an OpenEggFrom
-  // Item IDs, counts and chances in percent: "2_800_30,20_2_10". The chances matter only for the single draw.
+  // Item IDs, counts and chances in percent: "2_800_30,20_2_10". The chances matter only for single draws.
   std::string content = "1_1";
 
   std::vector<std::shared_ptr<Item>> items;  // parsed from `content`; an item's level holds its chance
@@ -30,7 +30,7 @@ struct OpenEggPriceCfg {  // a row of the table "openEggPriceCfg", which the gam
   int type = 0;
   std::string priceInNormal = "1_20", priceInSuper = "1_160";  // item IDs and counts
 
-  std::shared_ptr<Item> superPrice, normalPrice;  // parsed from these strings; item ID -1 stands for real money
+  std::shared_ptr<Item> superPrice, normalPrice;  // parsed from the strings above; item ID -1 means real money
   void Parse();
 };
 

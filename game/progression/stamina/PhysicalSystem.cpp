@@ -78,7 +78,7 @@ void PhysicalSystem::changeThePhysicalMessage() {
     remainTime -= int(passed);
   }
   fillTo(std::min(points, Physical_Limit));
-  if (hasGrown) Save();  // save now, or the player would get the same points again if the program is killed
+  if (hasGrown) Save();  // save now, or the player would get the same points again if the program were killed
 }
 
 // ---- Storing -------------------------------------------------------------------------------------

@@ -20,7 +20,7 @@ class PhysicalSystem {
   int getPhysicalPoint();
   int getPhysicalLimit() const { return Physical_Limit; }
   int getPhysicalLimitUpdate() const { return 0; }
-  int getPhysicalRecoverRemainTime();  // seconds until the next point; meaningless if the player has all 100
+  int getPhysicalRecoverRemainTime();  // seconds until the next point; meaningless if the stamina is full
 
   bool costPhysicalPoint(int value);  // returns false and takes nothing if there are too few points
   void returnPhysicalForFailed(int value);

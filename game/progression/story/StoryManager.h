@@ -6,14 +6,14 @@
 
 namespace game {
 
-struct StoryConfig {  // a row of the table "StoryConfig"; each string contains a value for each line of the dialogue
+struct StoryConfig {  // a row of the table "StoryConfig"; each string contains one value per line of dialogue
   RECORD(StoryConfig, levelID, storyPosition, storyContent, modelIds, RoleName, offset, sounds)
   int levelID = 0, storyPosition = 0;
   std::string storyContent;  // lines are separated by '_', and the pages of a line by '#'
   std::string modelIds, RoleName, offset, sounds;
 };
 
-struct TalkContent {  // a line of the dialogue
+struct TalkContent {  // a line of dialogue
   RECORD(TalkContent, content, contentArr, modelId, RoleName, offset, soundId, soundArry)
   std::string content;
   std::vector<std::string> contentArr;  // the pages of the line
@@ -55,7 +55,7 @@ class StoryManager final : public Component {
   void SetLastStoryBeginLevel(int);
   int LastStorySpecialLevel() const;
   void SetLastStorySpecialLevel(int);
-  void TestStoryContent();  // resets these three values and shows the story on the level map
+  void TestStoryContent();  // resets the three values above and shows the story on the level map
 
  private:
   std::vector<std::shared_ptr<StoryClass>> storys;

@@ -139,7 +139,7 @@ void VipManager::modifyVipLevel() {
   if (!items) return;
   const std::string startTicks = std::to_string(DateUtil::ToTicks(create_vip));
   auto vip = items->GetItem(ItemID::VIP);
-  // If the membership was ended early because the clock was wrong, continue it.
+  // If the membership was ended early because the clock was wrong, resume it.
   if (getVipLevel() == 0 && daysLeft(1) > 0 && PlayerUtils::GetString(endedKey, "") == startTicks) {
     PlayerUtils::Save(endedKey, "");
     vip->SetLevel(1);  // so that adding the item doesn't start a new membership
@@ -151,13 +151,13 @@ void VipManager::modifyVipLevel() {
   if (current->time <= 0 || getVipRemainTime() > 0) return;
   PlayerUtils::Save(endedKey, startTicks);
   vip->SetLevel(0);
-  items->UseItem(ItemID::VIP, 1);  // if the player has another of these items, a new membership starts
+  items->UseItem(ItemID::VIP, 1);  // if the player has another "VIP" item, a new membership starts
 }
 void VipManager::Save() { PlayerUtils::Save(CREATE_VIP_TIME, std::to_string(DateUtil::ToTicks(create_vip))); }
 void VipManager::Load() {
   create_vip = DateUtil::FromTicks(PlayerUtils::GetString(CREATE_VIP_TIME, ""));
   if (create_vip > DateUtil::At(2014, 1, 1)) return;
-  // The date is missing or invalid. Start again today, so that a membership that has been paid for doesn't end.
+  // The date is missing or invalid. Use today's date, so that a paid membership doesn't end.
   create_vip = DateUtil::Today();
   Save();
 }

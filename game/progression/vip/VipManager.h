@@ -76,7 +76,7 @@ class VipManager final : public Component {
   void Initialize();
   void SetVipInf(std::shared_ptr<VipInterface> inf) { vipInf = std::move(inf); }
   void LoadConfig();
-  // Developer tool: writes the table, but with a different hero for each level.
+  // Developer tool: gives each level a different hero and writes the table.
   void CreateVipConfig();
 
   // ---- Levels; 0 means no membership, and level 1 is the first row of the table ----
@@ -123,7 +123,7 @@ class VipManager final : public Component {
 
  private:
   const VipLevelMessage* row(int level) const;  // null if there is no such level
-  int daysLeft(int level) const;                // days left of the most recent membership; 0 if it is unlimited
+  int daysLeft(int level) const;                // days left in the most recent membership; 0 if it is unlimited
   std::string bonus(const std::string& (VipLevelMessage::*get)() const) const;
   void OnCfgUpdate(const std::string& table);
   void onItemCount(Ref<Object>, const GameEvent&);

@@ -55,7 +55,7 @@ void GroundWave::UpdateCurve() {
   const WaveCurve& w = *waveCurve;
   std::vector<Vec3>& vertices = mesh->vertices;
   vertices = baseHeight;
-  // The first and the last row don't move, so that there is no gap between this chunk and its neighbours.
+  // The first and last rows don't move, so that there is no gap between this chunk and its neighbours.
   for (int row = 1; row < waypointsLength - 1; ++row) {
     auto first = size_t(row * verticlesCountInRow);
     if (!CheckPointInCamera(object().toWorld(baseHeight[first]))) continue;

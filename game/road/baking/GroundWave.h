@@ -10,7 +10,7 @@ class Camera;
 
 namespace game {
 
-// Defines the shape of the waves for all rivers of a scene. A scene needs only one component of this type.
+// Defines the shape of the waves for all rivers in a scene. A scene needs only one component of this type.
 class WaveCurve final : public Component {
  public:
   COMPONENT(WaveCurve, Component, speed_H, L, Curve1, Curve_H, speed_W, W, Height, Curve2, Curve3, IfVc)

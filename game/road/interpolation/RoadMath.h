@@ -25,7 +25,7 @@ class RoadSystemMathUtils {
 using MathUtils = RoadSystemMathUtils;
 
 struct Triangle {
-  // Returns the centre of the circle through the points. Its coordinates aren't finite if the points are on a line.
+  // Returns the centre of the circle through the points. Its coordinates aren't finite if the points are collinear.
   static Vec3 Excenter(Vec3 p1, Vec3 p2, Vec3 p3);
   static float CircumcircleRaduis(Vec3 p1, Vec3 p2, Vec3 p3);
 };

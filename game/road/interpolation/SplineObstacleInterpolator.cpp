@@ -106,8 +106,8 @@ Vec3 SplineObstacleInterpolator::GetHermiteInternal(size_t i, float t) const {
   return RoadSystemMathUtils::CubicHermitSpline(from, 0.5f * (to - before), to, 0.5f * (behind - from), t);
 }
 
-// Returns the fraction of the distance that has been covered after the fraction `t` of the time. The movement
-// accelerates until `k1`, has a constant speed until `k2`, and then slows down.
+// Returns the fraction of the distance covered after a fraction `t` of the time. The movement accelerates until
+// `k1`, continues at a constant speed until `k2`, and then slows down.
 float SplineObstacleInterpolator::Ease(float t, float k1, float k2) {
   constexpr float half = pi / 2;
   float length = k1 / half + k2 - k1 + (1 - k2) / half;
@@ -147,7 +147,7 @@ static Quat GetSquadIntermediate(Quat q0, Quat q1, Quat q2) {
 static Quat Slerp(Quat p, Quat q, float t) {
   constexpr float minimum = 0.00001f;
   float cosine = dot(p, q);
-  if (1 + cosine <= minimum) {  // opposite quaternions: rotate by way of a perpendicular one
+  if (1 + cosine <= minimum) {  // opposite quaternions: rotate via a perpendicular one
     float k0 = std::sin((1 - t) * pi / 2), k1 = std::sin(t * pi / 2);
     return {k0 * p.x - k1 * p.y, k0 * p.y + k1 * p.x, k0 * p.z - k1 * p.w, p.z};
   }

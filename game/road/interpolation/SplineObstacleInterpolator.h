@@ -9,7 +9,7 @@
 
 namespace game {
 
-ENUM(ObstacleEndPointsMode, AUTO, AUTOCLOSED, EXPLICIT)  // EXPLICIT: the first and the last node only shape the curve
+ENUM(ObstacleEndPointsMode, AUTO, AUTOCLOSED, EXPLICIT)  // EXPLICIT: the first and last nodes only shape the curve
 ENUM(ObstacleWrapMode, ONCE, LOOP)                       // LOOP: callers have to wrap the time themselves
 
 class SplineObstacleInterpolator final : public Component {
@@ -19,8 +19,8 @@ class SplineObstacleInterpolator final : public Component {
     Vec3 Point;
     Quat Rot;
     float Time = 0;
-    // Easing of the segment that starts at this node: easing in ends at the fraction x of its duration, and easing out
-    // begins at the fraction y.
+    // Easing of the segment that starts at this node: ease-in ends at fraction x of its duration, and ease-out begins
+    // at fraction y.
     Vec2 EaseIO;
   };
   static constexpr Vec2 noEase{0, 1};
@@ -35,22 +35,22 @@ class SplineObstacleInterpolator final : public Component {
   // nodes, unless `lineFor` is true in `GetQuaternionAtTime`.
   void StartInterpolation(bool bRotations, ObstacleWrapMode mode, bool lineForward);
 
-  // If the time is outside the curve, these functions return the values at its nearest end.
+  // If the time is out of range, these functions return the values at the nearest end of the curve.
   Vec3 GetHermiteAtTime(float timeParam) const;
   Quat GetQuaternionAtTime(float timeParam, bool lineFor = false) const;
   bool IsInit() const { return !mNodes.empty(); }
   bool IsReady() const { return mNodes.size() >= 4 && mState != "Reset"; }  // whether the curve can be used
 
   ObstacleEndPointsMode mEndPointsMode = ObstacleEndPointsMode::AUTO;
-  std::vector<SplineNode> mNodes;  // after `StartInterpolation`, the first and the last one only shape the curve
+  std::vector<SplineNode> mNodes;  // after `StartInterpolation`, the first and last only shape the curve
   std::string mState;              // "Reset" while nodes are added, then "Once" or "Loop"
   bool mRotations = false, mLineForward = false;
 
  private:
   struct Place {
     size_t from;     // index of the segment's first node
-    float fraction;  // fraction of the segment, with easing
-    bool isAtNode;   // true if the time is outside the curve; the position is then exactly that of `from`
+    float fraction;  // eased position in the segment, from 0 to 1
+    bool isAtNode;   // true if the time is out of range; the position is then exactly that of `from`
   };
   void require(const char* state, const char* error) const;
   void SetInput();

@@ -41,7 +41,7 @@ class WaypointInterpolatorCircle final : public WaypointInterpolator {  // an ar
  public:
   WaypointInterpolatorCircle() : WaypointInterpolator(WaypointInterpolatorType::圆弧曲线) {}
   Waypoints Generate(Waypoints&, int resolution, bool isForceY) const override;
-  // Despite its name, returns false if the points are on a line.
+  // Despite its name, returns false if the points are collinear.
   bool CheckPointsInSameLine(Vec3 p1, Vec3 p2, Vec3 p3) const;
 };
 

@@ -13,7 +13,7 @@ struct Span {
 Vec3 innerEdge(Turn turn, const TrackWaypoint& w) { return turn == Turn::Right ? w.positionRight() : w.positionLeft(); }
 Vec3 outerEdge(Turn turn, const TrackWaypoint& w) { return turn == Turn::Right ? w.positionLeft() : w.positionRight(); }
 
-Turn turnAt(const Waypoints& w, size_t k) {  // `k` must not be the first or the last waypoint
+Turn turnAt(const Waypoints& w, size_t k) {  // `k` must not be the first or last waypoint
   float d = dot(w[k - 1].tangent(), (w[k + 1].position - w[k].position).normalized());
   return d == 0 ? Turn::None : d > 0 ? Turn::Right : Turn::Left;
 }
@@ -31,8 +31,7 @@ TrackWaypoint profileOf(const TrackWaypoint& w) {
   return p;
 }
 
-// Returns the spans between the waypoints. After a turn, both ends of a span face in the direction of the road's inner
-// edge.
+// Returns the spans between the waypoints. After a turn, both ends of a span face along the road's inner edge.
 std::vector<Span> spansOf(const Waypoints& w, const std::vector<Turn>& turns) {
   std::vector<Span> spans(w.size() - 1);
   spans[0] = {w[0], w[1]};

@@ -4,11 +4,11 @@
 
 namespace game {
 
-// The types of entries in a scene list, in this order: a map (a road piece), a random map from a library, all maps of a
+// The types of entries in a scene list, in this order: a map (a road piece), a random map from a library, all maps in a
 // package, a special entry such as the start of a tutorial, a random package, and a fork.
 ENUM(MapType, 指定, 随机, 打组, 特殊, 随机组, 分叉路)
 
-// An entry of a scene list.
+// An entry in a scene list.
 struct MapContent {
   RECORD(MapContent, type, mapID, obstacleID, decorationID, pathID, speed, speeds, info, dontDestroy)
   MapType type = MapType::指定;
@@ -25,7 +25,7 @@ struct MapContent {
   //
   //   "A:3_1:12"   map 3 with obstacle layout 1
   //   "R:2:12"     a random map from library 2
-  //   "Z:1:12"     all maps of package 1
+  //   "Z:1:12"     all maps in package 1
   //   "Boss:12"    a special entry that adds no road piece
   explicit MapContent(std::string_view text);
 };

@@ -78,7 +78,7 @@ MapConfig MapRandom::takeEntry(MapContent& entry) {
   config.speeds = entry.speeds;
   config.dontDestroy = entry.dontDestroy;
 
-  // Uses the next item of a package. Returns true if it was the last one.
+  // Uses the next item in a package. Returns true if it was the last one.
   auto playPackage = [this](const MapLib& package) {
     auto items = package.Items();
     ParseConfig(items.at(size_t(ArrayMapId)));

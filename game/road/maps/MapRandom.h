@@ -16,7 +16,7 @@ class MapRandom final : public Component {
             RandomPackMapId, ResetMapRandom)
   std::vector<MapContentArr> mapContentArrList;                        // the scene lists
   std::vector<MapLib> mapLib{{"3_1,3_2,3_3,3_4,3_5,3_15", "纯岩石"}};  // a random road piece is chosen from a library
-  std::vector<MapLib> mapPackage{{"1_16,1_17", "连续螃蟹难"}};         // all road pieces of a package are used in order
+  std::vector<MapLib> mapPackage{{"1_16,1_17", "连续螃蟹难"}};         // all road pieces in a package are used in order
   std::vector<MapLib> mapPackageIDsArr{{"1,2", "连续螃蟹难"}};         // a random package is chosen from a list
   // If true, only the entries from `mapContentStartID` to `mapContentEndID` of the current scene list are used. Both
   // numbers are counted from 1.

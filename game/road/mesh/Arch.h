@@ -13,7 +13,7 @@ class ArchTexture {
     u_ = {atlas.right, rightWall, (leftWall + rightWall) / 2, leftWall, atlas.left};
   }
   // `points` run from the foot of the right wall, over the roof, to the foot of the left wall. `t` and `t2` are the
-  // row's positions along the rectangle, for the first and the second texture coordinates.
+  // row's positions along the rectangle, for the first and second texture coordinates.
   MeshRow<5> row(const std::array<Vec3, 5>& points, Colour8 colour, float t, float t2) const {
     MeshRow<5> r{points, {}, {}, {}};
     r.colours.fill(colour);
@@ -29,7 +29,7 @@ class ArchTexture {
   std::array<float, 5> u_;
 };
 
-// Builds an arch at the first and the last cross-section and, in between, one for every `every` cross-sections.
+// Builds an arch at the first cross-section, one every `every` cross-sections after that, and one at the last.
 // `archOf` returns the five points of an arch.
 template <class ArchOf>
 void buildArches(const ChunkSite& site, const ArchTexture& texture, TextureRun run, size_t every, ArchOf archOf) {

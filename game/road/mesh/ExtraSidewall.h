@@ -9,8 +9,8 @@ class ExtraSidewallMeshGeneratorBigCave final : public ExtraSidewallMeshGenerato
  public:
   static constexpr int MESH_GENERATION_STEP = 4;  // there is an arch at every fourth cross-section
   float width = 200;                              // distance from the middle of the road to each wall
-  float heightAboveFloorMiddle = 30;              // height of the tops of the walls above the middle of the road
-  float heightAboveFloor = 100;                   // height of the roof above the tops of the walls
+  float heightAboveFloorMiddle = 30;              // height of the wall tops above the middle of the road
+  float heightAboveFloor = 100;                   // height of the roof above the wall tops
   float heightBelowFloor = 300;                   // the walls are `heightAboveFloor` + `heightBelowFloor` high
   static inline float lastUVoffset = 0, lastUVsign = 1;
 

@@ -44,7 +44,7 @@ void MeshBuilder::add(std::span<const Vec3> points, std::span<const Colour8> col
   uv2s.insert(uv2s.end(), uv2.begin(), uv2.end());
 }
 
-// Some vertices, such as those of wall caps, have no second texture coordinates. This function copies their first ones.
+// Gives vertices without second texture coordinates, such as those of wall caps, a copy of their first ones.
 void MeshBuilder::fillSecondCoordinates() {
   if (uv2s.size() < uvs.size()) uv2s.insert(uv2s.end(), uvs.begin() + std::ptrdiff_t(uv2s.size()), uvs.end());
 }

@@ -42,7 +42,7 @@ class MeshBuilder {
   void StartSharedQuads4(const MeshRow<5>&);  // an arch
   void AddSharedQuads4(const MeshRow<5>&);
   void StartEndless(std::span<const Vec3>, std::span<const Colour8>, std::span<const Vec2> uv);
-  // The row must be as long as the previous one.
+  // The row must have as many points as the previous one.
   void AddEndless(std::span<const Vec3>, std::span<const Colour8>, std::span<const Vec2> uv);
 
   // Adds a quad that isn't connected to anything.

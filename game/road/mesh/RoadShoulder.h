@@ -20,7 +20,7 @@ class RoadShoulderMeshGeneratorDefult final : public RoadShoulderMeshGenerator {
 
   // Calls `SetRoadShoulderAttribute` and `generate` for all strips of a material, starting with the left ones.
   // `generate` receives the number of the strip, counted from 0 across both sides. `leftEnd` and `rightEnd` receive the
-  // outer ends of both sides.
+  // offsets of the shoulders' outer edges.
   using Generate = std::function<void(int, const RoadShoulderTextureAttribute&)>;
   void ForEachStrip(const TrackMaterial&, const Generate&, Vec2& leftEnd, Vec2& rightEnd);
 

@@ -10,7 +10,7 @@ class SidewallMeshGeneratorEmpty final : public SidewallMeshGenerator {
 };
 
 // Vertical walls that go down from both sides of the road. If `lastChunk` is passed to `GenerateMesh`, caps close the
-// walls where they start or change their height.
+// walls where they start or change height.
 class SidewallMeshGeneratorWall final : public SidewallMeshGenerator {
  public:
   float sideWallHeight = 200;

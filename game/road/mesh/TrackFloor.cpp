@@ -56,7 +56,7 @@ void TrackMeshGeneratorDefault::GenerateMesh(const ChunkSite& site) {
     const TrackPoint& p = site.trackPoints[k];
     if (k > 0) run.advance();
     float v = atlas.vAt(run.t), v2 = k > 0 ? atlas.vAt(progress.next()) : v;
-    // The width of the texture is divided between the three parts of the profile, according to their lengths.
+    // The width of the texture is divided between the three parts of the profile in proportion to their lengths.
     float left = distance(p.left, p.leftSegment), right = distance(p.right, p.rightSegment);
     float whole = std::max(left + distance(p.leftSegment, p.rightSegment) + right, 1e-6f);
     float u1 = atlas.uAt(left / whole), u2 = atlas.uAt(1 - right / whole);
@@ -78,7 +78,7 @@ struct TrackMeshGeneratorDefault::VerticesAttribute {
   std::vector<Vec3> vertices;
   std::vector<Colour8> colors;
   std::vector<Vec2> uvs;
-  std::array<int, 3> counts{};  // number of vertices in the right, the middle and the left part
+  std::array<int, 3> counts{};  // number of vertices in the right, middle and left parts
 
   void add(Vec3 vertex, Colour8 colour, Vec2 uv) {
     vertices.push_back(vertex);

@@ -34,7 +34,7 @@ class TrackMaterial : public Component {
             leftRoadShoulder, rightRoadShoulder, WallTextureRect, WallTextureLen, WallTextureMinHeight, CaveTextureRect,
             CaveTextureLen, CaveTextureWall, HillTextureRect, HillTextureLen, HillTextureMinHeight, BigCaveTextureRect,
             BigCaveTextureLen, BigCaveTextureWall, roofMaterial)
-  int WAYPOINT_INTERPOLATION_RESOLUTION = 8;  // approximate distance between two cross-sections in metres
+  int WAYPOINT_INTERPOLATION_RESOLUTION = 8;  // approximate distance between cross-sections in metres
   float RIVER_MESH_WIDTH = 2;
   TrackMaterialType type = TrackMaterialType::Snow;
   Ref<Material> material;
@@ -44,7 +44,7 @@ class TrackMaterial : public Component {
   float TextureWidth = 1024, TextureHeight = 1024;  // size of the atlas; rectangles are in pixels from its top left
   Rect FloorTextureRect{0, 32, 512, 64};
   float FloorTextureLen = 32;
-  // The strips beside the road, starting at its edge.
+  // The strips beside the road, from its edge outwards.
   std::vector<RoadShoulderTextureAttribute> leftRoadShoulder, rightRoadShoulder;
   Rect WallTextureRect{0, 257, 254, 256};
   float WallTextureLen = 128;
@@ -82,7 +82,7 @@ class TrackMaterialFactory final : public Component {
   // Returns the scene's factory, or null if it has none. Logs an error if no factory has ever been created.
   static Ref<TrackMaterialFactory> Instance();
   static Ref<TrackMaterial> GetMaterial(TrackMaterialType);  // returns null if this type has no material
-  static int ResolutionOf(TrackMaterialType);                // approximate distance between two cross-sections
+  static int ResolutionOf(TrackMaterialType);                // approximate distance between cross-sections
   static bool Destroyed() { return !instance; }
   static bool IsInitialized() { return bool(instance); }
   static bool IsAvailable();

@@ -27,7 +27,7 @@ class Segment : public IDataSerializable {
   virtual bool HasNextChunk(int /*trackId*/) const { return true; }
   virtual std::shared_ptr<TrackChunk> GetNextChunk(int /*trackId*/) { return nullptr; }
   virtual int GetTrackCount() const { return 0; }
-  virtual bool IsAlwaysUpright() const { return false; }  // if true, the road doesn't tilt sideways in curves
+  virtual bool IsAlwaysUpright() const { return false; }  // if true, the road doesn't tilt sideways on bends
   virtual DataRecords<ObstacleGroupData> GetObstacles() const { return {}; }
   virtual DataRecords<BuildGroupData> GetBuilds() const { return {}; }
 };
@@ -42,7 +42,7 @@ class SegmentSequence final : public Segment {
   bool isForceVerticalY = false;
   bool defaultPathIDChanged = false, keepPathID = false;
   int endPathID = 0;
-  int chunkOffset = 0;  // index of the next chunk; shared by all tracks, so read them one after the other
+  int chunkOffset = 0;  // index of the next chunk; shared by all tracks, so read one track at a time
   int chunkNumber = 0;  // number of the next chunk in the debug information
   int currentItemSetNumber = 0;
   bool currentFlip = false;

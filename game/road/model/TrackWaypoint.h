@@ -25,7 +25,7 @@ struct TrackWaypoint {
   Quat modelRotation{0, 0, 0, 0};
 
   static TrackWaypoint zero();
-  // Interpolates the shape and the colours. The position, the rotation and the distances are zero.
+  // Interpolates the shape and colours. The position, rotation and distances are zero.
   static TrackWaypoint mixed(const TrackWaypoint& a, const TrackWaypoint& b, float t);
 
   void Serialize(DataSerializer&);
@@ -42,8 +42,8 @@ struct TrackWaypoint {
   Vec3 positionInPiece() const { return modelRotation * position + modelPosition; }
   Quat rotationInPiece() const { return modelRotation * rotation; }
 
-  // These functions return values for a point of the floor. `tangentDistance` is its distance from the centre of the
-  // road, which is positive on the right.
+  // These functions return values for a point on the floor. `tangentDistance` is its distance from the centre of the
+  // road, positive to the right.
   Vec3 GetTrackPosition(float tangentDistance) const;
   Vec3 GetTrackNormal(float tangentDistance) const;
   void GetTrackPositionAndNormal(float tangentDistance, Vec3& position, Vec3& normal) const;

@@ -13,7 +13,7 @@ class ISRSpline {
   virtual ~ISRSpline() = default;
   virtual float TotalLength() const = 0;
   virtual void UpdatePoints(const std::vector<Ref<SceneObject>>&) = 0;
-  // If `distance` is outside the curve, returns the position and rotation of the nearest end.
+  // If `distance` is out of range, returns the position and rotation at the nearest end of the curve.
   virtual void GetPointAtDistance(float distance, Vec3& position, Quat& rotation) const = 0;
 };
 

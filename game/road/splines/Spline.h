@@ -17,7 +17,7 @@ class Spline final : public Component {
  public:
   COMPONENT(Spline, Component, nodes, point, length, lengthTotal, splineCurveType, Init)
   std::vector<Ref<SceneObject>> nodes;  // from the start to the end of the path; must be set before `Init`
-  std::vector<Vec3> point;              // positions of the nodes at the last `Init`
+  std::vector<Vec3> point;              // node positions as of the last `Init`
   // Distance of each point from the previous one. `Init` measures it along straight lines, and `CalculateLength` along
   // the B-spline.
   std::vector<float> length;
@@ -31,7 +31,7 @@ class Spline final : public Component {
   SplineTrackInfo GetPointAtDistance(float distance) const {
     return GetPointAtLineDistance(std::min(distance, lengthTotal));
   }
-  SplineTrackInfo GetPointAtLineDistance(float distance) const;  // continues in a straight line after the end
+  SplineTrackInfo GetPointAtLineDistance(float distance) const;  // continues in a straight line past the end
   Quat GetQuaternionAtDistance(float distance) const;
   Vec3 GetForward(float distance, float totalLen) const;  // returns zero at both ends
 

@@ -93,7 +93,7 @@ static bool canStartSkill() {
 static bool mayUsePetSkill() {
   return canStartSkill() && !SkillManager::instance->isPlayerSkilling && !SkillManager::instance->isWeaponSkilling;
 }
-static bool mayUseHeroSkill() {  // common conditions for the skills of the hero and his weapon
+static bool mayUseHeroSkill() {  // conditions shared by the hero and weapon skills
   bool isPetBossThere = PetBossCtrl::Instance && PetBossCtrl::Instance->object().isActive();
   return canStartSkill() && !isPetBossThere && !SkillManager::instance->isPetSkilling;
 }
@@ -121,7 +121,7 @@ bool DravoUIGameInterface::UsePlayerSkill() {
 }
 
 // ---- Animations ----------------------------------------------------------------------------------
-// Sends the event without a sender, so that it reaches all models.
+// Uses a null sender, so that the event reaches all models.
 static void raise(AnimatorEventType what, int param) {
   GameEventDispatcher::dispatcherEvent(nullptr, AnimatorEvent(what, param, 0));
 }
@@ -162,7 +162,7 @@ void DravoUIGameInterface::CallWeapon() {
 }
 void DravoUIGameInterface::TakeWeapon() {
   if (model()) model()->CheckWeapon();
-  // Applies the damage of a new or upgraded weapon immediately.
+  // Updates the bullet damage after a weapon change or upgrade.
   GameEventDispatcher::dispatcherEvent(nullptr, FirePointUpdateEvent());
 }
 void DravoUIGameInterface::PutDownWeapon() {

@@ -1,5 +1,5 @@
 // Prepares a run after the game scene has been loaded. It loads the assets, fills the object pools, builds the road,
-// creates the hero and plays the opening cutscene. Each step starts the next one when it is finished.
+// creates the hero and plays the opening cutscene. Each step starts the next one when it finishes.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -25,7 +25,7 @@ class LevelCGCtrl : public Component {
     bool isFollow = false;      // whether the effect moves with `parent_t`
   };
   std::vector<Ref<SceneObject>> objects;  // activated when the cutscene starts
-  Ref<Animator> mainAnim;                 // by default, the cutscene ends when a state tagged "End" is over
+  Ref<Animator> mainAnim;                 // by default, the cutscene ends once a state tagged "End" has played
   OnLevelCGEnd OnCGEnd;
   void onFrame() override;
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Ends the level when the hero reaches it. Works once each time it is enabled.
+// Ends the level when the hero reaches it. Fires once each time it is enabled.
 class LevelEndTrigger final : public Component {
  public:
   COMPONENT(LevelEndTrigger, Component, isTriggered)

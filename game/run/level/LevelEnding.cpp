@@ -67,7 +67,7 @@ static void endEffects(PlayerControl& player) {
 static std::optional<Vec3> floorFor(const SceneObject& hero) {
   for (auto& hit : Physics::rayAll(hero.position(), -hero.up(), 100, Layer::mask({"Ground", "Default"})))
     if (!hit.collider->isTrigger) return hit.point;
-  auto road = GroundManager::Instance();  // there is no floor below the hero, because he is above a pit or in it
+  auto road = GroundManager::Instance();  // no floor was found, because the hero is above or in a pit
   return road && road->curGround ? road->curGround->findFloorAfter(hero.position()) : std::nullopt;
 }
 static void removeItems(const SceneObject& hero) {  // removes coins and other pickups near the hero

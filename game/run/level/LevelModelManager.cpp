@@ -71,7 +71,7 @@ float LevelModelManager::progress() const {
   switch (type) {
     case LevelType::KillEnemy:
     case LevelType::Protect: return float(GameDataManager::getVali(G_DataType::Kill_NPC));
-    // The number of kills that the run's screen shows. It includes obstacles that count as monsters.
+    // The kill count shown on screen, which includes obstacles that count as monsters.
     case LevelType::KillSpecialEnemy: return float(GameDataManager::getVali(G_DataType::Tmp_Data1));
     case LevelType::KillBoss: return float(GameDataManager::getVali(G_DataType::Kill_NPC_Batter));
     case LevelType::HoldTime: return DynamicData::RunTime();

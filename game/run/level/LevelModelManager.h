@@ -37,9 +37,9 @@ class LevelModelManager final : public Component {
   void GotoSucessResult();
 
   // ---- Goals ----
-  static int reached();  // current progress, or the final result after the end; 0 if there is no level
+  static int reached();  // current or final progress; 0 if there is no level
   void SetTargetNum(float num);
-  // If the level has this type and `id` is one of its targets, adds `num` to the collected targets and returns true.
+  // If the level is of this type and `id` is one of its targets, adds `num` to the collected targets and returns true.
   bool CompareTarget(LevelType levelType, int id, int num);
   bool CompareTarget(LevelType levelType) const { return levelType == type; }
   bool IsComplete(float num);
@@ -58,7 +58,7 @@ class LevelModelManager final : public Component {
   float timeLimit = 0;
   bool isComplete = false;
   bool showFinishCGAnim = false;
-  bool isWaitBigRewardState = false;  // stops counting the progress; never true in the game
+  bool isWaitBigRewardState = false;  // pauses the progress count; never true in the game
   std::shared_ptr<ModelLevelMessage> curlevelData;
   float tempCollectNum = 0;
   std::map<int, bool> targetIDDic;  // IDs of the targets; -1 matches every ID

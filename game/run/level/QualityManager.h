@@ -13,9 +13,9 @@ class QualityManager final : public Component {
 
   // Whether to use fewer effects, shadows and preloaded objects. Only `isDebug` sets this to true.
   static inline bool isLow = false;
-  static inline bool lowGraphicsLevel = false;  // true if there is little graphics memory; disables highlights
+  static inline bool lowGraphicsLevel = false;  // true if graphics memory is low; disables highlights
   int frameRate = 60;
-  bool isDebug = false;  // uses low quality on every device
+  bool isDebug = false;  // forces low quality on every device
   Ref<Material> crystalMat, redCrystalMat, riverMat;
 };
 

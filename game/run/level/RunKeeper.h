@@ -3,7 +3,7 @@
 // Code that needs the run to pause, for example for a cutscene, holds it:
 //
 //   RunKeeper::hold(this);                                      // pauses the hero, enemies and level scripts
-//   RunKeeper::hold(this, RunKeeper::Play | RunKeeper::Root);   // also stops the clock "Root" and its child clocks
+//   RunKeeper::hold(this, RunKeeper::Play | RunKeeper::Root);   // also stops the "Root" clock and its child clocks
 //   RunKeeper::release(this);
 //   RunKeeper::slowTime(this, 0.2f);                            // slow motion; 1 ends it
 //
@@ -15,7 +15,7 @@
 //   neither revives a dead hero nor starts a run that is still being prepared.
 // - While the player has paused the run or is leaving it, the whole scene is frozen (`World::setScenePaused`), so its
 //   components don't have to check for a pause.
-// - Attacks must follow the clock "Monster", which stops while the run is held. Attack animations need a `Timeline`
+// - Attacks must follow the "Monster" clock, which stops while the run is held. Attack animations need a `Timeline`
 //   with this clock.
 // - After `LevelComplete`, the state can't become `Running` or `Die` until `Start` begins the next run. `Start` also
 //   removes all holds and time scales.
@@ -37,8 +37,8 @@ class RunKeeper {
  public:
   RECORD(RunKeeper, holders, hasEnded)
   enum What : unsigned {  // what to hold; the values can be combined
-    Play = 1,             // sets the state to `Pause` and stops the clock "Monster"
-    Root = 2,             // stops the clock "Root", the parent of the other clocks
+    Play = 1,             // sets the state to `Pause` and stops the "Monster" clock
+    Root = 2,             // stops the "Root" clock, the parent of the other clocks
     PauseButton = 4,      // prevents the player from pausing
     Scene = 16,           // stops the whole scene, as if the player had paused
     Everything = 23
@@ -52,7 +52,7 @@ class RunKeeper {
 
   // ---- For the screens ----
   static bool pause();      // returns false if the run isn't in progress or the player may not pause
-  static bool interrupt();  // pauses even if the player may not pause, for example during a phone call
+  static bool interrupt();  // pauses even if the player may not; used for events such as phone calls
   // Call this after pausing the run. The run then resumes by itself if the screen closes without calling `resume`.
   static void setPausingScreen(Ref<Object> screen);
   static void resume();

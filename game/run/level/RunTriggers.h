@@ -5,7 +5,7 @@
 
 namespace game {
 
-// Continues the road at another point of the level's plan (see MapRandom.h) when any collider enters the trigger. Works
+// Continues the road at another point in the level's plan (see MapRandom.h) when any collider enters the trigger. Fires
 // once each time it is enabled.
 class ChangeSceneAndMap final : public Component {
  public:

@@ -28,7 +28,7 @@ void StartFalloff::stop() {
 }
 Routine StartFalloff::fall() {
   float pace = 1;
-  double due = Time::now;  // when the speed has to change next; a long frame makes several changes at once
+  double due = Time::now;  // time of the next speed change; several may be due in one long frame
   for (upTime = 0; upTime < 1;) {
     upTime += 0.05f;
     RunKeeper::slowTime(this, pace -= 0.025f);

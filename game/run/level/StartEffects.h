@@ -1,4 +1,4 @@
-// Special effects on the road: a change in the speed of time, and a tunnel through which a copy of the hero flies.
+// Special effects on the road: a time warp, and a tunnel that a copy of the hero flies through.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

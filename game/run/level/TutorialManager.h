@@ -33,10 +33,10 @@ class TutorialManager final : public Component {
 
  private:
   bool canBeAnswered() const;
-  float timeScale_ = 1;  // speed of time while the tutorial is waiting for a gesture
+  float timeScale_ = 1;  // used while the tutorial is waiting for a gesture
 };
 
-// ---- Triggers on the road. They fire only once after being enabled. ----
+// ---- Triggers on the road. They fire once each time they are enabled. ----
 class TutorialShow final : public Component {
  public:
   COMPONENT(TutorialShow, Component, gesture, clickTarget, isTriggered)

@@ -54,13 +54,13 @@ class Character final : public Component {
   bool isShot = false;  // whether to fly to the bounce target in a straight line; never true in the game
   bool isSnowing = false;
   bool isDriverTiger = false;
-  float rollTime = 0;         // seconds left of the current roll
+  float rollTime = 0;         // seconds left in the current roll
   float MaxRollTime = 1;      // length of a roll in seconds
   float acceleratorTime = 0;  // seconds since the acceleration began
   float MaxAccTime = 0.6f;    // length of the acceleration in seconds
   float warpTime = 0;
   Held isShootDoubleDamage;
-  float shotDamageFactor() const { return isShootDoubleDamage ? 2 : 1; }  // factor for the damage of the runner's shots
+  float shotDamageFactor() const { return isShootDoubleDamage ? 2 : 1; }
   float flyHeight = 0, flySpeedMultiplier = 0, flySpeed = 0;
   float magnetDis = 25;
   float jumpTime = 0;  // seconds in the air since the last jump or bounce began

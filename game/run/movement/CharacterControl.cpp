@@ -87,7 +87,7 @@ void CharacterControl::touchObstacle(Ref<SceneObject> touched) {
 }
 
 void CharacterControl::touchMonster(Ref<SceneObject> touched) {
-  // Bullets cause damage themselves.
+  // Bullets deal their own damage.
   if (touched->getInParents<Bullet>()) return;
   auto monster = touched->getInParents<MonsterControl>();
   if (monster && monster->isBoss) return;

@@ -81,7 +81,7 @@ class CharacterControl : public Component {
   float curBuffTime = 0;
   // Whether the runner takes the rotation of the spline's nodes instead of facing the direction of movement.
   bool NeedSplineRunRot = false;
-  bool changeCharacterState = false;  // makes the next `GetMoveDirect` return the old direction
+  bool changeCharacterState = false;  // makes the next `GetMoveDirect` call return the old direction
   Vec3 characterStateMoveDirect;
   bool isDirKey = true;  // whether `HandleSwipe` has any effect; the player's own swipes don't call it
 

@@ -1,5 +1,5 @@
-// Base class for the ways in which a runner can move: on the lanes (Running) or along a spline (SplineRun). The active
-// one is `CharacterControl::characterState`.
+// Base class for the ways a runner can move: in lanes (Running) or along a spline (SplineRun). The active one is
+// `CharacterControl::characterState`.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/physics/Physics.h"
@@ -47,7 +47,7 @@ class CharacterState : public Component {
   int GetPathId(Ref<CharacterControl> playerCtrl, Ref<Collider> ground);
   // Sets the hero's lane to the one at `position`.
   void ResetTrackId(Vec3 position);
-  // Returns -1 if the hero can't change lanes to this side, because there is no road or because the floor there is a
+  // Returns -1 if the hero can't change lanes to that side, because there is no road or because the floor there is a
   // separate collider that belongs to a path. Otherwise returns 1. Not used by the game.
   int GetTurnChangePathState(Ref<CharacterControl> playerCtrl, bool isLeft);
 

@@ -23,7 +23,7 @@ float CommonMoveCtrl::AxesDistance(const SceneObject& hero, const SceneObject& r
 void CommonMoveCtrl::UpdateMove(float distance, float multi) {
   auto hero = PlayerControl::Instance();
   if (!characterState || !hero || !hero->characterState) return;
-  // If the runner and the hero face each other, the runner has to speed up to come closer.
+  // If the runner and the hero face each other, the runner has to speed up to get closer.
   float side = character->isReverse == hero->character->isReverse ? 1.f : -1.f;
   float missing = distance - AxesDistance(hero->object(), object());
   currentSpeed = characterState->speed = hero->characterState->speed + side * missing * adjustSpeed * multi;

@@ -22,7 +22,7 @@ class CommonMoveCtrl : public CharacterControl {
   Curve distanceCurve;        // distance to keep, as a function of `disTime`; not used by BossBrumaxMoveCtrl
   float disTime = 0;          // how long this runner has followed the curve, in seconds
   float normalDistance = 20;  // current value of the curve
-  float adjustSpeed = 1;      // speed correction for each metre of distance error
+  float adjustSpeed = 1;      // speed correction per metre of distance error
   float speed = 0;
   Ref<SceneObject> playerTrans;
 

@@ -15,7 +15,7 @@ struct FigurePlace {
 
   // Returns the object's position on the road below it, or nothing if the first floor below it isn't a road or the
   // object is more than `halfWidth` away from the path. `floors` is a mask of the layers that contain floors. If the
-  // floor doesn't belong to a path, the path with the number `assumedPath` is used. If that is -1, nothing is returned.
+  // floor doesn't belong to a path, path number `assumedPath` is used. If that is -1, nothing is returned.
   static std::optional<FigurePlace> below(const SceneObject& figure, uint32_t floors, float halfWidth,
                                           int assumedPath = -1);
   static int pathOf(const Collider& floor, int assumedPath);

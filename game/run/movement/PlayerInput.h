@@ -54,7 +54,7 @@ class PlayerInput final : public Component {
   bool isHorizonReverse = false, isEnableVerticleMove = false;
 
  private:
-  int lastFrame_ = 0;  // number of the frame when `HandleInput` was last called
+  int lastFrame_ = 0;  // frame number of the last call to `HandleInput`
   void readSwipe();
   void readKeys();
   void readTap();

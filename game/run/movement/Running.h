@@ -1,4 +1,4 @@
-// Moves a runner along the road on one of three lanes. Handles lane changes, jumps, rolls and bounces.
+// Moves a runner along the road in one of three lanes. Handles lane changes, jumps, rolls and bounces.
 #pragma once
 #include "engine/core/Curve.h"
 #include "game/leveldata/records/PlebData.h"
@@ -30,7 +30,7 @@ class Running : public CharacterState {
   void Reset();  // call this when the runner leaves a spline and returns to the lanes
   void StartHitAcc(float accTime, float _maxSpeed);  // sets `MaxSpeed` to `_maxSpeed`; only `StopAcc` restores it
   void SetRunState(PlebRunState runStateVal) { runState = runStateVal; }
-  // Returns the length of the segment that begins at node `id` in the running direction.
+  // Returns the length of the segment that begins at node `id` in the direction of travel.
   float GetGroundDistance(const std::vector<Ref<SceneObject>>& trackNode, int id) const;
   float GetDeltaDistance() const;  // how far the hero moved along the road in the last frame; not used by the game
   bool isForwardMove() const;
@@ -41,7 +41,7 @@ class Running : public CharacterState {
   // ---- Steps of `Move` ----
   void UpdateSpeed();
   void MoveForward();
-  void CheckTrack();  // sets `shiftDir`, the sideways movement of the next frame
+  void CheckTrack();  // sets `shiftDir`, the sideways movement for the next frame
   void UpdateFlyHeight();
   void Bounce();
   void EndBounce();

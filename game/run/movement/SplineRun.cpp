@@ -35,8 +35,8 @@ void SplineRun::Reset(Ref<Spline> section) {
   VelkarLog::Log("height:", height, " jumpTime:", character->jumpTime);
 }
 
-// The runner has already moved in this frame and may have passed the start of the spline. Sets `curDistance` so that
-// the following call to `MoveForward` ends at the runner's current position.
+// The runner has already moved this frame and may have passed the start of the spline. Sets `curDistance` so that
+// the next call to `MoveForward` ends at the runner's current position.
 void SplineRun::chooseStartDistance() {
   static constexpr float maxStep = 1;  // the runner is assumed to have passed the start by at most this distance
   float back = character->isRunBack ? -1.f : 1.f;

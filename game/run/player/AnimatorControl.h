@@ -1,4 +1,4 @@
-// Plays the animations of a model. Each request sets parameters of the model's state graph.
+// Plays a model's animations by setting parameters of its state graph.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/motion/StateGraph.h"
@@ -84,7 +84,7 @@ class AnimatorControl final : public Component {
 
   Ref<Animator> animator;
   float runAnimSpeed = 0;
-  float changeRunAniTime = 3;  // seconds between two attempts to change the run animation
+  float changeRunAniTime = 3;  // seconds between attempts to change the run animation
   int changeRunAniProb = 80;   // approximate percentage of attempts that succeed
   float tempT = 0;             // seconds since the last attempt
   float runSpeed = 1;

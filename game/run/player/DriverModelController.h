@@ -1,4 +1,4 @@
-// The model of the hero's ride (a scooter). Plays the animations that match what the hero does.
+// The model of the hero's ride (a scooter). Plays the animations that match what the hero is doing.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -22,9 +22,9 @@ class DriverModelController final : public Component {
 
   Ref<CharacterControl> charactorCtrl;
   Ref<AnimatorControl> aniControl;
-  float changeRunAniTime = 3;  // seconds between two attempts to change the run animation
+  float changeRunAniTime = 3;  // seconds between attempts to change the run animation
   int changeRunAniProb = 80;   // approximate percentage of attempts that succeed
-  Vec3 originalPos;            // local position to return to after a landing
+  Vec3 originalPos;            // local position to return to after landing
   float tempT = 0;             // seconds since the last attempt
 
  private:

@@ -195,7 +195,7 @@ void PlayerControl::UpdatePlayerTrackInfo() {
   if (!road->isReverse)
     measureSegment(info, 1, 1);
   else if (IsSplineRun())
-    measureSegment(info, 1, -1);  // on a spline, `curIndex` is always the lower node of the segment
+    measureSegment(info, 1, -1);  // on a spline, `curIndex` is always the lower of the segment's two node indices
   else
     measureSegment(info, -1, 1);
 }
@@ -250,7 +250,7 @@ float PlayerControl::GetHPPercent() const {
 
 // ---- Death and revival ---------------------------------------------------------------------------------
 void PlayerControl::OnDead() {
-  if (character->isDead || RunKeeper::hasEnded()) return;  // an enemy may hit the hero after he has died in a fall
+  if (character->isDead || RunKeeper::hasEnded()) return;  // an enemy may hit the hero after he has fallen to his death
   Master::SetState(GameState::Die);
   character->isDead = true;
   VelkarLog::Log("PlayerControl OnDead");

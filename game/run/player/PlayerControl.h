@@ -89,7 +89,7 @@ class PlayerControl final : public CharacterControl {
   Ref<SceneObject> AirWall;  // invisible wall that moves with the hero
   Vec3 airWallDir;
   Ref<SceneObject> runbackPlatform;  // a platform that can carry the hero while he moves backwards
-  bool isShootMode = false;  // whether touches shoot instead of steering; call EnableBulletEmitter to start firing
+  bool isShootMode = false;  // whether the player shoots instead of steering; call EnableBulletEmitter to start firing
   Ref<SceneObject> runFollowEffect;  // visible while the run animation plays
   Ref<SceneObject> CallAllVrnPrefab;
   Ref<SceneObject> petOffsetTrans;  // position that the pet follows

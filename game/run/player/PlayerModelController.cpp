@@ -111,7 +111,7 @@ bool PlayerModelController::IsPlayRunAni() const {
 // ---- Events --------------------------------------------------------------------------------------------
 void PlayerModelController::onAnimatorEvent(Ref<Object> sender, const GameEvent& event) {
   if (!aniControl) return;
-  // Ignores the events of other runners.
+  // Ignores events from other runners.
   if (auto runner = as<CharacterControl>(sender); runner && runner != charactorCtrl) return;
   auto& evt = static_cast<const AnimatorEvent&>(event);
   auto character = charactorCtrl ? charactorCtrl->character : nullptr;

@@ -1,4 +1,4 @@
-// The model of a runner. Shows its weapon and wings, plays the cutscenes of its skills and reacts to animation events.
+// A runner's model. Shows the weapon and wings, plays skill cutscenes and reacts to animation events.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/motion/StateGraph.h"
@@ -23,7 +23,7 @@ struct BulletLevelPropertyConfig;
 class PlayerModelController final : public Component {
  public:
   using OnLevelCGEnd = CallBack_Void;
-  struct VRNParticleConfig {  // an effect in the cutscene of a skill
+  struct VRNParticleConfig {  // an effect in a skill's cutscene
     RECORD(VRNParticleConfig, effect_p, parent_t, time, isFollow, scale)
     Ref<SceneObject> effect_p;  // template of the effect
     Ref<SceneObject> parent_t;  // where the effect appears
@@ -44,7 +44,7 @@ class PlayerModelController final : public Component {
             PlayEquipSkillAni, PlayFlyWait, PlayFlyOut, playHolderAni, ShowMechPreView, OnCGJump, OnCGEnd, CreateSkill,
             ScanEnemy, ScanEnemy1)
   void onCreate() override;
-  void onFrame() override;      // turns the model forwards after `DoPlayerReverse`
+  void onFrame() override;      // turns the model to face forwards after `DoPlayerReverse`
   void onLateFrame() override;  // updates the skill that is playing
   void onDestroy() override;
 
@@ -61,7 +61,7 @@ class PlayerModelController final : public Component {
   // ---- Shooting ----
   void PlayFireAni();
   void StopFireAni();
-  // Continues shooting like the model that this one replaces.
+  // Copies the shooting state of the model that this one replaces.
   void copyShootingFrom(const PlayerModelController& other);
   void ChangeShootType(BulletEmitterType shootType);
   void ResetShootType();
@@ -75,13 +75,13 @@ class PlayerModelController final : public Component {
 
   // ---- Skills ----
   // There are three kinds: the weapon's skill, the role's skill and the role's "new" skill, which sends out cleaners
-  // (see CleanObstacleItem.h) or shoots at targets. While a skill of one kind is playing, calls for another kind do
-  // nothing and don't call `callback`.
+  // (see CleanObstacleItem.h) or shoots at targets. While one kind is playing, starting another does nothing, and
+  // `callback` isn't called.
   void PlayPlayerWeaponSkillAni(OnLevelCGEnd callback);
   void PlayPlayerSkillAni(OnLevelCGEnd callback);
   void PlayPlayerNewSkillAni(OnLevelCGEnd callback);
   void EndNewSkill();
-  void CancelSkill();     // ends any skill early, for example because this model is being replaced
+  void CancelSkill();     // ends the current skill early, for example when the model is replaced
   Routine CreateSkill();  // sends out `equipSkillCount` cleaners
   Routine ScanEnemy();    // searches for targets and shoots at them; used if `equipSkillPrefab` is null
   Routine ScanEnemy1();   // like `ScanEnemy`, but with a single beam; not used by the game
@@ -121,8 +121,8 @@ class PlayerModelController final : public Component {
   Ref<ClipPlayer> SkillCamAni;  // plays the clip "SkillCamera_" + the role's number, counted from 1
   Ref<SceneObject> SkillCloseUpCamera;
   Ref<ClipPlayer> CameraTargetAni;
-  // When the skill ends. After `PlayPlayerSkillAni`, this is a fraction of the skill's animation. After
-  // `PlayPlayerNewSkillAni`, it is a value of `timer`.
+  // When the skill ends. For `PlayPlayerSkillAni`, this is a fraction of the skill's animation. For
+  // `PlayPlayerNewSkillAni`, it is compared with `timer`.
   float EndTime = 0;
   int particleStep = 0;  // index of the next effect in VRNParticleConfigs
   bool isPlaySkilling = false, isWeaponSkilling = false;
@@ -174,7 +174,7 @@ class PlayerModelController final : public Component {
   void playSkillCameras();
   void nextParticle(float time);  // shows the next effect if it is due; at most one per frame
   void CreateParticle(const VRNParticleConfig&);
-  void finish();  // calls the callback of the skill
+  void finish();  // calls the skill's callback
   Routine DoUpAxisRot(float angle);
   Routine DoFlyWaitOffset(float offset);
 };

@@ -1,5 +1,5 @@
-// The part of PlayerModelController that plays the cutscenes of skills. During a cutscene, the model moves back and the
-// close-up camera, if there is one, is active. When it ends, the callback of the skill is called.
+// The part of PlayerModelController that plays skill cutscenes. During a cutscene, the model stands farther back and
+// the close-up camera, if there is one, is active. When the cutscene ends, the skill's callback is called.
 #include "engine/motion/Animator.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/picture/Camera.h"

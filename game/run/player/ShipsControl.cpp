@@ -78,7 +78,7 @@ void ShipsControl::setUpModel(int roleIndex) {
   playerModelCtrl->roleIndex = roleIndex;
   playerModelCtrl->CheckWeapon();
   if (isDriver) playerModelCtrl->startDriver();
-  if (auto figure = playerModelCtrl->aniControl->animator)  // scales the shadow and shields like the model
+  if (auto figure = playerModelCtrl->aniControl->animator)  // scales the shadow and shields to match the model
     PlayerControl::Instance()->aura->setLocalScale(figure->object().localScale());
   if (auto petsPlace = PlayerControl::Instance()->petOffsetTrans)
     petsPlace->setParent(playerObj, true);

@@ -23,17 +23,17 @@ class ShipsControl final : public Component {
             CreatePlayer, CreateMech, MechTime, mechLeft, hasCalledMech)
   static inline Ref<ShipsControl> instance;
   void onCreate() override;
-  void onFrame() override;  // changes the mech back into the hero when its time is over
+  void onFrame() override;  // changes the mech back into the hero when its time is up
   void onDestroy() override;
 
-  void Init(OnPlayerInitCallback onPlayerInit);  // calls `onPlayerInit` one second after the hero was created
+  void Init(OnPlayerInitCallback onPlayerInit);  // calls `onPlayerInit` one second after creating the hero
   void InitContainer();
   void CallRole();
   void CallMech();
   void ChangeMechToRole();
   Routine CreatePlayer();
   Routine CreateMech();
-  void UpgradeRoleInGame();  // restores full health and updates the shots, for example after an upgrade of the role
+  void UpgradeRoleInGame();  // restores full health and updates the hero's shots, for example after a role upgrade
 
   void CreatePet();           // replaces the current pet with the selected one, if any
   void CreatePetOffsetPos();  // creates the point near the hero's model that the pet follows

@@ -22,7 +22,7 @@ class CleanObstacleItem final : public MovementBehaviour {
   // Creates a copy of `prefab` at the hero's position and calls its `Init`.
   static void Send(Ref<SceneObject> prefab, int index, float duration);
 
-  // `index` selects the start distance and the model. The cleaner disappears after `duration` seconds.
+  // `index` selects the initial distance and the model. The cleaner disappears after `duration` seconds.
   void Init(int index, float duration);
   void InitTrackInfo();
   // Returns the cleaner's position on the road, or null if it isn't on the road.
@@ -36,9 +36,9 @@ class CleanObstacleItem final : public MovementBehaviour {
 
   float speed = 20;  // added to the hero's speed unless `isDirect` is true
   float trackHeight = 1;
-  float trackStartDistance = 5;  // distance from the hero at the start
-  // Start distances by the cleaner's index. On the road, they are used instead of `trackStartDistance` unless the list
-  // is empty. If there are more cleaners than distances, the list is repeated.
+  float trackStartDistance = 5;  // initial distance from the hero
+  // Initial distances, indexed by cleaner. On the road, they replace `trackStartDistance` unless the list is empty. If
+  // there are more cleaners than distances, the list is repeated.
   std::vector<float> trackStartDistances;
   std::vector<Ref<SceneObject>> skillObjs;  // models, by index; only one is visible
   Ref<SceneObject> hitEffect;

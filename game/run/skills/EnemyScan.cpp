@@ -70,7 +70,7 @@ Targets findTargets(const Camera& camera, float margin) {
     found.obstacles.push_back(obstacle);
     found.points.push_back(&obstacle->centre());
   }
-  // The brute is only a target to aim at. SkillManager hits it when the skill ends.
+  // The brute is only aimed at. SkillManager hits it when the skill ends.
   for (auto& brute : world.findAll<BrumaxBoss>()) {
     auto centre = brute->laserTR ? brute->laserTR : brute->bossModel;
     if (brute->bossModel->isActive() && canSee(*centre, *centre)) found.points.push_back(centre);
@@ -117,7 +117,7 @@ Routine mark(Ref<PlayerModelController> model, std::vector<Ref<SceneObject>> poi
     co_await seconds(2. / double(points.size()));
   }
 }
-Routine shootAround(Ref<PlayerModelController> model) {  // shoots in random directions if there are no targets
+Routine shootAround(Ref<PlayerModelController> model) {  // used if there are no targets; shoots in random directions
   co_await seconds(2);
   for (int i = 0; i < 5; ++i) {
     Rect screen = cameraOf(*model)->pixelRect();

@@ -27,8 +27,8 @@ class LaserControl final : public Component {
   float oriLength = 10;   // length of the beam's model at scale 1
   float DestroyTime = 2;  // seconds until the beam is removed, even if it hasn't reached all targets
   float speed = 2;        // the beam reaches its full length after DestroyTime / speed seconds
-  float waitTime = 0.2f;  // seconds at each target
-  float scanTime = 0.2f;  // seconds on the way to the next target
+  float waitTime = 0.2f;  // seconds spent at each target
+  float scanTime = 0.2f;  // seconds to reach the next target
   Ref<SceneObject> self;
   Ref<Camera> mainCamera;
   float Timer = 0;

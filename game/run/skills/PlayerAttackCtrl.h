@@ -64,7 +64,7 @@ class PlayerAttackCtrl final : public Component {
   float shieldDuration = 10, shiledTime = 0;
   Ref<SceneObject> missilePrefab, superBombPrefab;
   int groundLayer = 0;          // a layer mask
-  bool isEnableWeapon = false;  // set when the hero is armed for a defence, on the airship or against the brute
+  bool isEnableWeapon = false;  // set when the hero is armed: for a defence, on the airship or against the brute
   int AttackAnimID = 0;         // animation of the last strike: 1 or 2
   Ref<SceneObject> beatParticle, frozenBombPrefab;
   float FrozenTime = 5;
@@ -73,7 +73,7 @@ class PlayerAttackCtrl final : public Component {
   std::vector<Ref<SceneObject>> roleSkillEffects, mechSkillEffects;
   float shakeTime = 0, shakeIntensity = 0;  // camera shake when the hero strikes an obstacle
   bool isShowSummonBtn = false;
-  Ref<ObstacleComponent> preObsComp;  // the last obstacle in reach; ignored until there is a different one
+  Ref<ObstacleComponent> preObsComp;  // the last obstacle within reach; ignored until another one is
   float IptvClearRange = 100;
 
  private:

@@ -1,4 +1,4 @@
-// The cutscene of a role's skill.
+// The cutscene for a role's skill.
 #pragma once
 #include "game/run/level/LevelCGCtrl.h"
 

@@ -1,4 +1,4 @@
-// The types of skills, and the rows of the table "skillConfig". The game loads this table, but doesn't use its values.
+// The skill types, and the rows of the table "skillConfig". The game loads this table, but doesn't use its values.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

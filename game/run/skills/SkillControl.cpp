@@ -67,7 +67,7 @@ void SkillControl::onDestroy() {
   GameEventDispatcher::removeListener(UsePetSkillEvent::Name, {this, &SkillControl::OnCharacterUsePetSkill});
 }
 
-// Advances the time of a buff by one frame. Returns true if the buff is over.
+// Advances a buff's timer by one frame. Returns true if the buff has expired.
 static bool advance(float& time, float duration) {
   time += Time::delta;
   return time > duration;
@@ -161,10 +161,10 @@ void SkillControl::CreateSkillCG() {
   if (auto skills = SkillManager::Instance()) skills->CreateSkillCG();
 }
 
-// ---- The cutscene of a pet's skill --------------------------------------------------------------------
+// ---- The cutscene for a pet's skill -------------------------------------------------------------------
 void SkillControl::startSkillShow() {
   DestroyAllParticle();
-  if (!hasPet()) return onSkillShowOver();  // there is no pet that could play the animation
+  if (!hasPet()) return onSkillShowOver();  // there is no pet to play the animation
   holder_ = playerContainer->petModelCtrl;
   RunKeeper::hold(holder_);
   cancelCalls("onSkillStartAniOver");
@@ -343,7 +343,7 @@ void SkillControl::EndFly() {
   character->isJump = true;
   character->isInvicinble.release(this);
   protect(2);
-  // The end of a flight doesn't end a defence, a cutscene or the choice of a road.
+  // Landing doesn't end a defence, a cutscene or the wait at a fork in the road.
   if (!Master::isHeroHalted()) Master::SetGameMode(GameMode::NormalRun);
   GameEventDispatcher::dispatcherEvent(PlayerControl::Instance(), AnimatorEvent(AnimatorEventType::Rise_To_Air, 0, 0));
   if (RainbowManger::instance) RainbowManger::instance->ExitRainbowRoad();

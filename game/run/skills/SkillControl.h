@@ -1,5 +1,5 @@
 // Manages the hero's buffs, which he gets from pickups and skills: starts them, shows their effects and ends them when
-// their time is over. Other code reads most active buffs from `Character`.
+// they expire. Other code reads most active buffs from `Character`.
 #pragma once
 #include <optional>
 
@@ -26,10 +26,10 @@ class SkillControl final : public Component {
   static inline Ref<SkillControl> instance;
   void onCreate() override;
   void onStart() override;
-  void onFrame() override;  // ends the buffs whose time is over
+  void onFrame() override;  // ends expired buffs
   void onDestroy() override;
 
-  // ---- Buffs. Starting a buff that is already active restarts its time. ----
+  // ---- Buffs. Starting a buff that is already active restarts its timer. ----
   void UseMagnet(float duration, SkillLauncher launcher);
   void StartFly(float duration, int type);  // `type` has no effect
   void EquipShield(float duration);
@@ -51,7 +51,7 @@ class SkillControl final : public Component {
   void DestroyShield() { EndShield(); }
   void DestroyAllParticle();
 
-  // ---- Skills of the pet. The run is paused until the pet's animation is over, but for at most five seconds. ----
+  // ---- Pet skills. The run is paused until the pet's animation ends, but for at most five seconds. ----
   void startSkillShow();
   void onSkillStartAniStart() {}  // not used by the game
   void onSkillStartAniOver();
@@ -72,7 +72,7 @@ class SkillControl final : public Component {
   void FlyByItemStart();
   void FlyByItemEnd();
 
-  Curve growAnim;  // fraction of the change in size, as a function of the seconds since it began
+  Curve growAnim;  // maps seconds since the start of a size change to the fraction completed
   float scaleSize = 2;
   Ref<SceneObject> ShieldPrefab, CleanObstaclePrefab, MagicEffectPrefab, MagnetEffectPrefab, SpeedUpEffectPrefab;
   std::vector<Ref<SceneObject>> roleCleaners;  // cleaners by role index; used instead of `CleanObstaclePrefab`

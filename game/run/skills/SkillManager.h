@@ -1,5 +1,5 @@
-// Starts the skills that the player triggers with buttons: those of the weapon, the role and the pet. During a weapon
-// or role skill, the run is paused, and the hero is invincible.
+// Starts the weapon, role and pet skills, which the player triggers with buttons. During a weapon or role skill, the
+// run is paused and the hero is invincible.
 #pragma once
 #include "game/run/skills/Skill.h"
 
@@ -23,7 +23,7 @@ class SkillManager final : public Component {
   void Initialize();  // called at the start of each run
   void InitData();
 
-  // ---- Skills. The caller must check first whether the skill may be used. ----
+  // ---- Skills. The caller must first check whether the skill may be used. ----
   void UseWeaponSkill();
   void UsePlayerNewSkill();
   // Makes the pet send out `count` cleaners (see CleanObstacleItem.h), one every `interval` seconds. Each of them
@@ -32,10 +32,10 @@ class SkillManager final : public Component {
   void UsePlayerSkill();
   void ClearObstacle();
   void UseItemSkill() {}
-  void CreateSkillCG();  // plays the cutscene of the role's skill
+  void CreateSkillCG();  // plays the cutscene for the role's skill
   void ClearHeroAround();
 
-  // ---- Props. `type` is a `PropType`. `UseProp` returns the effect's duration in seconds, but 30 for the ride. ----
+  // ---- Props. `type` is a `PropType`. `UseProp` returns the duration in seconds (always 30 for the ride). ----
   float UseProp(int type, float duration);
   void EndProp(int type);
 
@@ -59,7 +59,7 @@ class SkillManager final : public Component {
   std::vector<Skill> skillList;                  // skill n is at index n - 1
   std::shared_ptr<Skill> skill;                  // never set by the game
   bool canUseSkill = false;                      // whether skills are allowed at this point of the run
-  std::vector<Ref<SceneObject>> skillCGPrefabs;  // cutscenes of the role skills, by role index
+  std::vector<Ref<SceneObject>> skillCGPrefabs;  // cutscenes for the role skills, by role index
   SkillInfo curSkill;
   // Seconds between the start of a skill and its voice clip, by role or pet index.
   std::vector<float> roleSkillVoiceDelayTime, roleWeaponSkillVoiceDelayTime, petSkillVoiceDelayTime;

@@ -10,9 +10,9 @@ namespace game {
 
 using ItemList = std::vector<std::shared_ptr<Item>>;
 
-// Shows rewards and grants them when the player closes the panel, whichever button they use. Some rewards are fragments
-// of pets. If the player already has the pet, its fragments are exchanged for coins. Otherwise, the player collects the
-// fragments and gets the pet when there are enough of them.
+// Shows rewards and grants them when the player closes the panel, whichever button they use. Some rewards are pet
+// fragments. If the player already has the pet, its fragments are exchanged for coins. Otherwise, the player collects
+// the fragments and gets the pet when there are enough of them.
 class BeastRewardPanel final : public IptvPanel {
  public:
   COMPONENT(BeastRewardPanel, IptvPanel, (Container, "needed"), (RewardPrefab, "needed"), (TitleLab, "needed"),

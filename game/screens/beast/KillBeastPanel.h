@@ -90,7 +90,7 @@ class KillBeastPanel final : public IptvPanel {
 
   // ---- Combos: several hits in quick succession ----
   float ComboTime = 3;             // the combo ends after this many seconds without another hit
-  float GreatTipsShowTime = 0.5f;  // how long the praise for every ten hits stays after its animation, in seconds
+  float GreatTipsShowTime = 0.5f;  // seconds that the praise for every ten hits remains after its animation
   Ref<SceneObject> ComboTips, GreatTips, PerfectTips, Star_Bomb;
   Ref<SimpleTweenAni> ComboTipsTsCurve;
   Ref<Label> ComboCountLab;
@@ -103,7 +103,7 @@ class KillBeastPanel final : public IptvPanel {
   void onHammerRotateEnd();
 
   // ---- Coins ----
-  std::vector<Ref<RotateNumAniV2>> RotateAnis;  // digits of the coin counter, starting with the ones
+  std::vector<Ref<RotateNumAniV2>> RotateAnis;  // digits of the coin counter, least significant first
   int lastCoinNum = 0;                          // number of coins that the counter shows
   int curCoinNum = 0;                           // number of coins that the counter is rolling towards
   Ref<SceneObject> CoinTipsContainer, BeastCoinPrefab, BeastRewardsContainer, BeastRewardItemPrefab;

@@ -43,7 +43,7 @@ void hideScreen(const Ref<Component>& screen, bool isDestroy = false);
 // to open a screen in response to something that may arrive late, such as a server's response.
 void whenNoRunIsActive(const CallBack_Void& show);
 int priorityAbove(int step);            // returns the depth of the frontmost visible panel plus `step`
-bool isOnTop(const Component& screen);  // whether the screen's panel is in front, where it receives keys and swipes
+bool isOnTop(const Component& screen);  // whether the screen's panel is in front and so receives keys and swipes
 Ref<PreviewBox> previewBox();           // the showroom's preview box; null if there is no showroom
 
 // ---- Parts of a screen. These functions do nothing if the part is null ----

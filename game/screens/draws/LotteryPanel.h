@@ -1,5 +1,5 @@
-// Sells lucky draws, which the game presents as expeditions. A normal expedition brings back one reward, a mysterious
-// one brings back ten. `OpenEggManager` draws the rewards.
+// Sells lucky draws, which the game presents as expeditions. A normal expedition brings back one reward, and a
+// mysterious one brings back ten. `OpenEggManager` draws the rewards.
 #pragma once
 #include "game/progression/rewards/OpenEggManager.h"
 #include "game/screens/common/Screens.h"
@@ -27,7 +27,7 @@ class LotteryResultPanel final : public IptvPanel {  // shows the rewards and se
   static inline Ref<LotteryResultPanel> instance;
   LotteryType lotteryType = LotteryType::单抽;
   Ref<SceneObject> rewardContainer, lotteryItemPrefab;
-  Vec3 danPos{0, -300, 0};                   // position of the reward of a single draw
+  Vec3 danPos{0, -300, 0};                   // position of a single draw's reward
   Vec3 tenPos{-200, -200, 0};                // position of the first of ten rewards
   float aniDuration = 0.2f;                  // duration of each reward's animation, in seconds
   float rewardYDis = 100, rewardXDis = 100;  // distances between the rewards
@@ -58,7 +58,7 @@ class OpenEggInfImpl final : public OpenEggInf {  // passed to `OpenEggManager`,
  public:
   static void PlayOneShot();
   static void PlaySuper();
-  // Creates the model of a weapon (装备) or armour (炮台). Returns null for other `OpenEggFrom` values.
+  // Creates a weapon (装备) or armour (炮台) model. Returns null for other `OpenEggFrom` values.
   static Ref<SceneObject> GetShowModel(OpenEggFrom, int itemId, Ref<SceneObject> container);
   static void ShowShop();
 };

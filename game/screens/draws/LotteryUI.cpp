@@ -115,8 +115,8 @@ Routine LotteryUI::adjust() {
   isAdjust = true;
   float target = 15 - 30 * float(targetAward);
   auto remaining = [&] { return repeat(objNeedle->localEulerAngles().z - target, 360); };
-  // The needle stops within one degree of the target. A long frame must not move it past the target, because it would
-  // then make another full turn.
+  // The needle stops within one degree of the target. A long frame must not move it past the target, or it would make
+  // another full turn.
   constexpr float near = 1;
   for (float left = remaining(); left > near; left = remaining()) {
     turn(std::min(clamp(left / 5, 1.f, 5.f) * frames(), left - near / 2));

@@ -25,8 +25,8 @@ class ElectricCountItem final : public Component {
   void onDisable() override;
   void onFrame() override;
 
-  // Makes a copy of the icon spiral towards `target` and disappear there. Then calls `callback`, unless the screen has
-  // been closed by then.
+  // Shows a copy of the icon spiralling towards `target` and disappearing there. Then calls `callback`, unless the
+  // screen has been closed.
   void ShowCostAni(CallBack_Void callback);
   Ref<SceneObject> target;
   Ref<SceneObject> aniPrefab;   // the copy of the icon; null if there is none
@@ -49,7 +49,7 @@ class ElectricAniItem final : public Component {
   Ref<Image> iconSprite;
   float maxTime = 2, minTime = 1;  // limits for the random duration of a flight, in seconds
   float startScale = 0;            // scale at the start of a flight; grows to 1
-  bool isScaleChange = true;       // if false, flights change neither the scale nor the prize
+  bool isScaleChange = true;       // if false, the scale and the prize stay the same
   void onEnable() override { ChangeRewardMessage(); }
   void onFrame() override;
 

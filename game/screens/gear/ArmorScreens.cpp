@@ -54,7 +54,7 @@ static void placeModel(const Ref<SceneObject>& place, int armour, int stage, boo
   control->ShowWeapon(isArmed);
   control->PlaySelect(armour - firstArmour, true, true);
 }
-// Offers the armour for sale if the player doesn't own it, and returns true in that case.
+// If the player doesn't own the armour, offers it for sale and returns true.
 static bool offerMissing(int armour) {
   if (isOwned(armour)) return false;
   UnLockItemUI::Show(armour, nullptr, PayPos::武器界面);
@@ -284,7 +284,7 @@ void CallArmorPanel::OnEventOver() {
   hidePanel(PanelNames::CallArmorPanel, true);
 }
 
-// ---- Pack with all armour ------------------------------------------------------------------------
+// ---- Pack with all the armour --------------------------------------------------------------------
 static constinit const GiftPack allArmour{
     .itemId = 1018,
     .pos = PayPos(56),

@@ -1,5 +1,5 @@
 // The screens for the heroes' armour (mechs). On these screens, the player upgrades the armour, previews its evolution,
-// summons it during a run, and buys the pack with all armour. Many identifiers call the armour a weapon.
+// summons it during a run, and buys the pack with all the armour. Many identifiers call the armour a weapon.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -69,8 +69,8 @@ class ArmorInfoPanel final : public Component {  // shows the armour before and 
   Ref<PriceItem> priceItem;
   Ref<SceneObject> oneKeyBtn, leftPos, rightPos, middlePos;
   std::vector<Ref<SceneObject>> changeParts;  // shown if there is another evolution stage to compare with
-  Ref<SceneObject> middlePart;                // shown at the last evolution stage, without a comparison
-  Ref<SceneObject> viewPrefab;                // optional; a copy of it exists while the screen is open
+  Ref<SceneObject> middlePart;                // shown instead at the last evolution stage
+  Ref<SceneObject> viewPrefab;                // optional; a copy exists while the screen is open
 
   void OneKeyUpgrade();
   void OnClose();
@@ -112,7 +112,7 @@ class CallArmorPanel final : public Component {  // pauses the run and offers to
   bool isLeaving = false;
 };
 
-class ArmorGiftPanel final : public Component {  // sells the pack with all armour
+class ArmorGiftPanel final : public Component {  // sells the pack with all the armour
  public:
   COMPONENT(ArmorGiftPanel, Component, (priceItem, "needed"), (buyBtn, "needed"), OnBuyClick, OnClose)
   static inline Ref<ArmorGiftPanel> instance;

@@ -10,7 +10,7 @@ namespace game {
 
 class PriceItem;
 
-class BuyItemPanel final : public Component {  // sells one hero, weapon or armour; not used by the game
+class BuyItemPanel final : public Component {  // sells a hero, weapon or suit of armour; not used by the game
  public:
   COMPONENT(BuyItemPanel, Component, itemid, (priceItem, "needed"), (desText, "needed"), topObj, buyObj, rolePos,
             weaponPos, armorPos, OnBuyClick, OnClose, Show)

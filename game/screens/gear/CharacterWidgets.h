@@ -10,7 +10,7 @@ class Image;
 
 namespace game {
 
-// Shows a value as a row of hearts or stars. These are child objects with the names "1", "2" and so on.
+// Shows a value as a row of hearts or stars, which are child objects named "1", "2" and so on.
 class Hearts final : public Component {
  public:
   COMPONENT(Hearts, Component, ForeImgName, BackImgName, UpdateHearts, HideAll)

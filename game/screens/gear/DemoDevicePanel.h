@@ -11,7 +11,7 @@ class DemoDevicePanel final : public UpgradeScreen {
   COMPONENT(DemoDevicePanel, UpgradeScreen, deviceId, (devicePos, "needed"), (skillName, "needed"),
             (skillIcon, "needed"), OnClickSkill, (Show, overload<void(int, OpenUIFrom, int)>))
   static inline Ref<DemoDevicePanel> instance;
-  // Shows a gadget's page. The IDs just before the first and after the last gadget show the pack with all gadgets. If
+  // Shows a gadget's page, or the pack with all the gadgets if `deviceId` is just outside the range of gadget IDs. If
   // the screen was opened from a run, `callback` is called when it closes.
   static void Show(int deviceId, OpenUIFrom from, int depth, CallBack_Void callback);
   static void Show(int deviceId, OpenUIFrom from, int depth) { Show(deviceId, from, depth, {}); }

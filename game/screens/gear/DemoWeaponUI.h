@@ -25,7 +25,7 @@ class DemoWeaponUI final : public GearScreen {
             StartGame, OnRole, OnEquipClick, ShowPropGifPanel, ShowRoleGiftPanel, ShowArmorGiftPanel, OnBack,
             OnStarMoveEnd, showRaised, (Show, overload<void(int, OpenUIFrom, int)>))
   static inline Ref<DemoWeaponUI> instance;
-  // Shows a weapon's page. The IDs just before the first and after the last weapon show the pack with all weapons. If
+  // Shows a weapon's page, or the pack with all the weapons if `weaponId` is just outside the range of weapon IDs. If
   // the screen was opened from a run, `callback` is called when it closes.
   static void Show(int weaponId, OpenUIFrom from, int depth, CallBack_Void callback);
   static void Show(int weaponId, OpenUIFrom from, int depth) { Show(weaponId, from, depth, {}); }
@@ -62,7 +62,7 @@ class DemoWeaponUI final : public GearScreen {
   Ref<SceneObject> modelUp, modelImbue;  // show the weapon before and after its next evolution or imbuing
   Ref<Image> curQuality, nextQuality;
   std::vector<Ref<Image>> imbueQualities;
-  Ref<SceneObject> topAttr, topImbueAttr;  // shown once, when the highest level has been reached
+  Ref<SceneObject> topAttr, topImbueAttr;  // shown once, when the highest level is reached
   Ref<SceneObject> topIcon;                // shown at the last evolution stage
   Ref<SceneObject> evolveHint;             // shown at earlier evolution stages
   Ref<Hearts> upgradeHearts, imbueHearts;
@@ -107,7 +107,7 @@ class DemoWeaponUI final : public GearScreen {
   bool isStarAni = false;  // true while a star is flying; the weapon can't be upgraded until it lands
   bool isShowImbueInfo = false;
   bool isOneKeyImbue = false;  // set when the player buys all imbuing levels at once, to skip the star animation
-  // Set when the highest level has been reached, so that `topAttr` or `topImbueAttr` is shown once.
+  // Set when the highest level is reached, so that `topAttr` or `topImbueAttr` is shown once.
   bool isFirstUpToMax = false, isFirstImbueMax = false;
 };
 

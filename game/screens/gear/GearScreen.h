@@ -25,7 +25,7 @@ class GearScreen : public BrowseScreen {
   Ref<Button> buyBtn;
   Ref<PriceItem> buyPrice;
 
-  // ---- The pack with all weapons or all gadgets, on an extra page that the arrows don't lead to ----
+  // ---- The pack with all the weapons or gadgets, on an extra page that the arrows don't lead to ----
   static constexpr int GiftPriceId = 67;
   Ref<SceneObject> giftPart;
   std::vector<Ref<SceneObject>> noGiftParts;  // hidden while the pack is shown

@@ -263,7 +263,7 @@ void PetChooseUI::OnItemCountChange(int itemId) {
   if (item->tag != "pet") return;
   bool has = item->Count() > 0;                // false if the server has taken the pet back
   if (has && itemId == petId) selectForRun();  // select the pet even if it was granted by another screen
-  // While this screen is hidden, the pet is announced elsewhere. For example, the lucky wheel does so when it stops.
+  // While this screen is hidden, the pet is announced elsewhere, for example by the lucky wheel when it stops.
   if (!object().isActive()) return;
   if (has) showSingleTip("恭喜你获得" + item->name);
   RefreshPage();

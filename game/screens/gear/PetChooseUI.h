@@ -9,7 +9,7 @@ class PetAttribute;
 class SkillDisplayItem;
 class StarFlight;
 
-// Sells, upgrades and evolves pets. The player also chooses here which pet to take along on a run.
+// Sells, upgrades and evolves pets, and lets the player choose which one to take on a run.
 class PetChooseUI final : public GearScreen {
  public:
   COMPONENT(PetChooseUI, GearScreen, petId, selectSkillIndex, petAnisCtrl, tempPlayTime, isStarAni, SkillItems,
@@ -101,8 +101,8 @@ class PetChooseUI final : public GearScreen {
   int prePetId = 0;             // the pet whose pictures are shown
   bool isUpgradeShown = false;  // true if the upgrade controls are shown instead of the purchase controls
   bool isStarAni = false;       // true while a star is flying; the pet can't be upgraded until it lands
-  bool isUpgrade = false;       // true after an upgrade within a stage, until `chooseSkill` has been called
-  bool isFirstUpToMax = false;  // true when the highest level has just been reached; shows `topAttr` once
+  bool isUpgrade = false;       // true after an upgrade within a stage, until `chooseSkill` is called
+  bool isFirstUpToMax = false;  // set when the highest level is reached, so that `topAttr` is shown once
 };
 
 }  // namespace game

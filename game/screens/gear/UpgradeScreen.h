@@ -3,8 +3,8 @@
 
 namespace game {
 
-// Base class of the screens for items with five levels. The player pays for one level at a time or for all remaining
-// levels.
+// Base class for screens that sell items with five levels. The player can buy one level at a time or all remaining
+// levels at once.
 class UpgradeScreen : public GearScreen {
  public:
   COMPONENT(UpgradeScreen, GearScreen, buyInfo, upgradeInfo, upPart, topPart, (curValue, "needed"),
@@ -33,7 +33,7 @@ class UpgradeScreen : public GearScreen {
     std::string now, next, best;                        // the item's value at the current, next and highest level
   };
   virtual Offer currentOffer() const = 0;
-  virtual const char* tag() const = 0;  // the tag of all items that this screen sells
+  virtual const char* tag() const = 0;  // tag of the items that this screen sells
   virtual void RefreshPage() = 0;
   virtual void playUpgradeEffect() = 0;
   // Logs that a button was pressed. Does nothing by default.

@@ -26,7 +26,7 @@ constexpr int firstHero = 101, secondHero = 106, pieces = 9, advertPosition = -7
 
 static std::string nameOf(int hero) { return ItemManager::instance->GetItem(hero)->name; }
 static std::string unlockText(int hero) { return "恭喜获得:" + nameOf(hero); }
-// Returns the hero whom the player is unlocking, or -1 if no hero is left.
+// Returns the hero being unlocked, or -1 if none is left.
 static int currentHero() { return DataController::instance->GetIOSVideoCurrentRoleID(); }
 static int advertsNeeded() { return DataController::instance->GetIOSVideoCurrentRoleCount(); }
 
@@ -48,7 +48,7 @@ const LightVRNPanel::Count& LightVRNPanel::Count::operator=(int count) const {
   Settings::setInt(currentUnlockRoleCount, count);
   return *this;
 }
-static int lightAnyPiece(int hero) {  // returns the number of the piece, or -1 if all pieces were lit already
+static int lightAnyPiece(int hero) {  // returns the piece's number, or -1 if all pieces were already lit
   auto dark = darkPieces(hero);
   if (dark.empty()) return -1;
   int piece = dark[size_t(Random::range(0, int(dark.size())))];

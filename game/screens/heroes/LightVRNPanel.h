@@ -39,7 +39,7 @@ class LightVRNPanel final : public IptvPanel {
   void OnClose();
 
   // ---- Parts of the screen ----
-  // Captions of `nextButton` while hero 101 and hero 106 are shown.
+  // Captions of `nextButton` while hero 101 or hero 106 is shown.
   std::string NextRoleString101 = "下一个 Peyro", NextRoleString106 = "上一个 Halden";
   Ref<Label> NextRoleName, getRoleName, nameText, descText, countText;
   std::vector<Ref<SceneObject>> countDesc;           // texts that say how many adverts are left
@@ -61,7 +61,7 @@ class LightVRNPanel final : public IptvPanel {
   void showAdvertButtons(bool isShown);
   void setAdvertsEnabled(bool isReady);
   void playAdvert();
-  static void countAdvert();  // counts an advert that was watched, even if the screen has been closed
+  static void countAdvert();  // counts a watched advert, even if the screen has been closed
   Routine light(int hero, int piece);
   Routine refreshLater();
   Routine ShowModel();

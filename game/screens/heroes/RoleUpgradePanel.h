@@ -1,4 +1,4 @@
-// Upgrades one hero. Opens above other screens, such as the level map, the pause screen and the revive screen.
+// Upgrades a hero. Opens on top of other screens, such as the level map, the pause screen and the revive screen.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 #include "game/ui/framework/IptvPanel.h"

@@ -148,7 +148,7 @@ void RolesPanel::showPrices() {
 }
 
 // ---- Upgrade details -----------------------------------------------------------------------------
-// Stops all tweens of the object and returns the one with the index `which`.
+// Stops all the object's tweens and returns the one at index `which`.
 static Ref<SimpleTweenAni> stopTweens(const SceneObject& part, size_t which) {
   auto tweens = part.getAll<SimpleTweenAni>();
   for (auto& other : tweens) other->StopAni();

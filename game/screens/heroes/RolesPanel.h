@@ -44,7 +44,7 @@ class RolesPanel final : public BrowseScreen {
   void OnNextClick() override { browse(true); }
   void OnPreClick() override { browse(false); }
 
-  // ---- Buying and upgrading. The first press on "upgrade" shows what changes, the second press buys it ----
+  // ---- Buying and upgrading. The first press on "upgrade" shows what changes; the second one buys it ----
   bool isShowUpgrade = false;
   bool stopUpgrade = false;  // true for a moment after the screen opens, so that a double tap buys nothing
   void OnBuyRole();
@@ -87,7 +87,7 @@ class RolesPanel final : public BrowseScreen {
   // ---- The hero's selection animation, which is repeated ----
   Ref<UIAnimatorControl> roleAnimCtl;  // controls the hero's model on the stage; null if there is none
   float tempPlayTime = 0;              // seconds until the animation is repeated
-  bool IsInUpgradeIdle = false;        // true after an upgrade; stops the repetition until a hero enters the stage
+  bool IsInUpgradeIdle = false;        // set by an upgrade; prevents repeats until a hero enters the stage
 
   // ---- The pet button shows the chosen pet or, if there is none, one pet after another ----
   std::vector<int> iconIds{5, 3, 6, 1, 2, 4};

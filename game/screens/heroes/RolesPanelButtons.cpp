@@ -63,7 +63,7 @@ void RolesPanel::startWith(int role) {
   auto pets = PetManager::SharedPetManager();
   GameDataManager::setVal(G_DataType::Role_Id, role);
   GameDataManager::setVal(G_DataType::Pet_ID, pets ? pets->GetSelectedPetId() : -1);
-  GameDataManager::setVal(G_DataType::Weapon_Id, DeviceManager::GetDeviceIdByRole(role));  // only used in log records
+  GameDataManager::setVal(G_DataType::Weapon_Id, DeviceManager::GetDeviceIdByRole(role));  // only used for logging
   KVUIInterface::instance->SelectRole(role);
   UIFightValuePanel::Show(role, false);
   if (auto& stage = DemoSceneManager::instance) stage->playerPos->setLocalEulerAngles({0, 180, 0});

@@ -42,7 +42,7 @@ class UIFightValuePanel final : public IptvPanel {
   std::shared_ptr<FightValueConfig> FConfig;
 
   // ---- Buttons ----
-  bool Is_CanClick = true;  // false until the buttons have appeared; prevents opening the items' screens
+  bool Is_CanClick = true;  // whether the items' screens can be opened; false until the buttons appear
   void StartGame();
   void OnClose();
   void ShowPetUI();
@@ -59,7 +59,7 @@ class UIFightValuePanel final : public IptvPanel {
 
   // ---- The animated fight value ----
   float curFightValue = 0, targetFightValue = 0;
-  float targetPercentValue = 0;  // target value as a fraction of the highest possible one
+  float targetPercentValue = 0;  // `targetFightValue` as a fraction of the maximum
   float AniSpeed = 2;
   void setPointAngle(float fillAmount);
 

@@ -33,7 +33,7 @@ class DemoStartUI final : public IptvPanel {
   ModelLevelShowMessage showMessage;
   std::shared_ptr<PushMessage> pushMessage;  // the offer; null if there is none
 
-  // ---- Widgets; each vector has an element for each star ----
+  // ---- Widgets; each vector has one element per star ----
   Ref<Label> nameText, targetText;
   Ref<CommonPushPanel> pushPanel;
   Ref<SceneObject> Information;                // the goals and rewards; hidden if there is an offer

@@ -53,7 +53,7 @@ void GameLevelsPanel::onCreate() {
 }
 void GameLevelsPanel::onEnable() {
   int chosen = levelManager->curLevelID;
-  int highest = levelManager->lastLevelIndex();  // the map moves to the page of this level
+  int highest = levelManager->lastLevelIndex();  // the map moves to this level's page
   bool isSeen = chosen != 0 && pageOf(chosen) == pageOf(highest);
   defaultButtonIndex = isSeen ? chosen : highest;
   IptvPanel::onEnable();

@@ -31,7 +31,7 @@ class GameLevelsPanel final : public IptvPanel {
   void onFrame() override;
 
   void RefershNewLevelPage(bool firstIn);  // `firstIn` is ignored
-  bool ShowBossAni();                      // returns false if there are no bosses or the map isn't in front
+  bool ShowBossAni();                      // returns false if there are no bosses or the map isn't on top
   Ref<LevelItem> GetLvelItem(int levelId) const;
   void ShowOpenNewLevelEffect(int levelID);
 
@@ -51,12 +51,12 @@ class GameLevelsPanel final : public IptvPanel {
   void ShowPkPanel() {}
 
   // ---- Widgets ----
-  std::vector<Ref<LevelItem>> newLevels;  // in the order of the levels; if empty, all LevelItems of the panel are used
+  std::vector<Ref<LevelItem>> newLevels;  // in level order; if empty, all the panel's LevelItems are used
   std::vector<Ref<SpecialLevelItem>> specialLevels;
   Ref<SceneObject> bossAvatar;  // template for a boss, with a UIBossAvatarItem
   Ref<SceneObject> bossTrans;   // container for the bosses
   Ref<DragPagePanel> pagePanel;
-  // For each level, the y position of the pages at which it is in view. Empty if the map doesn't scroll vertically.
+  // For each level, the y position of the pages that brings it into view. Empty if the map doesn't scroll vertically.
   std::vector<float> posY;
   Ref<SceneObject> RobotGiftIcon, firstPlayerObj, getFreeVideoAwardBtn, previousBtn, nextBtn;
   Ref<Label> nameText, coinText, diamondText;

@@ -11,7 +11,7 @@ class Label;
 
 namespace game {
 
-class LevelItem final : public Component {  // a level, and the path from there to the next level
+class LevelItem final : public Component {  // a level and the path to the next one
  public:
   COMPONENT(LevelItem, Component, levelStatus, typeIcon, BossModelPos, BossLevelIcon, levelIdLabel, line, line2, stars,
             closeObj, levelId, levelNumSelect, levelNumUnselect, newLevelEffect, middlePos, newLevelEffectPrefab,
@@ -40,7 +40,7 @@ class LevelItem final : public Component {  // a level, and the path from there 
   void RefreshLine(const LevelItem& next);
   void PlayNextLevelTween(CallBack_Void callBack);  // `callBack` is called when the path has reached the next level
   void ShowOpenNewEffect() {}
-  void StartGame();  // shows the level's goals if the player may play the level
+  void StartGame();  // shows the level's goals if it can be played
 
  private:
   void showHighest(bool isHighest);

@@ -12,7 +12,7 @@ class LevelModelInterface : public ModelLevelInterface {
   void ContinueGame() override;
   void ChallengeZeroStar() override;
   void BuyPermanentPhysical(ItemID id, int num, CallBack_Void_B buyResult) override;
-  bool shouldShowHelp() override;  // true while the player uses the first hero and hasn't upgraded him
+  bool shouldShowHelp() override;  // true while the first hero is selected and hasn't been upgraded
   void SendGameOverLog(bool result) override;
   void StopBGMWhenModelLevelGameOver() override;
   std::shared_ptr<PushMessage> GetPushMessage(int levelId, int Position) override;

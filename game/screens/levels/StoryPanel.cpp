@@ -82,8 +82,7 @@ Routine StoryItem::playIdle(Ref<UIAnimatorControl> hero, int role) {
 }
 
 // ---- The dialogue --------------------------------------------------------------------------------
-// If the player's hero takes part in the dialogue, the other speaker can't be the same hero and is replaced with
-// another one.
+// If the player's hero would be talking to himself, replaces the other speaker with a different hero.
 static void replaceDuplicateHero(StoryClass& story) {
   auto& turns = story.contentArry;
   int played = GameDataManager::getCurrentRoleId(), other = played == firstRole ? firstRole + 1 : firstRole;

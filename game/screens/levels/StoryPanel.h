@@ -44,7 +44,7 @@ class StoryPanel final : public IptvPanel {
   static inline Ref<StoryPanel> instance;
   StoryClass thisStory;
   Ref<StoryItem> leftItem, rightItem;
-  float waitTime = 0.1f;       // seconds between two letters
+  float waitTime = 0.1f;       // seconds between letters
   bool canTouch = true;        // if true, a tap starts the next sentence; if false, it completes the current one
   float labelWaitTime = 0.1f;  // seconds before the first letter
   Ref<Label> talkLabel, talkLabel2;

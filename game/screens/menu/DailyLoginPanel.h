@@ -25,7 +25,7 @@ class UILoginRewardItem final : public Component {  // one of the daily gifts
   enum State { Closed, Due, Taken };                   // not available yet, available now, already claimed
   void Init(const UILoginRewardConfig&, int getAttr);  // `getAttr` is a `State`
   void CreateModel(int itemid);        // shows a model instead of the icon if the item is a hero, pet or weapon
-  void ShowGetRewardAni(Vec3 target);  // makes a copy of the icon fly to `target`; not used by the game
+  void ShowGetRewardAni(Vec3 target);  // shows a copy of the icon flying to `target`; not used by the game
 
   Ref<SceneObject> HasGetObj;
   Ref<Image> Icon;

@@ -1,5 +1,5 @@
-// Shows the progress while a pet's model is being downloaded. The caller starts the download, and is called back when
-// it has succeeded.
+// Shows the progress while a pet's model is being downloaded. The caller starts the download and is called back if it
+// succeeds.
 //
 //   DownloadPetPanel::Show(petId, priorityAbove(500), whileAlive(this, &PetChooseUI::DownloadEnd));
 #pragma once
@@ -20,7 +20,7 @@ class DownloadPetPanel final : public IptvPanel {
   COMPONENT(DownloadPetPanel, IptvPanel, LoadingProgress, ProcessLbl, PetIcon, petId, OnClose)
   static inline Ref<DownloadPetPanel> instance;
   static inline int petId = 0;  // the pet's item ID
-  // Shows nothing for the first pet, because its model is part of the game.
+  // Shows nothing for the first pet, because its model comes with the game.
   static void Show(int itemId, int depth, CallBack_Void onLoaded);
   static void Hide();
   void onCreate() override { instance = this; }

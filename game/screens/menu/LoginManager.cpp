@@ -22,7 +22,7 @@ Ref<LoginManager> LoginManager::instance() {
   return live;
 }
 
-// Returns the last day on which the game was running, which is stored like "2026_5_31_0". Returns the earliest possible
+// Returns the last day the game was running, which is stored in the form "2026_5_31_0". Returns the earliest possible
 // date if the stored text is invalid.
 static DateTime storedDay() {
   auto parts = splitText(Settings::getText(lastDay), '_');

@@ -9,8 +9,8 @@ namespace game {
 class LoginManager final : public Component {
  public:
   COMPONENT(LoginManager, Component, isNewDay, m_LogInDay, Initialize)
-  // Returns the manager, and creates it if necessary. It is destroyed together with its scene, but all important values
-  // are in the settings.
+  // Returns the manager, creating it if necessary. It is destroyed with its scene, but all important values are in the
+  // settings.
   static Ref<LoginManager> instance();
   void Initialize();  // called when the game starts and whenever a new day begins
 
@@ -19,7 +19,7 @@ class LoginManager final : public Component {
 
   // ---- Daily limits ----
   static constexpr StoredCount m_TodayPoundTimes{"TODAY_POUND_TIMES"};
-  // The hero screen offers the daily free video advert only if this is above 0, and then decreases it.
+  // The hero screen offers the daily free video advert only if this is above 0, and then decrements it.
   static constexpr StoredCount SHOW_IOS_FREEVIDEO_DAILY{"SHOW_IOS_FREEVIDEO_DAILY_TIME"};
 
  private:
@@ -27,7 +27,7 @@ class LoginManager final : public Component {
   static void FirstStartGame();
 };
 
-class UIListenerSDKMessage final : public Component {  // receives the result of the login to the app store
+class UIListenerSDKMessage final : public Component {  // receives the result of logging in to the app store
  public:
   COMPONENT(UIListenerSDKMessage, Component, LoginQHSuccess, LoginQHFail)
   static constexpr StoredFlag isLoginSuccess{"HasLogin"};

@@ -37,7 +37,7 @@ class MainUI final : public IptvPanel {
 
   // ---- Gifts ----
   void ShowQirPanel();
-  void ShowDailyRewardPanel();  // opens the daily gifts if one may be due; not used by the game
+  void ShowDailyRewardPanel();  // opens the daily gifts if there may be one to claim; not used by the game
   void OnVIP();
   void ShowVip();
   void OnClickNewbieGift();

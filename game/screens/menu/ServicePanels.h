@@ -35,7 +35,7 @@ class KefuUI final : public IptvPanel {  // lets the player contact customer ser
  public:
   COMPONENT(KefuUI, IptvPanel, site, OnComplain, OnClose)
   static void Show(int depth);
-  std::string site;  // customer service's website; must end with "/"
+  std::string site;  // customer service website; must end with "/"
   void OnComplain();
   void OnClose();
 };

@@ -30,7 +30,7 @@ class WingsGiftUI final : public IptvPanel {  // a limited-time offer for a pair
             OnFreeVideoButtonClick, OnCloseClick, OnClose)
   static constexpr const char* panelName = "WingsGiftPanel";
   static inline Ref<WingsGiftUI> instance;
-  float durationTime = 5;  // seconds left; the screen is closed when it reaches 1
+  float durationTime = 5;  // seconds left; the screen closes when this reaches 1
   bool isPause = false;    // true while the video advert plays; this stops the countdown
   Ref<Label> countDownText;
   Ref<Slider> countDownSlider;

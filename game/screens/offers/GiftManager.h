@@ -1,4 +1,4 @@
-// Loads the table "GiftConfig", which lists the goods of the monthly gifts. A monthly gift is a subscription with the
+// Loads the table "GiftConfig", which lists the goods in the monthly gifts. A monthly gift is a subscription with the
 // player's mobile carrier (see MonthGiftMgr.h).
 #pragma once
 #include <map>
@@ -18,7 +18,7 @@ struct GiftAttr {  // a row of the table "GiftConfig"
   std::string packageTag;
   int isGiftItemOnce = 0;
   std::string GiftContent;   // goods for each day, as item IDs and counts: "1_10,2_300"
-  std::string GiftFirstBuy;  // goods that are granted at once when the gift is bought, in the same format
+  std::string GiftFirstBuy;  // goods granted immediately on purchase, in the same format
   int isBuyOnce = 0;
 
   void init();

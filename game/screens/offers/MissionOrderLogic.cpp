@@ -82,7 +82,7 @@ void privilege(int) {
   showReward("500 金币");
 }
 
-// An order doesn't say which items were upgraded. So this function upgrades the items for which the player has most
+// An order doesn't say which items were upgraded, so this function upgrades the items for which the player most
 // recently requested an upgrade.
 void upgrade(const char* listOfItems, int count) {
   auto& items = *ItemManager::instance;

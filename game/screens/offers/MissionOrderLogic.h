@@ -3,8 +3,8 @@
 // identifies a product that is sold for real money. If this class doesn't know the goods for the charge ID,
 // `PaymentManager` grants them itself.
 //
-// Orders are stored until they are granted. The first ones arrive before the game has been fully started, and the
-// program may be killed at any time.
+// Orders are stored until they are granted. The first ones arrive before the game has fully started, and the program
+// may be killed at any time.
 #pragma once
 #include <map>
 

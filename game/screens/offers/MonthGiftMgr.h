@@ -1,5 +1,5 @@
 // The monthly gift is a subscription with the player's mobile carrier, which gives the player some goods every day.
-// This class grants the goods and presents the gift to the player. `MonthGiftManager`, a part of the payment service,
+// This class grants the goods and offers the gift to the player. `MonthGiftManager`, a part of the payment service,
 // keeps track of whether there is a gift and whether the player has it.
 #pragma once
 #include <optional>

@@ -1,5 +1,5 @@
-// The screens of the monthly gifts, which are subscriptions with mobile carriers (see MonthGiftMgr.h). China Unicom
-// and China Mobile each have a screen that sells their gift and another one with the terms.
+// The screens for the monthly gifts, which are subscriptions with mobile carriers (see MonthGiftMgr.h). China Unicom
+// and China Mobile each have a screen that sells their gift and another with the terms.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 #include "game/ui/framework/IptvPanel.h"

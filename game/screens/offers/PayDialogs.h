@@ -1,5 +1,5 @@
 // Dialogs that ask the player to confirm before money is spent. The callback receives true only if the player presses
-// the confirm button, and false if they close the dialog in another way. If a dialog is opened again while it is open,
+// the confirm button, and false if they close the dialog any other way. If a dialog is opened again while it is open,
 // the new question replaces the old one, whose callback is never called.
 #pragma once
 #include "game/ui/framework/IptvPanel.h"

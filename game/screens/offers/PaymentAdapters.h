@@ -1,5 +1,5 @@
 // Implements the listeners of the payment flow (see PaymentListeners.h). They are registered when the game starts, but
-// currently not called, because `PaymentManager::keepSpecialFunc` is false.
+// aren't currently called, because `PaymentManager::keepSpecialFunc` is false.
 #pragma once
 #include "game/services/payment/PaymentListeners.h"
 
@@ -10,7 +10,7 @@ class OnPaymentCallBackImpl final : public OnPaymentCallBack {  // asks the play
   void ShowConfirm(int requestCode, int chargeId, OnConfirmPaymentListener&, const std::string& msg) override;
 };
 
-// Offers to buy missing coins or diamonds. Not used.
+// Offers to sell the missing coins or diamonds. Not used.
 class OnCostCurrencyListenerImpl final : public OnCostCurrencyListener {
  public:
   void OnCost(int reqCode, ItemID, int requestCount, const std::string& message, CallBack_Void_B onResult) override;

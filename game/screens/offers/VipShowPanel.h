@@ -41,7 +41,7 @@ class VipShowPanel final : public IptvPanel {
   bool rewardAniFlag = false;  // true while the icons of a claimed reward are animated
   double beginTime = 0;        // when the countdown started; it restarts every hour
 
-  void ShowPage(int level);  // a negative number stands for the player's own level
+  void ShowPage(int level);  // a negative number means the player's own level
   void Flush(int level);
   void UpdateUI(int level);
   void UpdateRoleModel(int itemId);

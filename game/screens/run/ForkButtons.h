@@ -4,8 +4,8 @@
 
 namespace game {
 
-// Buttons with which the player chooses a branch where the road forks. Each button is only shown while its branch can
-// be chosen.
+// Buttons that let the player choose a branch where the road forks. Each button is only shown while its branch can be
+// chosen.
 class ForkButtons final : public Component {
  public:
   COMPONENT(ForkButtons, Component, left, ahead, right, OnLeft, OnAhead, OnRight)

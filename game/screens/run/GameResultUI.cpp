@@ -51,7 +51,7 @@ void GameResultUI::Show(int point) {
   instance->CheckIosHandle();
   if (DataController::IsIos) return;
   // If a phone call interrupts the hero's celebration, this panel is opened while the game is in the background. The
-  // advert then waits until the player returns, because no frames are run before that.
+  // advert then waits until the player returns, because no frames run before then.
   world.afterFrame([] { QBZSDKAssist::AndroidPlayVideo(4, 0, 0, nullptr); });
 }
 void GameResultUI::AddCoin() {
@@ -170,7 +170,7 @@ void GameResultUI::showGains() {  // shows the coins and rewards, including thos
 void GameResultUI::ShakePanel() {
   if (MusicManager::instance) MusicManager::instance->PlayStarReward(starIndex);
   Ref<SceneObject> panel = &object();
-  for (auto& running : Tweening::of(panel)) running->complete();  // puts the panel back in its place
+  for (auto& running : Tweening::of(panel)) running->complete();  // puts the panel back in place
   // Don't shake it along the z axis, because the run's buttons are right behind the panel.
   tween::shake(panel, 0.4f, Vec3{3, 3, 0}, 10)->setUnscaled();
 }

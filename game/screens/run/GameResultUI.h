@@ -41,7 +41,7 @@ class GameResultUI final : public IptvPanel {  // shows the result of a run, exc
 
   // Grants the run's coins and rewards, so call this only once per run. `point` is negative if the level was lost.
   static void Show(int point);
-  void RefreshPage();  // updates the panel and plays the animation of the stars again
+  void RefreshPage();  // updates the panel and replays the star animation
   void ShakePanel();   // called when a star has dropped into place
   void ShowVip();
   void OnClose();

@@ -56,7 +56,7 @@ void GameRunUI::Show() {
   if (auto pages = manager.get<UIInputManager>()) pages->setEnabled(false);
   manager.ShowPanel(PanelNames::GameRun());
   const std::string kept[] = {PanelNames::GameRun(), PanelNames::TutorialPanel(), PanelNames::LoadGameScene()};
-  for (auto& name : manager.GetPanelNames())  // closes the panels of the menu
+  for (auto& name : manager.GetPanelNames())  // closes the menu's panels
     if (std::ranges::find(kept, name) == std::end(kept)) manager.HidePanel(name, true);
   if (!instance) return;
   instance->DoorObj->setActive(true);
@@ -148,7 +148,7 @@ void GameRunUI::pulseCombo() {
 
 // ---- The pause -----------------------------------------------------------------------------------
 void GameRunUI::OnPause() {
-  PropManger::StopWaiting();  // don't wait for a payment any longer, because the answer may never arrive
+  PropManger::StopWaiting();  // stop waiting for a payment, because the answer may never arrive
   pause(&KVUIInterface::PauseGame);
 }
 void GameRunUI::onProgramPause(bool) { pause(&KVUIInterface::InterruptGame); }

@@ -1,8 +1,8 @@
-// The interface that is shown during a run: hearts, counters, the level's goal, skills, the boss's health bar and the
+// The interface shown during a run: hearts, counters, the level's goal, skills, the boss's health bar and the
 // crosshair.
 //
-// The run updates the interface through KVUIInterface, by events and by messages. The interface controls the run
-// through `KVUIInterface::mInf`.
+// The run updates the interface through KVUIInterface, events and messages. The interface controls the run through
+// `KVUIInterface::mInf`.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 #include "game/ui/framework/IptvPanel.h"
@@ -71,7 +71,7 @@ class GameRunUI final : public IptvPanel {
 
   // ---- Kills in a row ----
   Ref<SceneObject> comboObject;
-  Ref<SceneObject> comboPos;  // pulses after each killed monster
+  Ref<SceneObject> comboPos;  // pulses after each kill
   Ref<SpriteLabel> comboSpriteLabel;
   float comboWaitTime = 2, comboScale = 2, comboChangeTime = 0.2f;
   int comboCount = 0;
@@ -105,15 +105,15 @@ class GameRunUI final : public IptvPanel {
   void showLevelTargetAni();
   void PlayTargetAnim2();  // hides the announcement after `targetShowTime` seconds
   void PauseTargetAnim();  // pauses the announcement while another screen covers the run
-  void PlayTargetAgain();  // continues or ends the announcement when the other screen has been closed
+  void PlayTargetAgain();  // resumes or ends the announcement when the other screen has been closed
   void ResetTargetAnim();
-  // Returns the fraction of the progress bar that is filled. Each star stands for a third of the bar.
+  // Returns the fraction of the progress bar that is filled. Each star is worth a third of the bar.
   static float goalProgress(int counted, const std::vector<int>& starConditions, int starsLit);
   static std::string DescribeGoal(const ModelLevelGameMessage&);
 
   // ---- Skills ----
   Ref<SceneObject> PetSkillBtn, WeaponSkillBtn, DeviceSkillBtn, CallRobotBtn;
-  Ref<SceneObject> CallArmorBtn;  // shown while the armour can be called
+  Ref<SceneObject> CallArmorBtn;  // shown while the armour can be summoned
   Ref<Image> CallArmorIcon;
   Ref<Image> PetSkillIcon, WeaponSkillIcon, DeviceSkillIcon;
   Ref<SkillCdItem> PetSCItem, WeaponSCItem, DeviceSCItem, CallRobotSCItem;
@@ -134,7 +134,7 @@ class GameRunUI final : public IptvPanel {
   int GetRandomSkill() const;
   void UseRoleSkill();
 
-  // ---- The type of shots, in levels where the player can choose it ----
+  // ---- The shot type, in levels where the player can choose it ----
   Ref<SceneObject> ShootTypes;  // contains a button for each type
   void ChangeShoot1() { changeShot(0); }
   void ChangeShoot2() { changeShot(1); }
@@ -142,7 +142,7 @@ class GameRunUI final : public IptvPanel {
 
   // ---- The offer of a pet to players who run without one ----
   Ref<SceneObject> PushPetObj, PushPetPos;
-  float pushShowTime = 10, pushHideTime = 8;  // how long the offer is alternately shown and hidden, in seconds
+  float pushShowTime = 10, pushHideTime = 8;  // seconds before the offer hides, then before it reappears
   int pushPetId = 31;
   Ref<PetAnimsCtrl> petAniCtr;  // animates the offered pet
   void ShowPetUI();
@@ -186,7 +186,7 @@ class GameRunUI final : public IptvPanel {
   void OnBuyMiddleCallResult(bool result) { callBought(result, 1); }
   void OnBuyRightCallResult(bool result) { callBought(result, 2); }
   int GetGuidAssitId(int id) const { return callIdArry[id == 2 ? 2 : 1]; }
-  void AdjustCallArry();  // replaces the IDs of characters who already take part in the run; not used by the game
+  void AdjustCallArry();  // replaces the IDs of characters who are already in the run; not used by the game
 
   // ---- Keys of a TV remote ----
   bool OnPressedUp() override { return steer(0); }

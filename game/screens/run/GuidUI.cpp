@@ -119,7 +119,7 @@ void GuidUI::showWeakPoint() {
   moveToHighlight(curObject);
   if (MusicManager::instance) MusicManager::instance->PlayBossFightTutorial();
 }
-void GuidUI::pointAtWeakPoint() {  // called each frame, because the boss and the camera move until time has stopped
+void GuidUI::pointAtWeakPoint() {  // called each frame, because the boss and the camera move until time stops
   constexpr float fingerDistance = 8.05f;
   if (!GameCamera || !mainCamera || !curObject) return;
   GameCamera->setActive(!RunKeeper::isPaused());  // hidden during a pause, because it draws in front of all screens
@@ -185,7 +185,7 @@ bool GuidUI::isDone() {
     case UITutorialType::Skill: return !curObject || Pointers::selected == curObject;
     case UITutorialType::Enengy:
       curTime = Time::realNow;
-      if (!curObject || !curObject->isActive()) return true;  // the weak point was destroyed before time had stopped
+      if (!curObject || !curObject->isActive()) return true;  // the weak point was destroyed before time stopped
       return isShowEnergyGuider && (isPressed || curTime - lastTime >= WaitTimesForEnergy);
     default: return false;
   }

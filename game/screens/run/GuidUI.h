@@ -27,12 +27,12 @@ class GuidUI final : public Component {  // part of the run's interface
 
   // Starts a guide. Time slows down until it stops. When the guide ends, time continues and `callback` is called.
   //
-  // What `TargetObj` has to be depends on the type:
+  // `TargetObj` depends on the type:
   // - Shoot: null
   // - Skill: the skill's button
   // - Enengy: the weak point; `camera` is the camera that shows it
   //
-  // Returns false if the arguments are wrong, which is also logged, or if the run's interface is hidden.
+  // Returns false if the run's interface is hidden or the arguments are invalid (this is logged).
   bool Show(UITutorialType type, Ref<SceneObject> TargetObj, Vec3 ClickPosOffset, Ref<Camera> camera,
             CallBack_Void callback);
   void EndTowerTutorial();
@@ -61,7 +61,7 @@ class GuidUI final : public Component {  // part of the run's interface
   void ShowTextPanel(UITutorialType type);
   void InitShowCount() { ShowTimes = 0; }
 
-  // ---- How long a weak point is shown after time has stopped ----
+  // ---- How long a weak point is shown after time stops ----
   bool isShowEnergyGuider = false;
   double lastTime = 0, curTime = 0;
   float WaitTimesForEnergy = 2;  // seconds

@@ -18,7 +18,7 @@ class PauseUI final : public IptvPanel {  // the run's pause screen
   Ref<Label> currentDistance;  // shows the hero's health, despite its name
   Ref<SceneObject> rolePos;
   EnterPauseType enterType = EnterPauseType::PauseSuccess;
-  int health = 0;  // in hearts; 0 stands for full health
+  int health = 0;  // in hearts; 0 means full health
   void onCreate() override { instance = this; }
   void onFrame() override;
 

@@ -1,5 +1,5 @@
 // Props that the player can use during a run. Pressing a prop's button uses up one prop, unless the previous one is
-// still working. If the player has none left, the game offers to sell some.
+// still active. If the player has none left, the game offers to sell some.
 #pragma once
 #include <map>
 
@@ -16,7 +16,7 @@ namespace game {
 
 class PropItem : public std::enable_shared_from_this<PropItem> {
  public:
-  float cdTime = 0;      // how long the prop works, in seconds; set by the run when the prop is used
+  float cdTime = 0;      // how long the prop lasts, in seconds; set by the run when the prop is used
   float timeRemain = 0;  // seconds left
   bool isCDing = false;
   PropType type{};
@@ -40,16 +40,16 @@ struct PropManger {  // the props of the current run, one for each type
   static inline std::map<PropType, std::shared_ptr<PropItem>> propItems;
   static inline std::vector<std::shared_ptr<PropItem>> items;
   static void Clear();
-  // Resumes the run without waiting any longer for a purchase. If the purchase succeeds later, the player gets the
-  // props, but none is used automatically.
+  // Stops waiting for a purchase and resumes the run. If the purchase succeeds later, the player gets the props, but
+  // none is used automatically.
   static void StopWaiting();
-  static bool AddPropItem(std::shared_ptr<PropItem>);  // returns false if there already is a prop of that type
+  static bool AddPropItem(std::shared_ptr<PropItem>);  // returns false if there is already a prop of that type
   static void UseProp(PropType);
   static void Reset();
   static void DestroyShield() {}
 };
 
-class PropButton final : public InventoryView {  // the button of a prop
+class PropButton final : public InventoryView {  // a prop's button
  public:
   COMPONENT(PropButton, InventoryView, type, cdIcon, labPropNum, Use)
   PropType type{};

@@ -191,7 +191,7 @@ int GameRunUI::GetRandomSkill() const {
   return -1;
 }
 
-// ---- The type of shots ---------------------------------------------------------------------------
+// ---- The shot type -------------------------------------------------------------------------------
 void GameRunUI::changeShot(int type) {
   playClickSound();
   run().ChangeShootBulletTyoe(type);
@@ -204,7 +204,7 @@ void GameRunUI::showShots() {
   for (int i = 0; i < count; ++i) {
     auto button = ShootTypes->child(i);
     button->get<SkillCdItem>()->durIcon->fill = i == chosen;
-    // All types share one key of the remote. It always selects the next type.
+    // All types share one key on the remote, which always selects the next type.
     button->get<ButtonKey>()->setEnabled(i == (chosen + 1) % count);
   }
 }

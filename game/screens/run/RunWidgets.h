@@ -58,7 +58,7 @@ class GameSkillPanel final : public Component {  // shows a skill's name, then r
  public:
   COMPONENT(GameSkillPanel, Component, desTime, roleIms, armorIms, skillTextImage, Init, Close)
   float desTime = 2;                                // how long the panel is shown, in seconds
-  std::vector<Ref<SceneObject>> roleIms, armorIms;  // a picture for each hero and for each armour
+  std::vector<Ref<SceneObject>> roleIms, armorIms;  // a picture for each hero and each suit of armour
   Ref<Image> skillTextImage;
   void Init(int itemId);
   void onEnable() override { callLater("Close", desTime); }

@@ -5,8 +5,8 @@
 //       .itemId = 1503, .tag = "petGifts", .give = [] { … }, .successText = "…"};
 //   chongwulibao::chongwulibao() { priceId = 47, pack = &pets; }
 //
-// The goods are granted by the pack, not by the screen, so the player gets them even if the screen has been closed
-// before the payment is settled.
+// The goods are granted by the pack, not by the screen, so the player gets them even if the screen is closed before
+// the payment is settled.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 #include "game/screens/common/Screens.h"
@@ -58,8 +58,8 @@ class GiftPackPanel : public IptvPanel {
   const GiftPack* pack = nullptr;
   void showPrice(int itemId);
   bool buy(const GiftPack&);
-  // Reports the result of a purchase to `buyCallback`, even if the purchase has failed. If the pack was bought, hides
-  // the screen first.
+  // Reports the result of a purchase to `buyCallback`, even if the purchase failed. If the pack was bought, hides the
+  // screen first.
   void reportResult(bool isBought);
   void reportFinalResult(bool isBought);  // calls `buyCallback` and removes it, so that it isn't called again
 };

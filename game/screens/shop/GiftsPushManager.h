@@ -3,7 +3,7 @@
 // - the pack (`PushGiftType`)
 // - the page on which it is opened
 // - the chance that it is opened, as a percentage minus 1 (0 means 1%, 99 means always)
-// - the maximum number of times that it is opened before the game is restarted
+// - how many times it may be opened before the game is restarted
 //
 // If the player already has everything in a pack, another pack is opened instead.
 //
@@ -49,7 +49,7 @@ class GiftsPushManager final : public Component {
   // the page ID, such as "RoleGift_2".
   std::map<std::string, int> m_ShowGiftTimes;
   int m_PageId = -1;
-  std::vector<int> m_GiftsPool{1, 3, 4, 5};     // packs that can be opened instead of another one
+  std::vector<int> m_GiftsPool{1, 3, 4, 5};     // packs that can be used as replacements
   std::vector<PushGiftType> m_CanBuyGiftsPool;  // packs in `m_GiftsPool` that could be bought when the game started
 
  private:

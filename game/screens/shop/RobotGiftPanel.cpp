@@ -67,7 +67,7 @@ void RobotGiftPanel::OnClose() {
   Hide();
 }
 
-// ---- Using the mech once for watching a video advert ---------------------------------------------
+// ---- A free use in return for watching a video advert --------------------------------------------
 void RobotGiftPanel::showFree(bool isFree) {
   setShown(iosCountDownGift, isFree);
   setShown(ComfirmBtn, !isFree);
@@ -97,7 +97,7 @@ void RobotGiftPanel::freeResult(bool wasSeen) {
   isPause = false;
   if (!wasSeen) return;
   flag = true;
-  reportFinalResult(true);  // if a run is waiting for the result, it now calls the mech
+  reportFinalResult(true);  // if a run is waiting for the result, it now summons the mech
   OnClose();
 }
 

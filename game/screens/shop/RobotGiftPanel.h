@@ -1,5 +1,5 @@
-// Sells the mech, which the player can call during a run. On iOS, players who haven't had a free use of the mech yet
-// are first offered one in return for watching a video advert. This offer ends after a few seconds.
+// Sells the mech, which the player can summon during a run. On iOS, the panel first offers one free use in return for
+// watching a video advert, unless the player has already had one. This offer ends after a few seconds.
 #pragma once
 #include "game/screens/shop/GiftPack.h"
 
@@ -18,11 +18,11 @@ class RobotGiftPanel final : public GiftPackPanel {
   Ref<Slider> countDownSlider;
   Ref<Label> countDownText;
   float durationTime = 5;  // seconds left; the free offer ends when this reaches 1
-  bool isPause = false;    // true while the video advert plays
+  bool isPause = false;    // true while the video advert is playing
   bool flag = false;       // true once the mech has been bought or the video advert has been watched
   RobotGiftPanel() { priceId = 57; }
   void onCreate() override { instance = this; }
-  // `onClosed` receives true if the player got the mech or a free use of it.
+  // `onClosed` receives true if the player bought the mech or got a free use.
   static void Show(CallBack_Void_B onClosed, int depth);
   static void Hide() { hideScreen(instance, true); }
 

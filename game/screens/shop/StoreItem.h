@@ -25,7 +25,7 @@ class StoreItem final : public Component {
   std::string m_GiftTag = "superPrivilegeGift";
   int m_GiftID = SuperPrivilege;
   bool m_isSpecialGift = false;  // if true, `Init` only sets the price and keeps the name from the template
-  std::string m_GiftReward;      // the goods of a gift pack as item IDs and counts: "104_1,31_1"
+  std::string m_GiftReward;      // a gift pack's goods as item IDs and counts: "104_1,31_1"
   Ref<ScrollView> scrollRect;
   void onEnable() override;
 
@@ -35,13 +35,13 @@ class StoreItem final : public Component {
   bool checkOffer();
 
   void OnClick();      // buys the item or gift pack
-  void OnGiftClick();  // shows the goods of a gift pack
+  void OnGiftClick();  // shows what a gift pack contains
   void OnPropClick();  // buys a prop
   void OnRoleGift();   // opens the hero pack
   void OnPetGift();    // opens the pet pack
   void OnFirstGift() {}
 
-  // ---- Drags, which scroll the store ----
+  // ---- Dragging, which scrolls the store ----
   void OnBeginDrag(const Pointer&);
   void OnDrag(const Pointer&);
   void OnEndDrag(const Pointer&);

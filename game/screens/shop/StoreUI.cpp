@@ -31,7 +31,7 @@ void StoreUI::onCreate() {
 
 // ---- Opening -------------------------------------------------------------------------------------
 void StoreUI::Show(int depth) {
-  // The store must be in front of the screen on which the player has run out of a currency.
+  // The store must be in front of the screen where the player ran out of coins or diamonds.
   constexpr int minDepth = 1200, defaultDepth = 1800;
   if (instance && instance->object().isActive()) instance->initPage();
   showPanel(PanelNames::StorePanel(), depth < minDepth ? defaultDepth : depth);

@@ -1,5 +1,5 @@
-// Sells a suit, which consists of a hero, a pet, a weapon and a gadget. The suit can depend on the current
-// hero, but at present, it is the same for all heroes.
+// Sells a set that consists of a hero, a pet, a weapon and a gadget. The set can depend on the current hero, but at
+// present, it is the same for all heroes.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/screens/common/Screens.h"
@@ -12,7 +12,7 @@ class PriceItem;
 struct SuitGiftsInfo {
   RECORD(SuitGiftsInfo, roleId, priceId, models, giftsIds)
   int roleId = 0, priceId = 0;
-  std::vector<Ref<SceneObject>> models;  // shown if this suit is offered
+  std::vector<Ref<SceneObject>> models;  // shown if this set is offered
   std::string giftsIds;                  // goods as item IDs and counts: "104_1,31_1"
   ItemList GetGifts() const;
 };
@@ -26,7 +26,7 @@ class zhuanshulibao final : public IptvPanel {
   Ref<SceneObject> xuanwoEffect;
   int curRoleId = 0;
   void onCreate() override { instance = this; }
-  static void Show(int depth);  // closes immediately if the player already has the whole suit
+  static void Show(int depth);  // closes immediately if the player already has the whole set
   static void Hide() { hideScreen(instance, true); }
   void initPage();
   void OnBuy();

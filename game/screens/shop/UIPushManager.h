@@ -50,7 +50,7 @@ class UIPushManager final : public Component {
   void CreateConfigBy();
 };
 
-// ---- Cards with offers, not used by the game -----------------------------------------------------
+// ---- Offer cards, not used by the game -----------------------------------------------------------
 class PushItemUI final : public Component {  // makes a card sparkle for a while
  public:
   COMPONENT(PushItemUI, Component, cardParticle, waitTime, sparkle)

@@ -22,7 +22,7 @@ class UIAnimatorControl;
 class UIWeaponModelController;
 
 // ---- Events for the screens ----------------------------------------------------------------------
-struct RoleOnStageEvent : GameEvent {  // sent when a hero enters, 0.2 seconds after he was chosen
+struct RoleOnStageEvent : GameEvent {  // sent when a hero enters, 0.2 seconds after he is chosen
   static constexpr const char* Tag = "RoleOnStageEvent";
   explicit RoleOnStageEvent(Ref<UIAnimatorControl> role) : GameEvent(Tag), role(role) {}
   Ref<UIAnimatorControl> role;  // the hero who enters
@@ -32,7 +32,7 @@ struct PetOnStageEvent : GameEvent {  // sent when a pet is chosen, before `SetC
   explicit PetOnStageEvent(Ref<PetAnimsCtrl> pet) : GameEvent(Tag), pet(pet) {}
   Ref<PetAnimsCtrl> pet;  // null if the pet's model isn't available
 };
-struct StageBottomEvent : GameEvent {  // sent when the tween `BottAni` has ended
+struct StageBottomEvent : GameEvent {  // sent when the tween `BottAni` ends
   static constexpr const char* Tag = "StageBottomEvent";
   StageBottomEvent() : GameEvent(Tag) {}
 };
@@ -73,7 +73,7 @@ class DemoSceneManager final : public Component {
   void ShowBaseUpEffect();
   void ShowBuyMode() { slideTo(0); }
   void ShowUpgradeModel() { slideTo(-34); }
-  void ToggleCameraAni(bool isShowFightUI, bool useAni);  // moves the camera to the view for UIFightValuePanel or back
+  void ToggleCameraAni(bool isShowFightUI, bool useAni);  // moves the camera to or from the UIFightValuePanel view
   void ShowScCamera();
   void HideScCamera();
   void OnBottAniEnd();
@@ -82,12 +82,12 @@ class DemoSceneManager final : public Component {
   void CameraMoveRight() {}
 
   // ---- Rotation ----
-  bool canRotateModel() const;                        // whether the hero is visible and plays his idle animation
-  bool canRotatePet() const;                          // whether the pet plays its idle animation
+  bool canRotateModel() const;                        // whether the hero is visible and playing his idle animation
+  bool canRotatePet() const;                          // whether the pet is playing its idle animation
   void rotateModel(bool clockwise);                   // rotates by 36 degrees
   void rotateAlways(bool clockwise);                  // rotates until `isRotateAlways` is cleared
   void rotatePet(bool clockwise);                     // rotates until `isRotatePet` is cleared
-  void rotateModelAuto(bool clockwise, float speed);  // starts at `speed` and slows down to a stop
+  void rotateModelAuto(bool clockwise, float speed);  // starts at `speed` and slows to a stop
   void RotateModel(float length);                     // rotates all models immediately; not used by the game
 
   void StartGame();  // starts a run of the highest unlocked level; not used by the game
@@ -99,7 +99,7 @@ class DemoSceneManager final : public Component {
   Ref<SceneObject> upgradeParObj;
   float roleRotateSpeed = 2;  // degrees per 1/60 second, like `tempspeed` and `autoSpeed`
   Ref<SceneObject> BaseEffect;
-  // Played forward, these tweens move the camera to the view for UIFightValuePanel.
+  // Playing these tweens forward moves the camera to the UIFightValuePanel view.
   std::vector<Ref<SimpleTweenAni>> CameraAnis;
   Ref<PreviewBox> PrevBox;
   Ref<SimpleTweenAni> BottAni;
@@ -108,8 +108,8 @@ class DemoSceneManager final : public Component {
   int roleId = 100, lastRoleId = -1, weaponId = 850, petId = 31, deviceId = 300;
   Ref<SceneObject> weaponModel;
   bool isNextModel = true;
-  Ref<SceneObject> playerModel;  // the current hero; after a change, still the previous one for a moment
-  Ref<SceneObject> lastPlayer;   // the hero who entered last
+  Ref<SceneObject> playerModel;  // the current hero; updated shortly after a new one enters
+  Ref<SceneObject> lastPlayer;   // the last hero to enter
   Ref<UIAnimatorControl> playerAni, lastPlayerAni;
   bool showWingsUI = false;
   Ref<PetAnimsCtrl> petAniCtr;

@@ -34,7 +34,7 @@ void PreviewBox::begin(showType type, int id) {
   Reset();
   ctype = type;
   prevId = id;
-  // Heroes look at the camera, unless they demonstrate a skill.
+  // Heroes face the camera unless they are demonstrating a skill.
   RolePos->setLocalEulerAngles({0, type == showType::role ? 150.f : 0, 0});
   showScene(true, cameraType::showSkill);
   CameraAniCtl->setInt("CameraMoveType", int(type));
@@ -80,7 +80,7 @@ void PreviewBox::onFrame() {
 }
 
 void PreviewBox::play() {
-  // A weapon is demonstrated by a new model of its hero each time.
+  // Each demonstration of a weapon uses a new model of its hero.
   if (ctype == showType::weapon) putRole(firstRole + prevId - EquipManagerV2::EquipStartId);
   loopAni = ctype == showType::pet ? bool(petAnisCtr) : bool(roleAniCtr);
   if (!loopAni) return;
@@ -160,7 +160,7 @@ void PreviewBox::RefreshEvoState(bool ismax, int curEvoLevel) {
   if (petCtrR) petCtrR->ShowEvoPart(isFirst ? A : S);
 }
 void PreviewBox::CreateWeapon(int weaponId, bool inImbue, bool isMaxState) {
-  constexpr int longWeapon = 856;  // has to be shown further away from the camera
+  constexpr int longWeapon = 856;  // has to be further away from the camera
   bool isLong = weaponId == longWeapon;
   showScene(true, cameraType::showUI);
   clearUIPos();

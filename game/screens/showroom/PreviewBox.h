@@ -1,4 +1,4 @@
-// A second stage, whose cameras draw into textures that panels show as pictures. It demonstrates skills (texture
+// A second stage, which is rendered to textures that panels display. It demonstrates skills (texture
 // Showroom/Views/Skill) and shows an item before and after an upgrade (textures Left and Right in the same folder).
 //
 //   if (auto box = previewBox()) box->ShowPet(petId);
@@ -57,15 +57,15 @@ class PreviewBox final : public Component {
   Ref<Animator> CameraAniCtl;
   Ref<SceneObject> PetPos;
   Ref<SceneObject> UIShowCameraL, UWeaponPosL, UWeaponPos2L, UWeaponPosR, UWeaponPos2R, UIShowCameraR;
-  std::vector<Ref<SceneObject>> UPetPosL, UPetPosR;  // three parents: for most pets, for pet 33 and for pet 34
+  std::vector<Ref<SceneObject>> UPetPosL, UPetPosR;  // parents: [0] for most pets, [1] for pet 33, [2] for pet 34
   Ref<SceneObject> WeaponGiftPos, GiftPref, RobotGift;
-  // Templates of the dummies that the skills hit. They need a UIObstacleCtr.
+  // Templates for the dummies that the skills hit. Each needs a UIObstacleCtr.
   Ref<SceneObject> ObstaclePref_pet, ObstaclePref_weapon, ObstaclePref_device;
   std::vector<Ref<SceneObject>> ObstaclePos;  // parents of the dummies
 
   bool loopAni = false;
   float loopTime = 8;  // seconds until the demonstration is repeated
-  int prevId = 0;      // item ID of what is shown, minus 100 for heroes and minus 30 for pets
+  int prevId = 0;      // ID of the displayed item, minus 100 for heroes and minus 30 for pets
   Ref<UIAnimatorControl> roleAniCtr;
   Ref<PetAnimsCtrl> petAnisCtr;
   showType ctype{};

@@ -39,7 +39,7 @@ class PreviewPanel final : public IptvPanel {
   Ref<SceneObject> BuyBtn;
   Ref<Label> BtnText;
   Ref<PriceItem> BuyPrice;
-  // Delays of the skills' sounds in seconds, with one value per gadget, pet or weapon.
+  // Seconds until each skill's sound is played, with one value per gadget, pet or weapon.
   std::vector<float> yaojingzhangAudioWaitTime, petAudioWaitTime, weaponAudioWaitTime;
   Vec3 tFromPos{0, 270, -800}, tStayPos{0, 440, -800}, tToPos{0, 570, -800};  // where tips start, stop and disappear
 
@@ -54,7 +54,7 @@ class PreviewPanel final : public IptvPanel {
   struct Offer {       // what the button offers
     const char* kind;  // for the logs
     int buyPrice = 0, upgradePrice = 0;
-    bool isTop = true;  // true if nothing is left to upgrade
+    bool isTop = true;  // true if there is nothing left to upgrade
     int target = 0;     // level after the upgrade; for weapons and pets, the last level of their current stage
   };
   Offer currentOffer() const;

@@ -1,5 +1,5 @@
 // The older start scene (Scenes/Start), which shows the heroes behind RolesUI. If `isCameraMove` is true, the heroes
-// stand on a quay in two rows, of which one is shown at a time. Otherwise, only the chosen hero is shown, on a boat.
+// stand on a quay in two rows, which are shown one at a time. Otherwise, only the chosen hero is shown, on a boat.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -24,7 +24,7 @@ class StartSceneCtrl final : public Component {
   // ---- Choosing a hero. Heroes are numbered from 0 to 4; a `role` may also be an item ID ----
   void SetMoveNext() { isLeftClick = false; }
   void SetMovePre() { isLeftClick = true; }
-  void PlayPlayerChoice(int nowIndex, bool isNext);  // selects a hero in the rows
+  void PlayPlayerChoice(int nowIndex, bool isNext);  // selects a hero on the quay
   void PlaySingleSelect();
   void CreateRoles(int role);  // replaces the hero on the boat
   void UpdateBoatAndRoles(int role);
@@ -73,7 +73,7 @@ class StartSceneCtrl final : public Component {
   Ref<SceneObject> cameraBac;      // background, scaled to the width of the screen
   Ref<UIAnimatorControl> anima1;   // controls the most recently animated hero on the boat
   Ref<SceneObject> levelRot, petCameraPosition;
-  bool isLeftClick = false;  // true if the player has gone to the previous hero, false for the next one
+  bool isLeftClick = false;  // true if the player has switched to the previous hero, false for the next one
 
  private:
   void setActiveHero(const Ref<SceneObject>& player);

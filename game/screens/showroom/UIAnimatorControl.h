@@ -21,7 +21,7 @@ struct BiaoJiConfig {  // settings for gadgets that put a marker on each target 
   Ref<SceneObject> biaojiPrefab;
   float biaojiDelay = 0;     // seconds until the first marker appears
   float biaojiDuration = 2;  // seconds from the first marker until all markers disappear
-  // Offset from each target to the point that is marked and hit. The last offset also applies to further targets.
+  // Offset from each target to the point that is marked and hit. The last offset also applies to any further targets.
   std::vector<Vec3> PosFix;
   float biaojiScale = 1;
   Ref<SceneObject> laserPrefab;                  // needs a UILaserCtr
@@ -121,7 +121,7 @@ class UIAnimatorControl final : public Component {
   Vec3 fixSkillRolePos;  // how far the hero is moved before his first demonstration
   float DeviceSkillDuration = 0, DeviceSkillInterval = 0, DeviceSkillCreateDelay = 0;
   Vec3 fixSkillPos, fixSkillEuler;
-  int HitBlood_device = 1;  // hit points of the dummies that are used as targets
+  int HitBlood_device = 1;  // hit points of each target dummy
   BiaoJiConfig biaojicfg;
 
   // ---- Demonstration of the weapon ----

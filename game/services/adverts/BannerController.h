@@ -1,5 +1,5 @@
-// Remembers the last request for a banner and repeats it each time a banner has been loaded. At present, the game
-// doesn't request any banners.
+// Remembers the last request for a banner and repeats it each time a banner is loaded. At present, the game doesn't
+// request any banners.
 #pragma once
 #include "game/services/adverts/AdDetail.h"
 

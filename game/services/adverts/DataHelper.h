@@ -1,5 +1,5 @@
-// Stores the key-value pairs of the advert module in a separate file. Entries whose key contains a date, such as the
-// counters of today's adverts, are deleted on the next day.
+// Stores the key-value pairs of the advert module in a separate file. Entries whose keys contain a date, such as the
+// counters of today's adverts, are deleted the next day.
 #pragma once
 #include <map>
 #include <memory>

@@ -1,5 +1,5 @@
-// Runs the delayed actions of the advert module. Delays include the time for which the program is paused, because it is
-// paused while a video is shown. At most one action is run per frame, in the order in which they are due.
+// Runs the delayed actions of the advert module. Delays include any time when the program is paused, because it is
+// paused while a video is shown. At most one action runs per frame, in order of due time.
 #pragma once
 #include <deque>
 #include <mutex>

@@ -1,4 +1,4 @@
-// Decides whether an advert is shown and which one, and passes the result on to the caller.
+// Decides whether to show an advert, and which one, and passes the result on to the caller.
 #pragma once
 #include "game/services/adverts/AdDetail.h"
 #include "game/services/adverts/LAdsAPI.h"

@@ -1,5 +1,5 @@
-// Shows adverts. `ShowAd` shows a rewarded video if the position is below 0, otherwise an interstitial. Screens don't
-// use this class directly, but call QBZSDKAssist.
+// Shows adverts. `ShowAd` shows a rewarded video if the position is below 0, otherwise an interstitial. Screens call
+// QBZSDKAssist instead of using this class directly.
 #pragma once
 #include "game/common/utility/DateUtil.h"
 #include "game/services/adverts/AdDetail.h"

@@ -1,5 +1,5 @@
-// Keeps a few adverts of each pool loaded, so that they can be shown without delay. The most valuable units are loaded
-// first.
+// Keeps a few adverts from each pool loaded, so that they can be shown without delay. The most valuable units are
+// loaded first.
 #pragma once
 #include <set>
 
@@ -76,7 +76,7 @@ class LoaderManager {
   static void onClose(const EventData&);
   static inline std::unique_ptr<ILoader> _loader;
   static inline std::map<AdRef, std::shared_ptr<AdTimer>> loadTimeoutTimers;
-  static inline std::multiset<AdType> scheduledRetries;  // pools that will be tried again within a minute
+  static inline std::multiset<AdType> scheduledRetries;  // pools that will be retried within a minute
 };
 
 }  // namespace game

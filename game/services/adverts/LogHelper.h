@@ -1,4 +1,4 @@
-// Log messages of the advert module. Most of them are disabled by default. These console commands show them:
+// Logging for the advert module. Most messages are disabled by default. These console commands show them:
 //
 //   set LogHelper.openLog true
 //   log

@@ -28,7 +28,7 @@ class PravikManager final : public Component {
   static void RegisterLanguageInf(std::shared_ptr<LanguageInf>);
   void InitPravikManager(std::shared_ptr<UIInf> defaultInf);
   static bool isLandscape();
-  // Does nothing as long as `mUIInf` is null.
+  // Does nothing if `mUIInf` is null.
   static void ShowAlertTip(const std::string& message);
 
   // ---- Pages that a service shows over the game ----

@@ -114,7 +114,7 @@ void PravikSDK::getCDKeyData(const std::string& cdKey, CallBack_Void_S callback)
   redeem(cdKey);
 }
 // The code is stored before it is sent, and removed in the same write that stores its reward. If the program is killed
-// in between, `redeemAgain` sends the code again at the next start.
+// in between, `redeemAgain` sends the code again the next time the game starts.
 void PravikSDK::redeem(const std::string& code) {
   auto before = codes;
   std::erase(codes, code);
@@ -134,7 +134,7 @@ Routine PravikSDK::redeemAgain() {
   codes = storedCodes();
   for (auto& code : std::vector(codes)) {
     co_await realSeconds(2 * duplicateWindow);
-    if (pendingCodes || !IsHaveInternet()) co_return;  // try again at the next start
+    if (pendingCodes || !IsHaveInternet()) co_return;  // try again the next time the game starts
     isRetry = true;
     redeem(code);
   }

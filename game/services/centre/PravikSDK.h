@@ -38,7 +38,7 @@ class PravikSDK final : public Component {
             getUid, getNickName, CanDoCharge, addRankData, showInitAd, showMailDialogT, showActivityPage,
             ShowLotteryPage, openKefu, getUnReadMailNum, UseValidateUI)
   int appId = 0;                             // ID of the game in the game centre
-  std::string testParamKey, testParamValue;  // a parameter to add to the server's parameters; only used on the desktop
+  std::string testParamKey, testParamValue;  // an extra server parameter; only used on the desktop
   bool isSDKInitialized = false;             // true once the server's parameters have been received
   std::string chanelId;                      // ID of the distribution channel that is simulated on the desktop
 
@@ -49,7 +49,7 @@ class PravikSDK final : public Component {
   void onGotPackageListData(std::string data);           // called by the service
   static inline Listeners<void()> OnGotPackageListData;  // called when ServerData has new parameters
   static const std::vector<float>& getLotteryProbebility();
-  int ShowBuyTipUI();  // randomly returns the gift to offer with a revival, or -1 for none; not used by the game
+  int ShowBuyTipUI();  // randomly returns either the gift to offer with a revival or -1; not used by the game
   bool IsShowLottery();
 
   // ---- Player and distribution channel ----
@@ -57,7 +57,7 @@ class PravikSDK final : public Component {
   std::string GetSDKJavaClass();  // the game centre's Java class; empty if there is none
   std::shared_ptr<LanguageInf> getLangugae();
   bool IsHaveInternet();
-  bool IsCMMM(), IsCM(), IsCU(), IsCX();  // whether this mobile carrier distributes the game
+  bool IsCMMM(), IsCM(), IsCU(), IsCX();  // each returns whether that mobile carrier distributes the game
   bool isOperators();                     // whether any of these carriers distributes the game
   bool getIs360Channel(), isBaiduChannel(), IsOppoChannel(), IsHuaweiChannel(), IsVIVOChannel(), is4399(), isPPS(),
       IsAliOS(), IsForceValidateUIChannel();
@@ -108,7 +108,7 @@ class PravikSDK final : public Component {
   void GetNeverReadMailNum();  // called by the service
   void jumpUserprivacyPage();
   void jumpUserServerPage();
-  void JumpIntoGameType(std::string data);  // opens a panel of the game; also called by the service
+  void JumpIntoGameType(std::string data);  // opens one of the game's panels; also called by the service
 
   // ---- Sharing and logins ----
   void shareWeiXin(int score, CallBack_Void_B OnShareResult);

@@ -10,8 +10,8 @@ namespace game {
 
 class SDKUtils {
  public:
-  // Returns a member of a JSON object, or the default if the member is missing or can't be converted to the type.
-  // Numbers may be given as strings.
+  // Returns a member of a JSON object, or the default if the member is missing or can't be converted. Numbers may be
+  // given as strings.
   static int GetVal(const Json& map, const std::string& key, int defaultVal);
   static float GetVal(const Json& map, const std::string& key, float defaultVal);
   static std::string GetVal(const Json& map, const std::string& key, const std::string& defaultVal);
@@ -25,8 +25,8 @@ class SDKUtils {
 
   static std::string toText(const Json&);  // returns arrays and objects as JSON
   static std::optional<int> parseInt(std::string_view text);
-  // Parses whole numbers separated by underscores, such as "1_31_5", and returns the first `count` of them. Returns
-  // nullopt if there are fewer numbers or if one of them is invalid.
+  // Parses integers separated by underscores, such as "1_31_5", and returns the first `count` of them. Returns nullopt
+  // if there are fewer numbers or if one of them is invalid.
   static std::optional<std::vector<int>> parseInts(std::string_view text, size_t count);
 };
 

@@ -31,7 +31,7 @@ class ServerLibControl {
   static IServerData& getServerData();
   static ServerLib_LOG::ILog& getLog();
   static ServerLib_PRAVI::IPravi& getPravi();
-  static void reset();  // makes the next calls choose again; for tests that change the platform
+  static void reset();  // clears the cached implementations; for tests that change the platform
 
   // Returns `service`. If it is null, creates it first: an `Editor` on the desktop, otherwise a `Device`. Services that
   // aren't listed here can use this function too.

@@ -30,7 +30,7 @@ class EmptyGameDataInf final : public UIInf {  // used until another interface i
   void showNotePanel(NOTE_FROM, NOTE_REASON, const std::string&) override;
 };
 
-// The parameters that a server's page passes to a function of the panel that it opens. The function must have a single
+// Parameters that one of the server's pages passes to a function of the panel it opens. The function must have a single
 // parameter of this type, such as `void ShowOffer(PageParams)`. At present, no panel has such a function.
 struct PageParams {
   RECORD(PageParams, keys, values)

@@ -53,7 +53,7 @@ class QBZControl {
   static IPayment& getPayImpl();
   static QBZSDKLOG::ILog& getLogImpl();
   static QBZSDKANALY::IAnaly& getAnalyImpl();
-  static void reset();  // makes the next calls choose again; for tests that change the platform
+  static void reset();  // clears the cached implementations; for tests that change the platform
   static void printNotImpl(std::string_view method);
 
  private:

@@ -1,8 +1,8 @@
 // The SDK of the game's distribution channel. It has modules for adverts, accounts, payment, analytics and logs. On
 // Android devices, it is started by the game centre. On other platforms, it isn't started.
 //
-// Each place in the game that shows an advert has a position number. If it is below 0, the advert is a rewarded video,
-// otherwise an interstitial:
+// Each place in the game that shows an advert has a position number. Negative numbers are for rewarded videos, the
+// others for interstitials:
 //
 //   QBZSDK::ShowAdAndVideo(-3, [](bool shown, PushType, AdPlayResultCode, int) { … });
 //
@@ -65,8 +65,8 @@ class QBZSDK {
  public:
   RECORD(QBZSDK, test, checkChargeCountryBySDK, isAlreadyRefuseStoragePermission, missOrdersBeforeEventReg,
          serverControlData, hasAdType, checkCanDisplayVideoEnter, getCountryCode, getServerDynamicData)
-  // Only the first call has an effect. `callback` receives events such as a new number of unread mails. By default,
-  // these events are only logged.
+  // Only the first call has an effect. `callback` receives events such as a change in the unread mail count. By
+  // default, these events are only logged.
   static void Init(std::shared_ptr<SDKCallback> callback = nullptr);
 
   static void ShowAdAndVideo(int position, const AdResultCallback& resultCB);
@@ -96,7 +96,7 @@ class QBZSDK {
   static inline std::vector<std::string> missOrdersBeforeEventReg;
   static inline bool isAlreadyRefuseStoragePermission = false;
   static inline std::shared_ptr<SDKCallback> mInf;
-  static inline std::string serverControlData;  // the last parameters received from the server, as JSON
+  static inline std::string serverControlData;  // the latest parameters received from the server, as JSON
   static inline std::map<std::string, std::string> serverDynamicData;
   static inline std::unique_ptr<Push> push = std::make_unique<Push>();
   static inline std::unique_ptr<Payment> payment = std::make_unique<Payment>();

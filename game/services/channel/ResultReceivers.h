@@ -1,5 +1,5 @@
-// Components that receive a result from a service of the device. The service sends the result as a message to the
-// component's object, which it knows by name.
+// Components that receive results from the device's services. A service sends its result as a message to the
+// component's object, which it finds by name.
 #pragma once
 #include "game/common/Common.h"
 

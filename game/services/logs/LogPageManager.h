@@ -11,7 +11,7 @@ class LogPage final : public Component {  // the ID of a page for analytics; not
   std::string CN_Name;
 };
 
-// Holds the ID of the top page. Nothing sets it yet.
+// Holds the ID of the topmost page. Nothing sets it yet.
 class LogPageManager final : public VelkarInstanceMono<LogPageManager> {
  public:
   COMPONENT(LogPageManager, Component, curTopPage)

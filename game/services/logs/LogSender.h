@@ -42,10 +42,10 @@ class LogSender final : public Component {
  public:
   COMPONENT(LogSender, Component, curPayLog, (sendPlayLog, overload<void(int)>), SendStartGameLog, sendConsumeLog,
             sendPaymentLog, SendPageLog, SaveIntentPayInfo, ParseHeroId, getExtraData, CurLevel, MaxLevel)
-  void Initialize();  // called when the game centre has been started
+  void Initialize();  // called after the game centre has started
   void onDestroy() override;
 
-  void sendPlayLog(bool isSuccess) { sendPlayLog(isSuccess ? 1 : 0); }  // called when a run has been won or lost
+  void sendPlayLog(bool isSuccess) { sendPlayLog(isSuccess ? 1 : 0); }  // called when a run is won or lost
   void sendPlayLog(int code);
   void SendStartGameLog() { sendPlayLog(-100); }
   void sendConsumeLog(int cost, int costItemId, int itemId);  // if `itemId` isn't positive, the intent's item is used
@@ -57,7 +57,7 @@ class LogSender final : public Component {
   void SendCollectInfo(const std::shared_ptr<Item>& item, int type) { SendCollectInfo(std::vector{item}, type); }
   // Reports a button press. Does nothing if there is no LogSender.
   static void Press(const std::string& page, const std::string& button, const std::string& detail = "");
-  // Reports a change of pages if `isPage` is true, and otherwise a button press.
+  // Reports a page change if `isPage` is true, otherwise a button press.
   void SendPageLog(bool isPage, const std::string& from, const std::string& to, const std::string& mark);
   void OnPageChangeEvent(const std::string& from, const std::string& to, const std::string& mark) {
     SendPageLog(true, from, to, mark);

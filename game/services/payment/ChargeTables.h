@@ -17,7 +17,7 @@ namespace game {
 // What a charge pays for:
 // - ITEM: a number of units of an item
 // - UPGRADE: an upgrade to a given level; pass the level wherever a function asks for a number of units
-// - ONEKEY_UPGRADE: an upgrade by several levels at once
+// - ONEKEY_UPGRADE: an upgrade of several levels at once
 // - MULTIPLE: a pack of several items
 //
 // ALL stands for any of these types. Only `findNearestChargeItem` accepts it.

@@ -64,17 +64,17 @@ struct PayCharge {
 
   int notedId = -1;  // charge ID used in the payment records and passed to the callback
   float money = 0;   // price of the charge `notedId` in yuan
-  // If the player buys the monthly gift instead of another charge, this is the other charge. It is stored so that its
-  // goods can be granted as well if the answer is lost.
+  // For the monthly gift: the charge that it replaces, if any. It is stored so that its goods can be granted as well if
+  // the answer is lost.
   std::vector<PayCharge> inPlaceOf;
 
-  // These fields are lost in a restart.
+  // These fields are lost on restart.
   int requestCode = PayCodes::None;
   int count = 0;                     // number of units or, for upgrades, the level; passed to the callback
   ChargeTables::ChargeItemPtr item;  // null if the charge was requested by its ID
   CallBack_Void_BII callback;
   std::optional<std::string> largeChannel;  // payment channel; set only for large payments
-  double since = Time::realNow;             // when the charge was requested, sent or answered, whichever was last
+  double since = Time::realNow;             // when the charge was last requested, sent or answered
   // True if the "not paid" answer may have been meant for another charge that was overdue.
   bool isAmbiguous = false;
 
@@ -110,7 +110,7 @@ class Charges {
   // question, the player might pay twice for the same thing, or a late answer might be mistaken for the answer to
   // `next`.
   Ptr findUnclear(const PayCharge& next) const;
-  int countUnanswered() const;  // includes charges from before the last start of the game
+  int countUnanswered() const;  // includes charges from previous launches
 
   // ---- Results ----
   // Returns the charge that the answer belongs to, or null if the answer must be ignored. The caller must call `end` on

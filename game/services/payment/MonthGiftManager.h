@@ -23,7 +23,7 @@ struct PayCharge;
 ENUM(MonthGiftTypeEnum, 无, 电信, 联通, 移动)      // none, China Telecom, China Unicom, China Mobile
 ENUM(MonthGiftStatusType, 未订购, 可领取, 已领取)  // not bought, today's gift available, today's gift claimed
 
-// Describes an offer to buy the monthly gift instead of a charge. The screen that receives the offer must call one of
+// An offer to buy the monthly gift instead of what the player asked for. The screen that receives it must call one of
 // the callbacks.
 struct MonthGiftCallbackParam {
   int reqCode = -1, chargeId = 0;
@@ -60,12 +60,12 @@ class MonthGiftManager {
   static bool GetIsMonthGiftHasBuy() { return MonthGiftStatus() != MonthGiftStatusType::未订购; }
   static bool GetHasMonthGift();           // true if the player has the monthly gift or can buy it
   static int GetMonthGiftGetTimes();       // number of daily gifts claimed; may be -1 without the monthly gift
-  static DateTime LastMonthGiftGetTime();  // when a gift was last claimed; two days ago if none has been
+  static DateTime LastMonthGiftGetTime();  // when a gift was last claimed; two days ago if never
   static void SetMonthGiftHasGetTimes(MonthGiftTypeEnum, int count);
   // Returns the price index of the player's monthly gift or, if they don't have it, of the current offer. The price
   // index selects one of the carrier's charge IDs.
   static int MonthGiftPriceUse();
-  // Returns the price index at which the player last bought the monthly gift. Negative if they have never bought it, or
+  // Returns the price index of the monthly gift that the player last bought. Negative if they have never bought it, or
   // if the server has reported that it has ended.
   static int AlreadyBuyMontyGiftPriceType();
   static void SetAlreadyBuyMontyGiftPriceType(int priceIndex);

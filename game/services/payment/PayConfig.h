@@ -14,13 +14,13 @@ struct PayConfigItem {
   int id = 0;
   std::string desc = "desc";
   // The price is the first of the next three values that is above 0. If the player has too few coins or diamonds,
-  // PayLogicManager charges `priceInMoney` instead, if it is set.
+  // PayLogicManager charges `priceInMoney` instead (if set).
   int priceInCoin = 0, priceInDiamond = 0;
   float priceInMoney = 0;   // yuan
   int buyInFragmentId = 0;  // item ID of the fragments that the player can pay with instead
   int priceInFragment = 0;  // number of fragments needed; 0 if fragments aren't accepted
-  // How many coins or diamonds the player is offered for real money if they have too few. 0 means the full amount of
-  // the price.
+  // How many coins or diamonds the player is offered for real money if they have too few.
+  // 0 means the full price.
   int priceInLess = 0;
 };
 

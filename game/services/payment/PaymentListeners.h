@@ -31,7 +31,7 @@ class OnStartPayListener {
  public:
   virtual ~OnStartPayListener() = default;
   // These two functions return true if the payment must wait until their callback is called. If `isGet` is true, the
-  // player gets the goods without a payment.
+  // player gets the goods without paying.
   virtual bool OnStart(int chargeId, std::function<void(bool isContinue, bool isGet)>) = 0;
   virtual bool OnShowGift(int chargeId, const std::string& title, const std::string& message,
                           CallBack_Void_B isContinue) = 0;

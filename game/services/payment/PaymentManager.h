@@ -52,7 +52,7 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   void StartBuyItem(int requestCode, int itemId, int nums, const CallBack_Void_BII& callback);
   bool StartBuyItem(int requestCode, int itemId, int nums) { return StartBuyItem(requestCode, itemId, nums, {}), true; }
   bool StartUpgrade(int requestCode, int toLevel, int itemId, const CallBack_Void_BII& callback = {});
-  // Pays for an upgrade by several levels at once.
+  // Pays to upgrade an item several levels at once.
   bool StartOneUpgrade(int requestCode, int itemId, const CallBack_Void_BII& callback = {});
   bool StartPayByTag(int requestCode, const std::string& tag, int nums, const CallBack_Void_BII& callback = {});
   // `offer` lists the rewards of a server offer, so that they can be granted even if the answer is lost.
@@ -87,7 +87,7 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   static inline std::function<void(bool isRequest)> OnPayEvent;
   void OnPayHandleResult(int resultCode, int cid1, int _price);
 
-  // Grants the goods for payments whose answer was lost. `orders` is JSON: {"charge ID": count}. Orders that have
+  // Grants the goods for payments whose answers were lost. `orders` is JSON: {"charge ID": count}. Orders that have
   // already been settled are ignored.
   void SettleOrders(const std::string& orders);
   // Called before the goods of an order are granted, except for upgrades and server offers. Returns true if it grants

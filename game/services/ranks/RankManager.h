@@ -33,7 +33,7 @@ class RankManager final : public Component {
   // has 1200 points more.
   void onGotBeatOver(std::string info);
   void setBeatInfo(int percent, int leaveScore);
-  std::string detail;  // the last message about the player's result
+  std::string detail;  // the latest message about the player's result
 
   // ---- Leaderboard ----
   void GetGameRank(CallBack_Void callback);

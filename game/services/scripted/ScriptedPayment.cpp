@@ -13,13 +13,13 @@ REGISTER(ScriptedPayment)
 namespace {
 
 using Counts = std::map<std::string, int>;  // number of payments by charge ID
-// Payments that are reported to the game at the time `at`, either in an answer or in a list of orders.
+// Payments that are reported to the game at time `at`, either in an answer or in a list of orders.
 struct Delivery {
   double at;
   Counts orders;
   bool isReceived = false;
 };
-// A payment request. The player pays at the time `at`.
+// A payment request. The player pays at time `at`.
 struct Request {
   double at;
   std::string id;

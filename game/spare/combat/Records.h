@@ -1,4 +1,4 @@
-// Settings of bullet emitters and buff items.
+// Settings for bullet emitters and buff items.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/combat/weapons/BulletEmitterConfig.h"

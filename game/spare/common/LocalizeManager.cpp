@@ -14,7 +14,7 @@ REGISTER(Localize)
 static constexpr const char* table = "localize";
 
 struct LocalizeManager::Maps {
-  Texts mLocalizeMap, mDefaultLocalizeMap;  // texts of the current channel and of the default channel
+  Texts mLocalizeMap, mDefaultLocalizeMap;  // strings for the current channel and the default channel
   Maps() {
     std::vector<Localize> all;
     FileUtil::loadConfig(table, all);

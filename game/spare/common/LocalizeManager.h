@@ -1,4 +1,4 @@
-// Texts that depend on the distribution channel. They are stored in the table "localize".
+// Strings that depend on the distribution channel. They are stored in the table "localize".
 #pragma once
 #include <map>
 #include <string>
@@ -21,7 +21,7 @@ struct Localize {
 
 class LocalizeManager {
  public:
-  // Other channels use this channel's texts where they have none of their own.
+  // Other channels fall back on this channel's strings.
   static constexpr const char* DefaultChannel = "9999999";
   static std::string GetString(const std::string& key, const std::string& defaultVal);
   static void CreateDefault();                           // writes a sample table

@@ -1,4 +1,4 @@
-// Reads tables of heroes and store items whose fields are XML attributes.
+// Reads the XML tables of heroes and store items.
 #pragma once
 #include <memory>
 
@@ -33,8 +33,8 @@ class ParserUtil {
     int ID = 0;
     std::string name, price, skill, description, attr1, attr2, attr3, attr4, attr5;
   };
-  // These return the rows in the order of the table. If the table is missing or invalid, they log an error and return
-  // an empty list.
+  // These return the rows in table order. If the table is missing or invalid, they log an error and return an empty
+  // list.
   static std::vector<RoleModel> parserRoles();
   static std::vector<StoreItemModel> parserStoreItems();
 };

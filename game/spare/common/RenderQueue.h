@@ -1,4 +1,4 @@
-// Components that set the position of a material in the drawing order.
+// Components that set a material's position in the drawing order.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -74,8 +74,8 @@ class VelkarSoundGroup {
  public:
   VelkarSoundGroup(Ref<SceneObject> parent, int channels);
   void SetVolume(float);
-  // These return the channel that plays the sound, or null if the group is paused or all its channels have looping or
-  // more important sounds. Don't keep the pointer, because the group reuses its channels.
+  // These return the channel that plays the sound, or null if the group is paused or all its channels are taken by
+  // looping or more important sounds. Don't keep the pointer, because the group reuses its channels.
   VelkarSoundChannel* Play(const SoundProp&);  // plays at the same volume everywhere
   VelkarSoundChannel* Play(const SoundProp&, Vec3 position);
   VelkarSoundChannel* Play(const SoundProp&, Ref<SceneObject> transform);  // plays where the object is now

@@ -22,7 +22,7 @@ static Point control(Vec3 pos, const Point& from, const Point& to, float scaleSh
 }
 
 // Returns the control point between an anchor and one of its neighbours. The line from the anchor to this point is
-// parallel to the line between both neighbours.
+// parallel to the line between the neighbours.
 static Point besideAnchor(const Point& anchor, const Point& towards, const Point& other) {
   constexpr float share = VelkarSplineLogic::LERP;
   Vec3 pos = anchor.pos + (towards.pos - other.pos).normalized() * (distance(towards.pos, anchor.pos) * share);

@@ -1,11 +1,11 @@
-// Paths through a list of scene objects. A path has a position, rotation and scale for each time within its duration.
+// Paths through a list of scene objects. A path gives the position, rotation and scale at any time within its duration.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 
 namespace game {
 
-// How the duration is divided among the segments: not at all (空), equally (点) or by their length (距离).
+// How the duration is divided among the segments: not at all (空), equally (点) or by length (距离).
 ENUM(VelkarSplineTimeType, 空, 点, 距离)
 
 struct VelkarSplinePointVO {

@@ -7,7 +7,7 @@
 
 namespace game {
 
-// Base class of the records that `VelkarXMLLoader` loads.
+// Base class for the records that `VelkarXMLLoader` loads.
 struct VelkarXMLItemInfo {
   RECORD(VelkarXMLItemInfo)
 };

@@ -16,7 +16,7 @@ class Testing final : public Component {
   int value1 = 0, value2 = 0;
   std::string filePath = "test.txt", data;
 
-  void SetGameData();  // sets the G_DataType with the number `value1` to `value2`
+  void SetGameData();  // sets `G_DataType(value1)` to `value2`
   void GetGameData();
   void ShowItemData();
   void AddItem();
@@ -48,7 +48,7 @@ class ErrorTest final : public Component {
   static void OnLog(const std::string& message, const std::string& stackTrace, const std::string& type);
 };
 
-// Keeps its object when another scene is loaded.
+// Keeps its object alive across scene changes.
 class ErrorUnload final : public Component {
  public:
   COMPONENT(ErrorUnload, Component)

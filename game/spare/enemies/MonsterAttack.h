@@ -51,7 +51,7 @@ class MonsterAttack final : public Component {
   void endRound(ClipState&);
 };
 
-// A weapon with its own clips, which pause together with the run.
+// A weapon with its own clips, which pause when the run does.
 class MonsterWeaponPart final : public Component {
  public:
   COMPONENT(MonsterWeaponPart, Component, moveAni, attackAni, idleAni, weaponAnim, curAnimClipName, preAnimSpeed,

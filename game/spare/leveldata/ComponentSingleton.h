@@ -1,4 +1,4 @@
-// Base class of a component that exists only once in a scene. `Instance` returns it.
+// Base class for a component that exists only once in a scene. `Instance` returns it.
 //
 //   struct Referee : ComponentSingleton<Referee> { COMPONENT(Referee, Component, …) … };
 #pragma once

@@ -9,7 +9,7 @@ ENUM(Quality, Low, Med, High)
 
 class ConfigParams {
  public:
-  static ConfigParams& Instance();  // the first call counts a new session
+  static ConfigParams& Instance();  // the first call increments `sessionsCount`
   virtual ~ConfigParams() = default;
 
   Quality QualitySetting = Quality::Low;

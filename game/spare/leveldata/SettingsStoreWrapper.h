@@ -1,4 +1,4 @@
-// Reads and writes the settings as plain values. Byte arrays are stored in Base64.
+// Reads and writes the settings as plain values. Byte arrays are stored as Base64.
 #pragma once
 #include "engine/data/Settings.h"
 #include "game/spare/leveldata/StringUtil.h"

@@ -13,7 +13,7 @@ class ObjectSpawn final : public Component {
             GetObjectTransform, CreateObjectInEdit, InitObject, putBackObjects)
   void CreateObject();
   void DestroySpawn();
-  void GetObjectTransform();  // for the level editor: stores the transforms of the children and destroys the children
+  void GetObjectTransform();  // for the level editor: stores the children's transforms, then destroys the children
   void CreateObjectInEdit();  // for the level editor: creates the children from the stored transforms
 
   // Despite its type, this is the obstacle's number in the spawn registry. `CreateObjectInEdit` adds 1 to it.

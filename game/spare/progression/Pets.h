@@ -11,7 +11,7 @@ struct PetTalkText {
       idle2;
 };
 
-// A tool for developers that exports the pet foods.
+// A developer tool that exports the pet foods.
 class PetConfigDebug final : public Component {
  public:
   COMPONENT(PetConfigDebug, Component, CreateDeafultPetConfig, CreateDefaultPetFood)

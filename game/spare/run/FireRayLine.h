@@ -1,4 +1,4 @@
-// A gun for testing that shoots at whatever the pointer touches.
+// A test gun that shoots at whatever the pointer touches.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -20,8 +20,8 @@ class FireRayLine final : public Component {
   Vec3 TargetPos;
   Ref<SceneObject> fireTrans;  // by default this object
   Ref<SceneObject> BulletObj;
-  float MaxDistance = 30;  // distance from the camera at which the gun aims if the pointer touches nothing
-  float FireRate = 0.2f;   // seconds between two bullets
+  float MaxDistance = 30;  // how far from the camera the gun aims if the pointer touches nothing
+  float FireRate = 0.2f;   // seconds between bullets
   float bulletSpeed = 20;
   Ref<SceneObject> self;
   std::vector<Ref<SceneObject>> bulletList;  // bullets in flight

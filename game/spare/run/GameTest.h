@@ -15,7 +15,7 @@ class GameTest final : public Component {
   COMPONENT(GameTest, Component, CGEndPrefab, cgCtrl)
   void onFrame() override;
   Ref<SceneObject> CGEndPrefab;  // the template of the closing cutscene; needs a LevelCGCtrl
-  Ref<LevelCGCtrl> cgCtrl;       // the cutscene that is being played
+  Ref<LevelCGCtrl> cgCtrl;       // the cutscene that is playing
 
  private:
   void playCutScene();

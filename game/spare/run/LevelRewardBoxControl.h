@@ -36,7 +36,7 @@ class LevelRewardBoxControl final : public Component {
   std::string curAnimClipName;
 
  private:
-  void followCountDown(bool isRunning);  // pauses the countdown together with the run
+  void followCountDown(bool isRunning);  // pauses the countdown while `isRunning` is false
   void waitForTap();
   bool isTapped() const;
   void open();

@@ -4,8 +4,8 @@
 
 namespace game {
 
-// Sets the speed of time to `timeCurr` when an object enters it. The speed returns to normal when the trigger is hidden
-// or destroyed. If another trigger of this kind is entered before that, its speed replaces this one's.
+// Sets the time scale to `timeCurr` when an object enters the trigger. The effect lasts until the trigger is hidden or
+// destroyed, or until another trigger of this kind is entered.
 class VelkarTimeScaleTrigger final : public Component {
  public:
   COMPONENT(VelkarTimeScaleTrigger, Component, timeCurr, SetTime, GetTime)
@@ -13,7 +13,7 @@ class VelkarTimeScaleTrigger final : public Component {
   void onEnable() override;
   void onTriggerEnter(Ref<Collider>) override;
   void SetTime();
-  void GetTime();  // only logs the speed
+  void GetTime();  // only logs the time scale
 
  private:
   static inline Ref<VelkarTimeScaleTrigger> latest_;

@@ -1,4 +1,4 @@
-// Contests that the game centre organises.
+// Contests organised by the game centre.
 #pragma once
 #include <optional>
 

@@ -1,4 +1,4 @@
-// Small records of the services.
+// Small records for the services.
 #pragma once
 #include <string>
 

@@ -4,8 +4,8 @@
 
 namespace game {
 
-// Remembers which steps of the game's start have been reported to a server. `SendStep` doesn't send a report; it only
-// logs a message.
+// Remembers which startup steps have been reported to a server. `SendStep` doesn't send a report; it only logs a
+// message.
 class StepLoggerManager final : public VelkarInstanceMono<StepLoggerManager> {
  public:
   COMPONENT(StepLoggerManager, Component, version, appId, printSendData, channelId, imei, SendStep, IsStepSend,

@@ -1,4 +1,4 @@
-// Hides its object at certain levels of graphics quality.
+// Hides its object at certain graphics quality levels.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

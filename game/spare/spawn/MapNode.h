@@ -1,4 +1,4 @@
-// Marks the start and the end of a road piece that was made by hand.
+// Marks the start and end of a handmade road piece.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -1,4 +1,4 @@
-// Components for templates of road pieces that are made by hand.
+// Components for templates of handmade road pieces.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

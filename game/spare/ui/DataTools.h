@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Keeps its object when the scene changes.
+// Keeps its object alive across scene changes.
 class DontDestroy final : public Component {
  public:
   COMPONENT(DontDestroy, Component)

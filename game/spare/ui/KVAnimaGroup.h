@@ -9,7 +9,7 @@ class KVAnimaGroup final : public KVAnimation {
   COMPONENT(KVAnimaGroup, KVAnimation, animations, startBaseOnGroup, intentToShow, Destroy)
   std::vector<Ref<KVAnimation>> animations;
   bool startBaseOnGroup = false;  // whether the animations are started only by the group
-  bool intentToShow = false;      // true if the intro was started last, false if it was the outro
+  bool intentToShow = false;      // whether the intro was started more recently than the outro
 
   void onCreate() override;
   void startIntro(bool force) override;
@@ -18,8 +18,8 @@ class KVAnimaGroup final : public KVAnimation {
   void reset() override;
   void Destroy();  // unsubscribes from the events of the animations
 
-  // Called when an animation of the group starts or finishes, with the number of animations that have each status. The
-  // group's own `mStatus` follows the animations only if there is a listener.
+  // Called when an animation in the group starts or finishes, with the number of animations in each state. The group's
+  // own `mStatus` follows the animations only if there is a listener.
   Listeners<void(Ref<KVAnimation>, bool intentToShow, int intros, int outros, int show, int hide)> onGroupEvent;
 
  private:

@@ -1,7 +1,7 @@
 // Base class for animations of interface elements. The intro brings an element into view, and the outro removes it.
 //
-// Animations are updated in fixed steps, so they look the same at any frame rate. They pause while the game's time
-// stands still.
+// Animations are updated in fixed steps, so they look the same at any frame rate. They pause while game time is
+// stopped.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -27,7 +27,7 @@ class KVAnimation : public Component {
   CURVE mCurve = CURVE::LINE;
   float timerToEnd = 0;           // seconds between the intro and an automatic outro; 0 disables it
   float timeToShow = 0;           // delay in seconds before the first animation after creation or `reset`
-  bool disableAfterOutro = true;  // disables this component after the outro and also after the intro
+  bool disableAfterOutro = true;  // disables this component after both the intro and the outro
   Ref<SceneObject> Tag;
   bool startOnEnable = false, startOnDisable = false;
   bool hideAfterFinish = false, hideAfterIntro = false, disableAfterIntro = false;
@@ -44,8 +44,8 @@ class KVAnimation : public Component {
   void bindTarget(Ref<SceneObject> o) { target = o; }
 
   // Called when the intro or outro starts, with `finish` = false, and after it has ended, with `finish` = true. The
-  // second call is repeated in every fixed step until another animation starts or the component is disabled. Before an
-  // automatic outro, it is made only once, when `timerToEnd` is over.
+  // second call is repeated every fixed step until another animation starts or the component is disabled. Before an
+  // automatic outro, it happens only once, when `timerToEnd` has elapsed.
   Listeners<void(Ref<KVAnimation>, bool intro, bool finish)> callback;
   // Called with true when the delay before the start is over, and with false when the delay before the outro is over.
   Listeners<void(Ref<KVAnimation>, bool show)> onTimeReach;

@@ -49,7 +49,7 @@ float KVTextSlideIn::progress() {
     return distance > 0 ? way / distance : 1;
   }
   if (timeCount <= 0) return 1;
-  // The speed is multiplied by `slideAcceleration + 1` every 0.02 s, whatever the frame rate is.
+  // The speed is multiplied by `slideAcceleration + 1` every 0.02 s, regardless of the frame rate.
   speed *= std::pow(std::max(0.f, slideAcceleration + 1), Time::delta / Time::step);
   return speed * deltaTime / timeCount;
 }

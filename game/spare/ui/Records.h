@@ -1,4 +1,4 @@
-// Small records and constants of the user interface.
+// Small records and constants for the user interface.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

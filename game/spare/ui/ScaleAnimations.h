@@ -4,20 +4,20 @@
 
 namespace game {
 
-// Scales the element at a speed that grows in each fixed step.
+// Scales the element at a speed that grows with each fixed step.
 class KVScaleSteps : public KVAnimation {
  public:
   COMPONENT(KVScaleSteps, KVAnimation, startScale, endScale, startSpeed, accelerate, limitRate)
   Vec3 startScale, endScale;  // before and after the intro
   float startSpeed = 0;       // change of the scale per fixed step
-  float accelerate = 0;       // growth of the speed in each step; 0.1 means 10 %
-  // The higher this is, the closer KVScaleBoundAnima comes to its target scale before it jumps there.
+  float accelerate = 0;       // growth of the speed per step; 0.1 means 10%
+  // The higher this is, the closer KVScaleBoundAnima gets to its target scale before it jumps there.
   int limitRate = 1000;
 
  protected:
   void begin(Vec3 from, Vec3 to);
   void setTarget(Vec3 from, Vec3 to);  // sets a new target, but keeps the speed and the tolerance
-  bool advance();                      // does one step; returns true if the target has been reached
+  bool advance();                      // advances by one step; returns true if the target has been reached
   float tolerance() const { return (destScale - oriScale).lengthSquared() / float(std::max(1, limitRate)); }
   void onAnimationEnd() override { target->setLocalScale(destScale); }
   Vec3 mCurScale, oriScale, destScale, direct;
@@ -35,7 +35,7 @@ class KVScaleAnima final : public KVScaleSteps {
   void onUpdate(float) override;
 };
 
-// Scales an element and lets it bounce around the end scale. The bounces become weaker.
+// Scales an element and lets it bounce around the end scale. The bounces get weaker.
 class KVScaleBoundAnima final : public KVScaleSteps {
  public:
   COMPONENT(KVScaleBoundAnima, KVScaleSteps, BounceFactor, boundInIntro, boundInOutro, boundLimitRate, changeRate, init)

@@ -10,7 +10,7 @@ class KVSlideAnima final : public KVAnimation {
   COMPONENT(KVSlideAnima, KVAnimation, startPos, endPos, startSpeed, accelerate, init)
   Vec3 startPos, endPos;
   float startSpeed = 0;  // distance per fixed step
-  float accelerate = 0;  // growth of the speed in each step; 0.1 means 10 %
+  float accelerate = 0;  // growth of the speed per step; 0.1 means 10%
   void init(Vec3 startPos, Vec3 endPos, float startSpeed, float accelerate);
 
  private:
@@ -34,7 +34,7 @@ class KVSlideAnima2 : public KVAnimation {
   AnimaType getAnimaType() const override { return AnimaType::POSITION; }
   void onAnimaStart() override;
   void onUpdate(float deltaTime) override;
-  float rate() const;  // square of the fraction of the distance that has been covered
+  float rate() const;  // square of the fraction of the distance covered so far
 
  private:
   void move(float deltaTime);
@@ -82,7 +82,7 @@ class KVSlideBoundAnima final : public KVAnimation {
   // isn't used.
   float startSpeed = 0.2f, accelerate = 0.1f;
   bool boundIntro = false, boundOutro = false;
-  float boundFactory = -0.2f;  // factor for the speed at each bounce; a negative value reverses the direction
+  float boundFactory = -0.2f;  // the speed is multiplied by this at each bounce; if negative, the direction reverses
 
  private:
   AnimaType getAnimaType() const override { return AnimaType::SLIDEBOUNCE; }

@@ -11,12 +11,12 @@ class Material;
 
 namespace game {
 
-// Shows an object `delyTime` seconds after this component has been enabled.
+// Shows an object `delyTime` seconds after this component is enabled.
 class AniActiveAnimation final : public Component {
  public:
   COMPONENT(AniActiveAnimation, Component, delyTime, isAutoPlay, aniObj, Show)
   float delyTime = 0;
-  bool isAutoPlay = true;  // whether to hide the object until `delyTime` is over
+  bool isAutoPlay = true;  // whether to hide the object until `delyTime` has elapsed
   Ref<SceneObject> aniObj;
   void onEnable() override;
   void Show() { aniObj->setActive(true); }
@@ -32,7 +32,7 @@ class CanvasRectManager final : public Component {
   Vec2 canvasRect() const;
 };
 
-// Scales its object, which was made for the given width and height, to the size of the canvas.
+// Scales its object, which was designed for the given width and height, to the size of the canvas.
 class PanelRectItem final : public Component {
  public:
   COMPONENT(PanelRectItem, Component, width, height)

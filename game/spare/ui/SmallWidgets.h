@@ -27,7 +27,7 @@ class PictureRectTransformAdaptive final : public Component {
   void onCreate() override;
 };
 
-// Tests the tips: the key X shows a tip and removes all others, and C adds one.
+// For testing tips: X shows a tip and removes all others, and C adds one.
 class UITempTestPanel final : public Component {
  public:
   COMPONENT(UITempTestPanel, Component, xx)

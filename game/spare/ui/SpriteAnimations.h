@@ -15,7 +15,7 @@ class ImageSpriteAnimation final : public Component {
   COMPONENT(ImageSpriteAnimation, Component, imagePrefix, m_fps, m_loop)
   std::string imagePrefix = "finger";
   int m_fps = 5;
-  bool m_loop = true;  // if false, the animation ends with the first sprite
+  bool m_loop = true;  // if false, plays once and returns to the first sprite
   void onCreate() override;
   void onFrame() override;
 

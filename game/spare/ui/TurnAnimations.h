@@ -7,7 +7,7 @@ namespace game {
 class KVRotateAnima : public KVAnimation {
  public:
   COMPONENT(KVRotateAnima, KVAnimation, rotateAngle, direct, startSpeed, accelerate)
-  float rotateAngle = 0;  // angle of the whole turn
+  float rotateAngle = 0;  // total angle
   Vec3 direct{0, 0, 1};   // multiplied by the current angle to get the local Euler angles
   float startSpeed = 0, accelerate = 0;
 
@@ -26,7 +26,7 @@ class KVRotateAnima : public KVAnimation {
 class CardAnima final : public KVRotateAnima {
  public:
   COMPONENT(CardAnima, KVRotateAnima)
-  using OnHalfEvent = std::function<void(int times)>;  // `times` is 1 after half the turn and 2 at its end
+  using OnHalfEvent = std::function<void(int times)>;  // `times` is 1 halfway through the turn and 2 at the end
   void SetHalfEvent(OnHalfEvent evt) { mHalfEvent = std::move(evt); }
 
  private:
@@ -66,10 +66,10 @@ class KVRoundAnima final : public KVAnimation {
   float angleCount = 360;  // total angle
   float startAngle = 0;
   float minRadio = 100, maxRadio = 300;
-  float radioAccelerate = 100;   // change of the radius per second; reversed in the outro
+  float radioAccelerate = 100;   // change in radius per second; reversed in the outro
   bool stopBaseOnRadio = false;  // whether to stop when the smallest or largest radius is reached
   float xRate = 1, yRate = 1;    // factors that turn the circle into an ellipse
-  Ref<SceneObject> tag1, tag2;   // opposite points of the circle; used if `useTag` is true
+  Ref<SceneObject> tag1, tag2;   // opposite points on the circle; used if `useTag` is true
   float accelerate = 0;
   bool useTag = false, isClockwise = true;  // `isClockwise` applies to the intro; the outro goes the other way
   void reset() override;
@@ -92,8 +92,8 @@ class KVShakeAnima final : public KVAnimation {
   float startSpeed = 10, minAngle = -20, maxAngle = 20;
   Vec3 direction{0, 1, 0};
   float angleAfterOutro = 0;
-  int timeBeteenTimes = 0;  // number of changes of direction between two pauses
-  float timeBetween = 0;    // length of a pause in seconds
+  int timeBeteenTimes = 0;  // how many times the direction changes between pauses
+  float timeBetween = 0;    // length of each pause in seconds
   void startOutro() override;
 
  private:

@@ -1,4 +1,4 @@
-// Manages the ranking of the arena and the opponents that the player can challenge.
+// Manages the arena ranking and the opponents that the player can challenge.
 #pragma once
 #include <map>
 #include <memory>
@@ -42,7 +42,7 @@ class UIActivityManager {
   void Initialize();
 
   // ---- The ranking ----
-  // Reads a response from the arena's service. Then calls the callback with true, or with false if the response is
+  // Reads a response from the arena service. Then calls the callback with true, or with false if the response is
   // empty. If the response is invalid, the callback isn't called.
   void ParseData(const std::string& answer);
   void GetActivityRankData(CallBack_Void_B callback) { OnGotActivityRankDataCallback = std::move(callback); }

@@ -19,7 +19,7 @@ class UIMaskHide final : public Component {
             initStart, initFinal, show, OnAniOver)
   MaskAxis m_type = MaskAxis::Horizontal;
   float m_delay = 0, m_duration = 0;  // seconds; there is no delay when the animation runs backwards
-  float m_start = 0, m_final = 0;     // sizes at the start and at the end, at least 1
+  float m_start = 0, m_final = 0;     // sizes at the start and end, at least 1
   bool m_auto = false;                // whether the animation starts whenever the component is enabled
   Curve curve;
   Binding finalEvent;
@@ -27,7 +27,7 @@ class UIMaskHide final : public Component {
   void onCreate() override;
   void onEnable() override;
   void onDisable() override;
-  Ref<Tweening> init(bool isForward);  // animates the size from `m_start` to `m_final`, or backwards
+  Ref<Tweening> init(bool isForward);  // animates the size from `m_start` to `m_final`, or in reverse
   void initStart() { jumpTo(m_start); }
   void initFinal() { jumpTo(m_final); }
   void show();  // moves the element along the z axis by 1, alternately forwards and backwards

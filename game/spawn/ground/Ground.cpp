@@ -130,7 +130,7 @@ bool Ground::MoveDirection(Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl>
   return true;
 }
 
-// Every runner's search has its own starting point.
+// Each runner's search has its own starting point.
 int Ground::searchStart(Ref<CharacterControl> runner) const {
   int last = int(trackNode.size()) - 1;
   if (!runner || runner->changeCurGround) return clamp(startNodeId, 0, std::max(last, 0));
@@ -161,8 +161,8 @@ int Ground::findSegmentBack(Vec3 pos, int start) const {
   return findBetweenAreas(pos, start, -1);
 }
 
-// The areas of the segments don't cover the whole road. They leave out the outer side of a sharp corner. They also fail
-// in a bend that is tighter than the road is wide, because the edges of short segments cross there.
+// The segments' areas don't cover the whole road. They miss the outside of sharp corners. They also fail in bends that
+// are tighter than the road is wide, because the edges of short segments cross there.
 int Ground::findBetweenAreas(Vec3 pos, int start, int step) const {
   auto place = RoadPlace::nearest(trackNode, pos, step);
   int node = place.node(step);
@@ -210,8 +210,7 @@ std::optional<Vec3> Ground::findFloorAfter(Vec3 hole) const {
 }
 
 void Ground::SetTrackInfo(int id, Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl) {
-  // The segment was found in the running direction of the road. A runner who moves the other way enters it at the other
-  // end.
+  // The search follows the road's running direction. A runner moving the other way enters the segment at its other end.
   int searchStep = GroundManager::isRoadReversed() ? -1 : 1;
   int step = characterCtrl && characterCtrl->character && characterCtrl->character->isRunBack ? -1 : 1;
   int from = step == searchStep ? id : id + searchStep, to = from + step;

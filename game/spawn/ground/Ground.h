@@ -23,13 +23,13 @@ class Ground final : public Component {
             start, keepRoadID, buildLoadType, isDefaultChanged, isStartPos, dontDestroy, endPathID, Speed, StartPoint,
             EndPoint, DefaultStartPoint, DefaultEndPoint, Reset, ResetRoad, SetTrackNode, SetDefaultTrackNode,
             OnReverse, GetWaypointIndex, SetOldFlag, CheckOutScene, HideGround, InitRoadLine)
-  using SplineSection = std::array<int, 3>;  // indices of the first and the last waypoint, then an unused 0
+  using SplineSection = std::array<int, 3>;  // indices of the first and last waypoints, then an unused 0
   void onCreate() override { curRoadID = -1; }
 
   // ---- Start and end of the current path, and where neighbours are joined ----
   Ref<SceneObject> StartPoint() const { return trackNode.empty() ? nullptr : trackNode.front(); }
   Ref<SceneObject> EndPoint() const { return trackNode.empty() ? nullptr : trackNode.back(); }
-  Ref<SceneObject> EntryPoint() const;  // the end of the piece that the hero reaches first
+  Ref<SceneObject> EntryPoint() const;  // the end where the hero enters the piece
   void SetStartPoint(Ref<SceneObject>);
   void SetEndPoint(Ref<SceneObject>);
   Ref<SceneObject> DefaultStartPoint() const;
@@ -76,9 +76,9 @@ class Ground final : public Component {
   void DrawPaths() const;                            // draws the paths in the editor's scene view
   void DrawSpline(const std::vector<Ref<SceneObject>>& points) const;
 
-  // Whether the hero follows a spline instead of lanes after he has entered the road piece from a fork.
+  // Whether the hero follows a spline instead of lanes after entering the road piece from a fork.
   bool isSpline = false;
-  static inline float RoadWidth = 5;  // half of the road's width; waypoints can have their own value
+  static inline float RoadWidth = 5;  // half the road's width; waypoints can have their own value
   float moveSpeed = 0;
   // Running speeds by difficulty, for handmade road pieces. If there is none for the difficulty, `moveSpeed` is used.
   std::vector<float> speeds;
@@ -86,7 +86,7 @@ class Ground final : public Component {
   std::vector<Ref<SceneObject>> trackNode;               // nodes of the current path
   std::vector<GroundTrackNode> trackNodes;               // path 1 comes first
   std::vector<std::vector<TrackChunkInfo>> trackChunks;  // one list for each path
-  // For each path, the number of the path on the next road piece where it continues; 0 if the number stays the same.
+  // For each path, the number of the path that continues it on the next road piece; 0 if the number stays the same.
   std::vector<int> keepRoadIDs;
   bool isOld = false;  // set when the road piece no longer lies ahead of the hero
   bool isInScene = false;
@@ -102,7 +102,7 @@ class Ground final : public Component {
   int sceneID = 0, obstacleID = 0, buildID = 0;  // numbers of the theme, the obstacle layout and the scenery layout
   int SceneID = 0, SceneMapId = 0;  // `MapRandom::SceneID` and `MapRandom::SceneMapId` when the piece was added
   std::string key;
-  Ref<Obstacles> obstacles;  // the layouts; may be null
+  Ref<Obstacles> obstacles;  // manages the piece's layouts; may be null
   Ref<SceneObject> start;
   bool keepRoadID = false;  // paths continue on the next road piece as specified by `keepRoadIDs`
   BuildLoadType buildLoadType{};

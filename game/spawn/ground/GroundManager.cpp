@@ -72,7 +72,7 @@ bool GroundManager::isEndNear() {
 }
 
 // The distance to the road's end isn't enough to decide whether a new road piece is needed, because the end of a road
-// that keeps turning in one direction comes close to the hero again and again.
+// that keeps turning in one direction repeatedly comes close to the hero.
 float GroundManager::lengthAhead() const {
   float length = 0;
   for (auto piece = curGround ? curGround->nextGround : nullptr; piece; piece = piece->nextGround)

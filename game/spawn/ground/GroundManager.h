@@ -1,4 +1,4 @@
-// Builds the road ahead of the hero and knows which road piece he is on. RoadSupply chooses the next piece, and
+// Builds the road ahead of the hero and tracks which road piece he is on. RoadSupply chooses the next piece, and
 // RoadPlace finds positions on the road.
 #pragma once
 #include "game/spawn/ground/Ground.h"
@@ -22,7 +22,7 @@ class GroundManager final : public RoadSupply {
   GroundManager();
   ~GroundManager() override;
   void onCreate() override;
-  void onFrame() override;  // adds a road piece when the hero comes near the end of the road
+  void onFrame() override;  // adds a road piece when the hero nears the end of the road
 
   // ---- The pieces of the road ----
   void Initialize();  // called at the start of the run
@@ -68,7 +68,7 @@ class GroundManager final : public RoadSupply {
   void CheckCameraState();             // shows the sky when theme 1 begins and fog when theme 2 begins
   bool IsBuildStatic() const;
 
-  // ---- Highest number of obstacles of each kind on one piece (see ObstacleDemand.h) ----
+  // ---- Maximum number of obstacles of each kind on one piece (see ObstacleDemand.h) ----
   void GetSceneAssetInfo();
   void GetMapAssetInfo(Ref<MapRandom> mapRandom, std::vector<int>& spawnObstacleNum);
   const std::vector<int>& GetSpawnObstacleNumber() const { return spawnObstacleNum; }
@@ -86,7 +86,7 @@ class GroundManager final : public RoadSupply {
   uint32_t groundLayer = 0;  // layer mask
   bool isBuildStatic = false;
   Ref<Spline> spline;   // the spline that the hero follows or last followed
-  int splineStart = 0;  // index of the spline's first node on the path
+  int splineStart = 0;  // index of the path node where the spline starts
   // Distance to the end of the road at which a road piece is added. On a reversed road, it is always about 70.
   float RoadAddDistance = 350;
   bool ShowTrackNodes = false;
@@ -94,7 +94,7 @@ class GroundManager final : public RoadSupply {
   // The number of the road that the opening cutscene shows, by level ID. The default is the number of the map plan's
   // first theme.
   std::map<int, int> startRoadDict;
-  // For each obstacle (by its number in the spawn registry), the highest number of copies on one road piece.
+  // For each obstacle (by its number in the spawn registry), the maximum number of copies on one road piece.
   std::map<int, int> MaxObstacleNum;
   std::vector<int> spawnObstacleNum;  // `MaxObstacleNum` as a list; only for endless runs
   Ref<Ground> endGround;              // the next road piece is joined to this one
@@ -115,7 +115,7 @@ class GroundManager final : public RoadSupply {
   void removeAfter(Ref<Ground>);
   void clearWayBack();
   void movePlayerTo(Ref<SceneObject> start);
-  // Makes the hero follow the spline of this section. Without a section, he uses lanes.
+  // Makes the hero follow this section's spline, or run in lanes if there is no section.
   void run(const std::optional<SplineStretch>&);
   Ref<Ground> wayBack_;  // the road piece that the hero came from when he last changed direction
 };

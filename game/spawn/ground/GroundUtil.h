@@ -1,4 +1,4 @@
-// Checks whether a point is on a section of road. Heights are ignored. `w` is half of the road's width. Each end of the
+// Checks whether a point is on a section of road. Height is ignored. `w` is half the road's width. Each end of the
 // section is given as a point or as a node (a scene object). At a point, the section ends at a right angle to the road.
 // At a node, its edge is parallel to the node's right axis.
 #pragma once
@@ -12,17 +12,17 @@ struct GroundUtil {
   static bool IsPointInQuad(Vec3 P, Vec3 A, Vec3 B, Vec3 C, float w);
   static bool IsPointInQuad(Vec3 P, Vec3 A, Vec3 B, Vec3 C, float w1, float w2);
   // Nodes must face along the road. In the first of these functions, the node may also face backwards. In the last two,
-  // both nodes may face backwards, but not only one of them.
+  // both nodes may face backwards, but not just one of them.
   static bool IsPointInQuad(Vec3 P, Vec3 A, const SceneObject& BTR, float w, float w1);
   static bool IsPointInQuad(Vec3 P, Vec3 A, const SceneObject& BTR, float w);
   static bool IsPointInQuad(Vec3 P, const SceneObject& ATR, Vec3 B, float w);
   static bool IsPointInQuad(Vec3 P, const SceneObject& ATR, const SceneObject& BTR, float w1, float w2);
   static bool IsPointInQuad(Vec3 P, const SceneObject& ATR, const SceneObject& BTR, float w);
 
-  // Returns true if P is in the area with the edges A-B, B-D, D-C and C-A, or only slightly outside.
+  // Returns true if P is inside the area bounded by A-B, B-D, D-C and C-A, or just outside it.
   static bool IsPointInRect(Vec3 P, Vec3 A, Vec3 B, Vec3 C, Vec3 D);
   static float TriangleArea(Vec3 A, Vec3 B, Vec3 C);
-  // Returns where the line through M along VL intersects the plane through N with the normal VP, or zero if they are
+  // Returns where the line through M along VL intersects the plane through N with normal VP, or zero if they are
   // parallel.
   static Vec3 CalPlaneLineIntersectPoint(Vec3 VP, Vec3 N, Vec3 VL, Vec3 M);
 

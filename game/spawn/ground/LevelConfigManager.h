@@ -29,7 +29,7 @@ class LevelConfigManager final : public Component {
 
   // ---- For creating levels ----
   void AddLevelConfig();     // creates a new record for each child
-  void InitRoadAssetInfo();  // stores on each child how many obstacles a single road piece can need
+  void InitRoadAssetInfo();  // stores on each child how many obstacles a single road piece may need
 
   static inline Ref<LevelConfigManager> instance;
 };

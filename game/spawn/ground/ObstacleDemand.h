@@ -1,4 +1,4 @@
-// Calculates how many obstacles of each kind a single road piece of a map plan can need. Counts only handmade pieces,
+// Calculates how many obstacles of each kind a single road piece of a map plan may need. Counts only handmade pieces,
 // which have their own templates, and ignores random pieces and packages. The pools don't use these numbers. They are
 // filled according to PreloadingData.h.
 #pragma once

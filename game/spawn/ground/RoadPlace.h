@@ -1,8 +1,8 @@
 // The point on a path that is nearest to a position.
 //
-// The nodes of a path are numbered from its start. Segment i lies between the nodes i and i + 1, regardless of the
+// The nodes of a path are numbered from its start. Segment i lies between nodes i and i + 1, regardless of the
 // running direction. Runners usually enter it at node i, but at node i + 1 if they run towards the start of the path.
-// The node where a runner has entered the current segment is `TrackInfo::id`.
+// `TrackInfo::id` is the node where a runner entered the current segment.
 #pragma once
 #include "engine/core/Math.h"
 #include "game/common/Common.h"
@@ -12,23 +12,23 @@ namespace game {
 class Ground;
 
 struct RoadPlace {
-  // `step` is 1 for runners who pass the nodes in ascending order and -1 for the others. At a corner, two segments can
-  // be equally near. In that case, returns the one that the runner reaches later.
+  // `step` is 1 for runners who pass the nodes in ascending order and -1 for others. At a corner, two segments can
+  // be equally close. In that case, returns the one that the runner reaches later.
   static RoadPlace nearest(const std::vector<Ref<SceneObject>>& nodes, Vec3 position, int step = 1);
   // Returns the nearest point on the road piece `from` and on the pieces before and after it. The search can end early
-  // at a piece that the position is on.
+  // at a piece that contains the position.
   static RoadPlace nearestOnRoad(Ref<Ground> from, Vec3 position, int step);
   static RoadPlace on(const std::vector<Ref<SceneObject>>& nodes, int segment, Vec3 position);
 
   int node(int step) const { return step > 0 ? segment : segment + 1; }  // the node where a runner enters the segment
-  float distanceFromMiddle() const;  // distance from the middle of the road, seen from above
+  float distanceFromMiddle() const;  // horizontal distance from the middle of the road
   float distance() const { return offset.length(); }
-  bool isOnRoad() const;  // also true for runners who jump or fly above the road
+  bool isOnRoad() const;  // also true for runners jumping or flying above the road
   // Like `isOnRoad`, but returns false before the start and after the end of the segment.
   bool isOver() const { return fraction >= 0 && fraction <= 1 && isOnRoad(); }
 
   int segment = -1;  // -1 if no segment was found
-  Vec3 offset;       // offset from the nearest point of the segment
+  Vec3 offset;       // offset from the nearest point on the segment
   // Position along the segment: 0 at node `segment`, 1 at the next node. It can be less than 0 or more than 1.
   float fraction = 0;
   bool isBeyond = false;  // whether the position is before the first or after the last node

@@ -112,7 +112,7 @@ bool RoadSupply::fetchPlanned() {
 bool RoadSupply::AddSpecialRoad() {
   if (mapConfig->mapID != Special_Type_Tutorial) return true;
   if (isTutorial) {
-    // Limits the recursion, because a plan that repeats may contain nothing but special entries.
+    // Limits the recursion, because a repeating plan may contain nothing but special entries.
     constexpr int most = 100;
     bool isFetched = ++passedSpecials_ <= most && fetchPiece();
     --passedSpecials_;

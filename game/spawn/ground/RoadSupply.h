@@ -34,7 +34,7 @@ class RoadSupply : public Component {
   // ---- Pieces ----
   void InitMapData(Ref<SceneObject> map, int sceneId, int obstacleID, int buildId, float speed, int pathId,
                    const std::string& key, bool dontDestroy);
-  bool AddSpecialRoad();  // handles a special entry of the plan; returns true if it adds no road piece
+  bool AddSpecialRoad();  // handles a special entry in the plan; returns true if it adds no road piece
   Ref<SceneObject> newMap;
   GroundType groundType = GroundType::Normal;
   bool RoadLoop = false;                  // whether to repeat the entry in `premapConfig`

@@ -17,8 +17,8 @@ std::optional<SplineStretch> SplineStretch::at(Ref<Ground> piece, int segment) {
   return SplineStretch{spline, int(from)};
 }
 
-// Returns true if the position is at this node. The search for segments can't tell the end of a loop from its
-// beginning, because they overlap when seen from above.
+// Returns true if the position is at this node. The segment search can't tell the end of a loop from its beginning,
+// because they overlap when seen from above.
 static bool isAtNode(const Ground& piece, int node, Vec3 position) {
   auto& nodes = piece.trackNode;
   if (node < 0 || node >= int(nodes.size())) return false;

@@ -10,13 +10,13 @@ class Ground;
 class Spline;
 
 struct SplineStretch {
-  static std::optional<SplineStretch> at(Ref<Ground>, int segment);  // returns nullopt where runners use lanes
+  static std::optional<SplineStretch> at(Ref<Ground>, int segment);  // returns nullopt where runners follow lanes
 
   // Returns the segment that the hero is on at the end of this section, or -1 if he isn't on the path.
   int segmentAtEnd(Ground& piece, Vec3 position) const;
 
   Ref<Spline> spline;
-  int start = 0;  // index of the section's first node on the path
+  int start = 0;  // index of the path node where the section starts
 };
 
 }  // namespace game

@@ -7,7 +7,7 @@ namespace game {
 struct GroundTrackNode {  // one path through a road piece
   RECORD(GroundTrackNode, nodes, waypoints)
   std::vector<Ref<SceneObject>> nodes;   // markers from the start to the end of the path
-  std::vector<TrackWaypoint> waypoints;  // one for each node; none on paths from `Ground::InitRoadLine`
+  std::vector<TrackWaypoint> waypoints;  // one for each node; none on paths created by `Ground::InitRoadLine`
 };
 
 struct TrackInfo {  // a position on a path
@@ -24,7 +24,7 @@ struct TrackInfo {  // a position on a path
 struct TrackChunkInfo {  // the part of a path that belongs to one chunk
   RECORD(TrackChunkInfo, isPipeRun, id, isUsed)
   bool isPipeRun = false;
-  int id = 0;           // index of the chunk's first waypoint on the path
+  int id = 0;           // index of the waypoint where the chunk starts
   bool isUsed = false;  // never read
 };
 

@@ -44,7 +44,7 @@ class AssetManager final : public Component {
   static std::string TutorialRoadAssetPath(int roadID) { return "Tutorial/Tutorial_" + std::to_string(roadID); }
 
   // ---- Light maps of level templates ----
-  void ImportLightData();  // loads the data, unless this has been done already
+  void ImportLightData();  // loads the data if it hasn't been loaded yet
   void AddLightData(Ref<SceneObject> obj) const;
   static std::optional<std::vector<PrefabLightData>> ImportXMLDataInPlayingMode(const std::string& path);
 

@@ -200,7 +200,7 @@ bool BuildGroup::CheckBuildGroup() const {
   return std::all_of(parts.begin(), parts.end(), [](auto& part) { return bool(part->template get<DeadTrigger>()); });
 }
 
-// Removes the number of a copy: "Tree_01 (3)" becomes "Tree_01".
+// Removes the copy number: "Tree_01 (3)" becomes "Tree_01".
 static std::string buildNameOf(const std::string& name) {
   auto bracket = name.find('(');
   std::string cut = bracket == std::string::npos || bracket == 0 ? name : name.substr(0, bracket);

@@ -1,4 +1,4 @@
-// One layout of scenery on a road piece. It consists of decorations, which are taken from the pools, and fixed volumes
+// A scenery layout of a road piece. It consists of decorations, which are taken from the pools, and fixed volumes
 // (dead zones, colliders and triggers), which belong to the piece. The decorations are shown either all at once, or one
 // by one as the hero approaches them.
 #pragma once
@@ -60,7 +60,7 @@ class BuildGroup final : public Component {
   std::vector<Ref<RoadSplineTrigger>> roadSpline;
   std::shared_ptr<RoadBakingData> roadBakingData;
   BuildLoadType buildLoadType{};
-  std::vector<Ref<SceneObject>> combines;  // parents of decorations that are merged, one for each template
+  std::vector<Ref<SceneObject>> combines;  // parents of merged decorations, one for each template
   float ShowDistance = 300;
 
  private:

@@ -76,8 +76,7 @@ void Obstacles::showAdditional(int obstacleId) {
   if (group != obstacleGroup && std::find(further_.begin(), further_.end(), group) == further_.end())
     further_.push_back(group);
 }
-// Each layout reports when it has been cleared. `further_` isn't empty during these reports, so they don't retire the
-// road piece yet.
+// Each layout reports when it has been cleared. `further_` still isn't empty then, so the road piece isn't retired yet.
 void Obstacles::putBackFurther() {
   while (!further_.empty()) {
     auto group = further_.back();

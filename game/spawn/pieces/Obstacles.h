@@ -1,5 +1,5 @@
-// Manages the layouts of a road piece. A piece has several layouts of obstacles and several of scenery. It uses one of
-// each at a time, and a level script can show further layouts of obstacles. When the layouts have been cleared, the
+// Manages the layouts of a road piece. A piece has several obstacle layouts and several scenery layouts. It uses one of
+// each at a time, and a level script can show additional obstacle layouts. When the layouts have been cleared, the
 // piece is returned to its pool.
 #pragma once
 #include "engine/core/Names.h"
@@ -25,7 +25,7 @@ class Obstacles final : public Component {
   void showAdditional(int obstacleId);    // also shows this layout, until the road piece is removed
   void StopObstacleCheckShow();           // called when the piece no longer lies ahead of the hero
   void OnDisableObstacle();               // clears all layouts and returns the road piece to its pool
-  void OnPutbackObstaclesObstacleOver();  // called when a layout of obstacles has been cleared
+  void OnPutbackObstaclesObstacleOver();  // called when an obstacle layout has been cleared
   std::string GetObstacleName() const;    // names of the road piece and its layout, for the debug display
 
   // ---- For handmade pieces: the layouts are children of "Obstacles" named "1-bridge", "2-crates" … ----
@@ -33,14 +33,14 @@ class Obstacles final : public Component {
   void RenameObstacle();      // numbers the layouts that have no number
   void HideObstacles();       // converts the objects of all layouts into records
 
-  int ID = 0;  // the chosen layout of obstacles, counted from 0; -1 for none
+  int ID = 0;  // the chosen obstacle layout, counted from 0; -1 for none
   std::vector<Ref<SceneObject>> obstacle;
   Ref<ObstacleGroup> obstacleGroup;  // the chosen layout while it is in use; otherwise null
-  // Always true in the game. If it is false, hidden obstacles appear when the hero comes near the start of the piece.
+  // Always true in the game. If it is false, hidden obstacles appear when the hero nears the start of the piece.
   bool isShowObstacles = true;
   Ref<Ground> ground;
   Ref<SceneObject> playerTrans;
-  int buildId = 0;  // the chosen layout of scenery, counted from 0; -1 for none
+  int buildId = 0;  // the chosen scenery layout, counted from 0; -1 for none
   std::vector<Ref<SceneObject>> build;
   BuildLoadType buildLoadType{};
   Ref<BuildGroup> buildGroup;  // the chosen layout while it is in use; otherwise null

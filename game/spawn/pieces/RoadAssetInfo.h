@@ -1,4 +1,4 @@
-// Stores how many obstacles a single road piece of a level can need.
+// Stores how many obstacles a single road piece of a level may need.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -8,7 +8,7 @@ namespace game {
 class RoadAssetInfo final : public Component {
  public:
   COMPONENT(RoadAssetInfo, Component, spawnObstacleNum)
-  std::vector<int> spawnObstacleNum;  // number of copies needed of each obstacle, in the order of the spawn registry
+  std::vector<int> spawnObstacleNum;  // how many copies of each obstacle are needed, in spawn registry order
 };
 
 }  // namespace game

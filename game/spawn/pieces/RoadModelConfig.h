@@ -1,5 +1,5 @@
 // Builds a road piece from its segment: the models of the road, the markers along its paths, its `Ground`, and the
-// layouts of obstacles and scenery, which are inactive at first.
+// obstacle and scenery layouts, which are inactive at first.
 //
 //   Road_1_3                 Ground, Obstacles, Spline
 //     model
@@ -7,8 +7,8 @@
 //       WayPoints  WayPoints1  point_1 …
 //     start  Point_A  Point_B  障碍方案1 …  装饰方案1 …
 //
-// The objects 障碍方案 are layouts of obstacles, and the objects 装饰方案 are layouts of scenery. The number in the name
-// of the track below a runner tells which path the runner is on.
+// The 障碍方案 objects are obstacle layouts, and the 装饰方案 objects are scenery layouts. The number in the name of the
+// track below a runner shows which path the runner is on.
 #pragma once
 #include <array>
 #include <map>
@@ -25,7 +25,7 @@ struct TrackChunkInfo;
 struct TrackWaypoint;
 
 struct RoadModelConfig {
-  using SplineSection = std::array<int, 3>;  // indices of the first and the last waypoint, then an unused 0
+  using SplineSection = std::array<int, 3>;  // indices of the first and last waypoints, then an unused 0
   using Paths = std::vector<std::vector<TrackWaypoint>>;
   // The keys are track numbers, counted from 1. Tracks without spline sections aren't included.
   using Sections = std::map<int, std::vector<SplineSection>>;
@@ -35,7 +35,7 @@ struct RoadModelConfig {
   static bool CreateChunkFromSegmentGenerators(const std::shared_ptr<Segment>&, Ref<SceneObject> root,
                                                Ref<SceneObject> parent);
 
-  // ---- Single steps ----
+  // ---- Individual steps ----
   // Builds one track. `trackId` is counted from 0. Returns nullopt if a chunk is missing or damaged.
   static std::optional<std::vector<TrackWaypoint>> CreateChunkFromSegmentGenerator(
       const std::shared_ptr<Segment>&, Ref<SceneObject> root, Ref<SceneObject> parent, int trackId,

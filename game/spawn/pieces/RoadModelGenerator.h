@@ -14,7 +14,7 @@ class RoadModelGenerator final : public Component {
   Ref<SegmentGeneratorEditorBehavior> behavior;  // contains the segment until the road has been built
   void onStart() override { CreateRoadModel(); }
 
-  void CreateRoadModel();  // does nothing if the road exists
+  void CreateRoadModel();  // does nothing if the road already exists
   void DeleteRoadMode();   // removes the road again; only in edit mode
 };
 

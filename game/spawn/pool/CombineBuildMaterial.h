@@ -17,7 +17,7 @@ class CombineBuildMaterial final : public Component {
 
   void CombineWithLightMap();  // merges the children and removes their own meshes and renderers
   void GetChildMaterial();
-  void ResetChildMaterial();  // restores the children, so that they can return to the pools
+  void ResetChildMaterial();  // restores the children so that they can be returned to the pools
 
   bool combinePrefab = false;  // whether to merge the children in `onCreate`
 

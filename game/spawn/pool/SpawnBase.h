@@ -13,7 +13,7 @@ class SpawnBase : public Component {
  public:
   COMPONENT(SpawnBase, Component, type, spawnID, duration, showRate)
   SpawnType type{};
-  int spawnID = 1;  // number in the table of its type, counted from 1
+  int spawnID = 1;  // number in the table for its type, counted from 1
   // Duration of a prop's effect in seconds; 0 means 10 s. If the prop gives the hero a pet, this is the pet's number,
   // counted from 1.
   float duration = 0;

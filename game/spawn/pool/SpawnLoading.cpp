@@ -31,7 +31,7 @@ static std::optional<PreloadingData> readLevel(int levelID) {
   try {
     return XMLReader<PreloadingData>::ImportXMLDataInPlayingMode("PreloadingData/Level" + std::to_string(levelID));
   } catch (const std::exception& e) {
-    VelkarLog::Error(e.what());  // the run creates copies when it needs them
+    VelkarLog::Error(e.what());  // copies will be created on demand
     return std::nullopt;
   }
 }
@@ -43,7 +43,7 @@ Ref<SceneObject> SpawnManager::LoadAllPath(const std::vector<std::string>& paths
   return nullptr;
 }
 
-// Logs an error for each template whose object has another name than its file, or whose stored number differs from its
+// Logs an error for each template whose object and file have different names, or whose stored number differs from its
 // number in the spawn registry.
 template <class T>
 static void checkTable(const SpawnManager::Templates& table, const std::vector<std::string>& folders, int T::*number) {
@@ -112,7 +112,7 @@ Routine SpawnManager::loadCoins() {
   }
 }
 
-// Loads only the templates that the level lists. The slots of the others stay empty.
+// Loads only the templates that the level lists. The other slots stay empty.
 Routine SpawnManager::loadLevel(PreloadingData level) {
   builds.assign(level.buildDataList.size(), nullptr);
   buildsName.assign(level.buildDataList.size(), "");

@@ -34,7 +34,7 @@ class SpawnManager final : public Component {
   Routine LoadAsset();
   static Ref<SceneObject> LoadAllPath(const std::vector<std::string>& paths, const std::string& name);
 
-  // ---- Taking: returns an idle or a new copy, or null if there is no such template ----
+  // ---- Taking: returns an idle or new copy, or null if there is no such template ----
   Ref<SceneObject> GetSpawnObject(SpawnType type, int spawnID);
   Ref<SceneObject> GetSpawnObjectByPrefab(Ref<SceneObject> prefab, bool isBuild);
   // Returns an obstacle. Unlike other objects, it may still be a child of the registry.
@@ -61,7 +61,7 @@ class SpawnManager final : public Component {
   void UpdateObstacleID();  // stores the number of each pickup in its template
 
   // ---- Light maps of templates ----
-  void ImportLightData();  // loads the data, unless this has been done already
+  void ImportLightData();  // loads the data if it hasn't been loaded yet
   void AddLightData(Ref<SceneObject> obj);
 
   static constexpr Vec3 outOfSight{0, 1000, 0};  // position of new copies until they are placed
@@ -84,7 +84,7 @@ class SpawnManager final : public Component {
   Templates bulletPrefabs;
   // Idle copies by template name. Those that have been idle longest come first.
   std::map<std::string, std::vector<Ref<SceneObject>>> objectDicPool;
-  int CoinNum = 200;      // number of coins that are created before every run
+  int CoinNum = 200;      // number of coins created before each run
   Ref<SceneObject> self;  // parent of idle copies
   LoadSceneAssetCallback callback;
   Templates builds;

@@ -15,12 +15,12 @@ class AdditionManager {
   float GetMagnetTimeAddition() const;
   float ItemDropAddition() const;
 
-  // The bonus from the pet and the VIP level for the duration of all props. It is added to the bonuses for the shield
-  // and the magnet.
+  // How much the pet and the VIP level extend the duration of all props. The shield's and the magnet's own bonuses are
+  // added to this.
   float GetPropTimeAddition() const;
 
-  // The bonus of a VIP level is written with or without a percent sign: "30%" and "30" both mean 0.3. If `isPercent` is
-  // true, these functions add only a bonus with the sign to `additioner`. If it is false, they add only one without it.
+  // A VIP level's bonus is written with or without a percent sign: "30%" and "30" both mean 0.3. It is only added to
+  // `additioner` if it has the sign and `isPercent` is true, or if it has no sign and `isPercent` is false.
   void AddVipCoinAddition(float& additioner, bool isPercent) const;
   void AddVipScoreAddition(float& additioner, bool isPercent) const;
 };

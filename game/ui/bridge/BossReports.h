@@ -6,10 +6,10 @@
 
 namespace game {
 
-ENUM(BossType, Boss1, Boss2, Boss3)  // the boss that a health bar is for; ignored
+ENUM(BossType, Boss1, Boss2, Boss3)  // which boss a health bar belongs to; ignored
 ENUM(AttackBossType, 加速攻击, 小球攻击)
 
-// The damage of a hit, shown as a number that floats away from the boss.
+// The damage dealt by a hit, shown as a number that floats away from the boss.
 struct BossHurtInfo {
   RECORD(BossHurtInfo, AttackType, ShowWorldPos, HurtNum)
   AttackBossType AttackType{};

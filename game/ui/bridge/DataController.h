@@ -54,7 +54,7 @@ class DataController final : public Component {
   // ---- Heroes that are unlocked by watching video adverts ----
   // Each entry has the form "item ID_name_number of videos".
   std::vector<std::string> iosLightVRN{"101_Halden·Vortan_9", "106_Peyro·Vortan_9"};
-  // The IDs and the number of videos are -1 if there is no such hero.
+  // The next two functions return -1 if the player owns all of these heroes.
   int GetIOSVideoCurrentRoleID() const;     // item ID of the first hero that the player doesn't own
   int GetIOSVideoCurrentRoleCount() const;  // number of videos needed to unlock this hero
   bool IsIOSVideoGetRole() const { return GetIOSVideoCurrentRoleID() != -1; }
@@ -74,7 +74,7 @@ class DataController final : public Component {
   static void OnLogin(bool isSuccess);
 };
 
-// Makes the game behave as on an iPhone, for tests on other devices.
+// Makes the game behave as it does on an iPhone, for tests on other devices.
 class TestIOS final : public Component {
  public:
   COMPONENT(TestIOS, Component, isTestIOS)

@@ -37,7 +37,7 @@ void KVUIInterface::onStart() {
   PravikSDK::OnGotPackageListData.subscribe(ButtonText::Init);  // the texts may depend on the server
 }
 
-// ---- Levels of the heroes -------------------------------------------------------------------------------
+// ---- Hero levels ----------------------------------------------------------------------------------------
 int KVUIInterface::GetRoleLevel(int roleId) const { return RoleManager::instance().GetRoleLevel(roleId); }
 int KVUIInterface::GetPlayerMaxHealth(int roleId) const { return RoleManager::instance().GetRoleLevel(roleId); }
 void KVUIInterface::UpgradeRole(int roleId) { ItemManager::instance->UpgradeItem(heroItem(roleId), 1); }

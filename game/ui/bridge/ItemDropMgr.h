@@ -10,7 +10,7 @@ namespace game {
 
 class Item;
 
-// Receives the content of a box. Some of the three items may be null.
+// Receives the contents of a box. Some of the three items may be null.
 struct IOpenTresureBox {
   using Items = std::array<std::shared_ptr<Item>, 3>;
   virtual ~IOpenTresureBox() = default;
@@ -29,18 +29,18 @@ class ItemDropMgr final : public Component {
   int randomCardNum = 10;
   int cardMinDis = 1000, cardMaxDis = 2000;      // minimum and maximum distance to the next card
   std::vector<std::string> TresureBoxItemTable;  // "ID_count", or "0" for nothing
-  // For each row of the tables below, the number of collected boxes up to which it is used.
+  // The highest number of collected boxes for which each row of the tables below is used.
   std::vector<int> TresureBoxNumTable;
   Table TresureBoxDropTable1, TresureBoxDropTable2, TresureBoxDropTable3;  // one for each of the three items in a box
   bool waitServerCallback = false;  // whether the current box has to wait for the server
-  bool isClientCallback = false;    // whether the content of the current box has been passed to its receiver
+  bool isClientCallback = false;    // whether the contents of the current box have been passed to its receiver
   IOpenTresureBox::Items DropItems;
   std::shared_ptr<IOpenTresureBox> openTresurBoxTarget;
 
   ItemDropMgr();
   void onCreate() override;
   void onDestroy() override;
-  // Adopts the card settings and tables that the server has sent. `TresureBoxDropTable3` always stays as it is.
+  // Applies the card settings and tables that the server has sent. `TresureBoxDropTable3` isn't affected.
   void OnGotPackageListData();
 
   // ---- Boxes in a run ----
@@ -53,7 +53,7 @@ class ItemDropMgr final : public Component {
   static int GetBoxCount() { return ownBox; }
   static void CallGame() {}
 
-  // ---- Opening a box. If another box is still waiting for the server, its content is lost. ----
+  // ---- Opening a box. If another box is still waiting for the server, its contents are lost. ----
   void OpenTresureBox(std::shared_ptr<IOpenTresureBox> receiver);
   void ServerCallback(bool value);  // `value` is the server's answer: whether the player may get the card
   int GetNextCardDistance() const;

@@ -99,8 +99,8 @@ static bool isRevivalOffered() {
   auto panel = UIManager::instance ? UIManager::instance->GetPanel(PanelNames::GameResurrectPanel()) : nullptr;
   return panel && panel->isActiveSelf();
 }
-// Buys a revive, or the diamonds for it, and uses them immediately. If the player gives up before the payment is
-// confirmed, they keep what they have bought.
+// Buys a revive, or the diamonds for it, and uses them immediately. If the revive screen is closed before the payment
+// is confirmed, the player keeps what they have bought.
 void KVUIInterface::buyRevival(int requestCode, int id, int num) {
   auto answered = [=, self = Ref(this), wasOffered = isRevivalOffered()](bool isPaid) {
     bool isTooLate = isPaid && wasOffered && !isRevivalOffered();
@@ -185,7 +185,7 @@ void KVUIInterface::ShowMonsterWorld(Vec3 place, const std::string& text, float 
   if (GameRunUI::instance) GameRunUI::instance->ShowMonsterWorld(place, text, seconds, scale, kind);
 }
 
-// ---- Damage of hits ------------------------------------------------------------------------------------
+// ---- Damage numbers ------------------------------------------------------------------------------------
 void KVUIInterface::ShowBulletDamage(float damage, Vec3 place, bool isCrit, Ref<SceneObject> parent) {
   ShowTextureLabel(damage > 0 ? std::max(int(damage), 1) : int(damage), place, isCrit, parent);
 }
@@ -238,7 +238,7 @@ void KVUIInterface::PayRunCoins(int total) {
   GameDataManager::setVal(paid, total);
   ItemManager::instance->AddItem(ItemID::Coin, missing);
 }
-// Gives the player the coins of the current run without bonuses, as if they had quit the run.
+// Gives the player the coins collected in the current run, without bonuses, as if they had quit.
 void KVUIInterface::saveRunCoins() {
   if (GameDataManager::CurrentGaming()) PayRunCoins(GetPlayerSingleRoundCurrency());
 }

@@ -34,7 +34,7 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   bool isTestPet = false;
   bool isUseMissile = false;  // if true, touches don't fire the hero's weapon; never set by the game
   bool isSkillAvailable = true;
-  Ref<SceneObject> textureLabel, critTextureLabel;  // templates for the numbers of normal and critical hits
+  Ref<SceneObject> textureLabel, critTextureLabel;  // templates for the damage numbers of normal and critical hits
   KVUIInterface();
   void onCreate() override;
   void onStart() override;                                // gives a new player the first hero and 10 diamonds
@@ -87,14 +87,14 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   static constexpr StoredCount UIGameDifficulty{"UIGameDifficulty", 2}, TowerPropBuyCount{"UITowerPropBuyCount"};
   static constexpr HasHappened IsFirstPlayerGif{"UIIsFirstPlayerGif"}, HasChooseDifficult{"HasChooseDifficult"},
       HasQihuLogin{"UIHasQihuLogin"};
-  // IsCallArmorTutorial is true until the player has seen the tutorial for calling the armour, and UINewPlayerGifFirst
-  // until they have bought the pack for new players. The others aren't used.
+  // IsCallArmorTutorial is true until the player has seen the tutorial for summoning the armour, and
+  // UINewPlayerGifFirst until they have bought the pack for new players. The others aren't used.
   static constexpr NotYetHappened IsTowerTutorial{"UIIsTowerTutorial"}, IsTowerSkillTutorial{"UIIsTowerSkillTutorial"},
       IsCallArmorTutorial{"UIIsCallArmorTutorial"}, UINewPlayerGifFirst{"UINewPlayerGifFirst"},
       UIIsTaskFirst{"UIIsTaskFirst"};
   static bool IsCgStartPlay() { return true; }  // whether to show the intro; not used
   static void SetIsCgStartPlay(int value) { PlayerUtils::Save("IsCgStartPlay", value); }
-  static bool HasGetLevelFrag();  // whether the player has claimed the fragment of the current level
+  static bool HasGetLevelFrag();  // whether the player has claimed the current level's fragment
 
   // ---- The hero ----
   void ShowResurrect();  // pauses the run and offers to revive the hero
@@ -103,8 +103,8 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   // of China Telecom, the first revive counts as two.
   static constexpr StoredCount IsFirstResurrect{"UIIsFirstResurrect"};
   static bool IsResurrectFree();
-  // Revives the hero in the first way that is possible: for free, with a revive that the player owns, with diamonds
-  // (only on iPhones), or with real money.
+  // Revives the hero using the first available option: free, a revive that the player owns, diamonds (only on iPhones)
+  // or real money.
   void PayResurrect();
   // Not used by the game. Revives the hero for free or for real money, without using revives that the player owns.
   // Calls the callback with true if the hero is revived.
@@ -135,7 +135,7 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   void ShowMonsterWorld(Vec3 place, const std::string& text, float seconds, Vec3 scale, int kind);
   void ShowMonsterWorldTest() { ShowMonsterWorld({-10, 0, 0}, "", 2, Vec3::one, 0); }
 
-  // ---- Damage of hits, shown as numbers in the 3D world ----
+  // ---- Damage numbers in the 3D world ----
   // Rounds the damage down, but shows at least 1 if there is any.
   void ShowBulletDamage(float damage, Vec3 place, bool isCrit, Ref<SceneObject> parent);
   void ShowTextureLabel(int damage, Vec3 place, bool isCrit, Ref<SceneObject> parent);
@@ -145,8 +145,8 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   int GetPlayerSingleRoundCurrency() const;         // coins collected in the run
   int GetPlayerSingleRoundCurrencyWithAdd() const;  // coins including bonuses
   int GetPlayerSingleRoundCurrencyAdd() const;      // coins from bonuses only
-  // Adds the coins of the run to the inventory. `total` is the number of coins that the player has earned in the run so
-  // far. Coins that have already been added aren't added again.
+  // Adds the coins earned in the run to the inventory. `total` is how many the player has earned so far. Coins that
+  // have already been added aren't added again.
   void PayRunCoins(int total);
   static int GetPlayerRunScore();
   static int GetPlayerRunScoreWithAdd();  // score including bonuses

@@ -17,8 +17,8 @@ class RunGuides {
   static void HideGesture();                                       // also hides tips
 
   // ---- Instructions for fights ----
-  // These functions show instructions and slow the run down to a stop. When the instructions disappear, the run
-  // continues and `onDone` is called. The functions return false if nothing is shown.
+  // These functions show instructions and slow the run to a stop. When the instructions disappear, the run continues
+  // and `onDone` is called. The functions return false if nothing is shown.
   static bool GuideShooting(ShootTutorialStep, CallBack_Void onDone);
   static bool GuideToWeakPoint(Ref<SceneObject> point, CallBack_Void onDone);
 

@@ -67,7 +67,7 @@ class UIInterface {
   virtual bool IsCanUseProp(PropType type, float& duration) = 0;
   // Sets `duration` to the duration of the effect in seconds, or to 30 for `StartRideShark`.
   virtual bool UseProp(PropType type, float& duration) = 0;
-  // Doesn't start the skill, but only sets `duration` to its cooldown in seconds. `skillId` is counted from 1.
+  // Doesn't start the skill; only sets `duration` to its cooldown in seconds. `skillId` is counted from 1.
   virtual bool UseSkill(int skillId, int skillLevel, float& duration) = 0;
   virtual bool IsCanUsePetSkill(int count, float interval, float duration) = 0;
   virtual bool UsePetSkill(int count, float interval, float duration) = 0;
@@ -81,7 +81,7 @@ class UIInterface {
   virtual int getSkillItemId(int skillId) = 0;                    // -1 if there is no such skill
   virtual float GetSkillCDTime(int skillId, int skillLevel) = 0;  // 0 if there is no such skill
   virtual void PlayRoleFailAnim() = 0;
-  virtual bool IsCanCallWeapon() { return false; }  // the armour can be called once per run, in a fight
+  virtual bool IsCanCallWeapon() { return false; }  // the armour can be summoned once per run, in a fight
   virtual void CallWeapon() = 0;
   virtual void UseSuperShield() = 0;
   virtual void UseMissile(Vec3 screenPosition) = 0;

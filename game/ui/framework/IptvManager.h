@@ -1,6 +1,6 @@
-// Makes it possible to use the screens with the remote control of a TV. The arrow keys move a picture of a pointing
-// hand (the "finger") from one control to the next, and the confirm key presses the selected control. By default, this
-// applies to the screen that was opened last.
+// Lets the player use the screens with a TV's remote control. The arrow keys move a picture of a pointing hand (the
+// "finger") from one control to the next, and the confirm key presses the selected control. By default, this applies to
+// the screen that was opened last.
 //
 // Only the TV-box edition uses this class. In other editions, its object is destroyed when the game starts.
 #pragma once
@@ -88,7 +88,7 @@ class IptvManager final : public Component {
   std::vector<PanelInfo> panelList;  // open screens, in the order in which they were opened
   Ref<IptvPanel> confirmedOn_;       // screen on which the confirm key was last accepted
   double confirmedAt_ = -1;          // when the confirm key was last accepted, in real seconds
-  double pressedAt_ = -1;            // time at which the confirm key was last pressed, even if the press was ignored
+  double pressedAt_ = -1;            // when the confirm key was last pressed, even if the press was ignored
   // Whether each key has been held since an earlier frame.
   bool isConfirmTouched = false, isLeftTouched = false, isRightTouched = false, isUpTouched = false,
        isDownTouched = false;

@@ -32,8 +32,8 @@ class IptvPanel : public InventoryView {
   static bool rejectsAccidentalTap();
 
   // ---- Keys ----
-  // `OnPressed…` returns true if the screen has handled the key; IptvManager then ignores it. `OnHold…` is called in
-  // every further frame while the key is held.
+  // `OnPressed…` returns true if the screen has handled the key; IptvManager then ignores it. `OnHold…` is called every
+  // frame after the first while the key is held.
   virtual bool OnPressedLeft() { return false; }
   virtual bool OnPressedRight() { return false; }
   virtual bool OnPressedUp() { return false; }

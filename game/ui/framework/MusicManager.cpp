@@ -199,7 +199,7 @@ void MusicManager::PlayCoin(Vec3 pos) {
   if (isMusic && audioGame->volume > 0) PlayAudioClip("收集金币音效", pos, 1);
 }
 
-// Converts an item ID to an index. `first` is the lowest ID of its range. Lower values are already indices.
+// Converts an item ID to an index. `first` is the item ID of index 0. Lower values are already indices.
 static int indexOf(int id, int first) { return id < first ? id : id - first; }
 
 void MusicManager::PlayerRoleSound(int roleId) { PlayOneShotUI("选人音效组", true, indexOf(roleId, 100)); }

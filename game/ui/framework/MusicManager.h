@@ -50,11 +50,11 @@ class MusicManager final : public Component {
 
   // ---- Playing by key. `index` selects one of the key's clips; if it is too high, the last one is used. ----
   static Ref<AudioClip> getAudioClip(const std::string& key, int index);  // null if not found
-  // Plays a clip once. With `isClear`, other sounds of the source are stopped first.
+  // Plays a clip once. If `isClear` is true, the source's other sounds are stopped first.
   static void PlayOneShot(Ref<AudioSource>, const std::string& key, bool isClear, int index);
   static void PlayOneShotGame(std::string key, bool isClear, int index);
   static void PlayOneShotUI(std::string key, bool isClear, int index);
-  // Plays the key's first clip as music. Without `isForce`, does nothing if the source is already playing.
+  // Plays the key's first clip as music. Does nothing if the source is already playing, unless `isForce` is true.
   static void PlayBackgroundMusic(Ref<AudioSource>, const std::string& key, bool isLoop, bool isForce);
   static void PlayBackgroundMusicGame(std::string key, bool isLoop, bool isForse);
   static void PlayBackgroundMusicUI(std::string key, bool isLoop, bool isForse);
@@ -143,7 +143,7 @@ class MusicManager final : public Component {
   Routine FadeOffAndInVolume(float outTime, float inTime, float volume);
   std::map<std::string, std::vector<std::string>> m_dictText;
   double lastCoin_ = -1;  // when the last coin was collected, in game time
-  int coinStep_ = 0;      // position in the scale, including the way down
+  int coinStep_ = 0;      // position in the rising and falling scale
 };
 
 }  // namespace game

@@ -11,8 +11,8 @@ class PriceItem;
 class SimpleTweenAni;
 class VideoReward;
 
-// A general dialog with a message, a button to confirm it and one to close it. If confirming costs something, the price
-// is shown.
+// A general dialog with a message, a confirm button and a close button. If confirming costs something, the price is
+// shown.
 //
 //   NoticeUI::Show("…", [](bool isConfirmed) { … }, nullptr, false, depth);
 //
@@ -29,7 +29,7 @@ class NoticeUI final : public IptvPanel {
   Ref<PriceItem> priceItem;
   Ref<Label> btnText;
   bool OpenWithAni = false;  // whether to play OpenAnis when the dialog opens, and in reverse when the player closes it
-  float DelayTime = 0;       // seconds for playing OpenAnis in reverse before the dialog disappears
+  float DelayTime = 0;       // seconds to play OpenAnis in reverse before the dialog disappears
   std::vector<Ref<SimpleTweenAni>> OpenAnis;
   Ref<VideoReward> getFreeItemBtn;
   Ref<Label> getFreeBtnText;
@@ -55,7 +55,7 @@ class NoticeUI final : public IptvPanel {
   void OnConfirm();
   void OnShowStoreUI();
   void Close();
-  void OnClose();  // called for the back key
+  void OnClose();  // called when the back key is pressed
 
  private:
   static bool open(int depth);

@@ -1,5 +1,5 @@
-// Plays the sounds that reply to the player's actions, such as opening a screen or buying something. If there are
-// several replies in a frame, only the most important one is played at the end of the frame.
+// Plays sounds in reply to the player's actions, such as opening a screen or buying something. If there are several
+// replies in a frame, only the most important one is played at the end of the frame.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -35,7 +35,7 @@ class Replies final : public Component {
   Reply reply_ = Reply::None;      // most important reply of this frame
   Reply muted_ = Reply::None;      // replies up to this one aren't played in this frame
   Ref<SceneObject> top_;           // the top screen
-  std::vector<std::string> path_;  // names of the screens that led to the top screen, which is the last one
+  std::vector<std::string> path_;  // names of the screens that led to the top screen, ending with it
 };
 
 }  // namespace game

@@ -25,7 +25,7 @@ struct Guest : Component {
   void onTriggerEnter(Ref<Collider>) override { hear(); }
   void onBecameVisible() override { hear(); }
 };
-struct Deaf : Component {  // has methods with the same names as Guest, but other parameters
+struct Deaf : Component {  // has methods with the same names as Guest's but different parameters
   COMPONENT(Deaf, Component, hear, hearOne)
   void hear(int, int) { trace += "!"; }
   void hearOne() { trace += "d"; }

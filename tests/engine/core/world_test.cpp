@@ -376,7 +376,7 @@ TEST_F(WorldTest, ReparentingKeepsTheWorldPoseOrTheLocalPose) {
   b->setParent(nullptr);
   b->setParent(a, true);
   EXPECT_EQ(b->localPosition(), Vec3(1, 2, 3));
-  EXPECT_EQ(b->position(), Vec3(10 + 6, 4, -2));  // the rotation around y turns +x to -z and +z to +x
+  EXPECT_EQ(b->position(), Vec3(10 + 6, 4, -2));  // rotating around y turns +x into -z and +z into +x
   a->setParent(b);
   EXPECT_EQ(errors.size(), 1u);  // an object can't become a child of its own child
 }

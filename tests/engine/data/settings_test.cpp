@@ -97,8 +97,8 @@ TEST(Settings, ADamagedFileIsMovedAside) {
   Settings::close();
 }
 
-// Writes strings of many lengths and some numbers, which fill many pages of the database. The numbers and the last
-// third of the strings are only in its write-ahead log.
+// Fills many pages of the database with strings of various lengths and some numbers. The numbers and the last third of
+// the strings are only in the write-ahead log.
 static std::map<std::string, std::string> fill(const std::string& folder) {
   std::map<std::string, std::string> all;
   Settings::open(folder);
@@ -149,7 +149,8 @@ TEST(Settings, ADamagedPageLosesOnlyItsOwnRows) {
       EXPECT_EQ(Settings::getInt("later"), 1);
       Settings::close();
     }
-    constexpr int besides = 7 + 6 * 2;  // the 7 numbers, and 2 additional pages for each of the 6 long strings
+    // `all` doesn't contain the 7 numbers, and the 6 long strings are on 3 pages each, so they can be lost 3 times.
+    constexpr int besides = 7 + 6 * 2;
     EXPECT_LE(lost, int(all.size()) + besides) << "every page must contain different values";
   }
 }

@@ -133,7 +133,7 @@ TEST(Keys, CountOncePerPressAndAreNeverLost) {
   Input::key(Key::Left, true);
   frame();
   EXPECT_TRUE(Input::isDown(Key::Left) && Input::wasPressed(Key::Left));
-  Input::key(Key::Left, true);  // a repeated event, because the key is held
+  Input::key(Key::Left, true);  // a key-repeat event
   frame();
   EXPECT_TRUE(Input::isDown(Key::Left) && !Input::wasPressed(Key::Left));
   Input::key(Key::Left, false);

@@ -73,7 +73,7 @@ TEST_F(TweenTest, CanBeControlled) {
   EXPECT_FALSE(t);
 
   t = tween::number(listener, &Listener::strength, 8, 1)->setLoops(-1)->setEase(Ease::Linear);
-  t->onCycle([&] { t->kill(); });  // a tween may be ended in its own callback
+  t->onCycle([&] { t->kill(); });  // a tween may be killed in its own callback
   run(2);
   EXPECT_NEAR(listener->strength, 0, 0.2f);
   EXPECT_FALSE(t);

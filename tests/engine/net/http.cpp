@@ -165,7 +165,7 @@ TEST_F(Requests, BadServersCauseErrorsButNoDelays) {
     EXPECT_EQ(a.status(), c.status) << c.url;
     EXPECT_EQ(a.bytes(), c.status == 404 ? "no such thing" : "") << c.url;
   }
-  EXPECT_GT(frames, 10);  // frames continued while waiting for the server that never responds
+  EXPECT_GT(frames, 10);  // the game kept running while a server didn't respond
 }
 
 TEST_F(Requests, CancelledRequestsEndSoonAndMakeRoom) {

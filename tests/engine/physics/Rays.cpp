@@ -10,7 +10,7 @@ TEST_F(Rays, HitEveryShape) {
   turned->setLocalScale({2, 2, 2});
   turned->setEulerAngles({0, 90, 0});
   auto child = SceneObject::create("child", turned);
-  child->setLocalPosition({0, 0, 3});           // (106, 0, 0) in world space, with twice the size
+  child->setLocalPosition({0, 0, 3});           // (106, 0, 0) in world space, at twice the size
   child->add<BoxCollider>()->size = {1, 1, 4};  // its long side is parallel to the world's x axis
 
   auto ball = put<SphereCollider>("ball", {0, 0, 0});

@@ -1,4 +1,4 @@
-// The common base of these tests: an empty scene, and helpers to add objects to it.
+// Base fixture for these tests: an empty scene and helpers to add objects to it.
 #pragma once
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-// The common base of these tests: an off-screen renderer, and helpers to create objects and examine the picture.
+// Base fixture for these tests: an off-screen renderer and helpers to create objects and examine the picture.
 #pragma once
 #include <gtest/gtest.h>
 

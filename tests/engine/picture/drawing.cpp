@@ -96,7 +96,7 @@ TEST_F(Drawn, ObjectsAtTheSameDepthAreDrawnInTreeOrder) {
   }
   high->object().setSiblingIndex(0);
   expectOrder(redAbove);
-  high->object().setParent(&low->object());  // children are drawn above their parents
+  high->object().setParent(&low->object());  // children are drawn over their parents
   expectOrder(greenAbove);
 }
 

@@ -23,7 +23,7 @@ struct Flight : Rig {
     }
     recorder->duration = std::move(times);
   }
-  // Returns the longest distance that the camera moved relative to the hero in 1/60 s.
+  // Returns the camera's highest speed relative to the hero, in units per 1/60 s.
   float play(float seconds, int rate = 60) {
     float most = 0;
     for (int i = 0; i < std::lround(seconds * float(rate)); ++i) {

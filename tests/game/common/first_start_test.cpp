@@ -7,7 +7,7 @@ namespace game {
 struct FirstStarts : Game {};
 
 TEST_F(FirstStarts, ClearsOldSettingsOnlyOnce) {
-  Settings::clear();  // removes what the fixture has stored
+  Settings::clear();  // removes the fixture's settings
   Settings::setInt("IsTutorial", 0);
   Settings::setText("left", "over");
   make<FirstStart>();

@@ -167,7 +167,7 @@ struct InventoryProcess : testing::Test {
 TEST_F(InventoryProcess, DISABLED_EarnAndDie) {
   ItemManager::instance->AddItem(2, 54321);
   ItemManager::instance->UpgradeItem(100, 6);
-  world.frame(0);  // everything that was saved during a frame is on disk at its end
+  world.frame(0);  // everything saved during a frame is on disk when it ends
   ::raise(SIGKILL);
 }
 TEST_F(InventoryProcess, DISABLED_Recount) {

@@ -37,7 +37,7 @@ struct ConfigUpdate : Game {
     FileUtil::writeConfigToPath(folder + "/list.xml", list, false);
     return *Files::read(folder + "/list.xml");
   }
-  Ref<ConfigUpdateManager> run() {  // simulates a start of the program and waits until all requests have ended
+  Ref<ConfigUpdateManager> run() {  // simulates a program start and waits for all requests to finish
     for (auto& o : world.roots()) destroyNow(o);
     reloaded.clear();
     ConfigUpdateManager::UPDATE_FIEL_URL_ROOT = server.address + "r3d/";
@@ -93,7 +93,7 @@ TEST_F(ConfigUpdate, IsCompletedOnNextStartAfterKill) {
   server.put("b", text("new b"));
   run();
   auto file = [](const char* name) { return PathConfig::getFilePath(ConfigType::XML, name, true); };
-  // as if the program had been killed after it replaced "a" and before it replaced "b"
+  // as if the program had been killed after replacing "a" but before replacing "b"
   Files::move(file("b"), PathConfig::getTmpFilePath(ConfigType::XML, "b"));
   clearWorld();
   reloaded.clear();

@@ -89,7 +89,7 @@ TEST_F(ClipScripts, SoundPlaysOncePerLoopWhileRunning) {
   sound->clip->length = 0.2f;
   auto script = object->add<AduioWithAnimation>();
   script->animation = player, script->ani = clip("Turn", 1, 0, WrapMode::Loop);
-  Random::seed(1);  // the script starts at a random point of the loop, which must not affect the count
+  Random::seed(1);  // the script starts at a random point in the loop, which must not affect the count
   auto count = [&](double seconds) {
     int sounds = 0;
     for (bool was = sound->isPlaying(); seconds > 0; seconds -= 1 / 60.0) {

@@ -246,7 +246,7 @@ TEST(Serializer, KeepsFieldsWithMissingKeysOrWrongTypes) {
   t->ints = {1};
   t->start.width = 9;
   DataSerializer::Deserialize(*t, DataObject::ToBytes(tree));
-  EXPECT_FALSE(t->floats.IsPresent());  // cleared because its key is missing, unlike lists of integers
+  EXPECT_FALSE(t->floats.IsPresent());  // a missing key clears this list, but not lists of integers
   EXPECT_EQ(t->ints.size(), 1u);
   EXPECT_EQ(t->start.width, 5);  // nested values are reset first
 }

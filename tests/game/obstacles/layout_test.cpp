@@ -141,21 +141,21 @@ TEST_F(Layout, AdditionalLayoutIsRemovedWithItsRoadPiece) {
   }
 }
 
-// On a reversed road, the hero runs backwards, so obstacles appear behind his back.
+// On a reversed road, the hero runs backwards, so obstacles appear behind him.
 TEST_F(Layout, UsesOtherDistancesOnReversedRoad) {
   addObstacle(Hurdle, {0, 0, 20});
   addObstacle(Hurdle, {0, 0, 300});
   addTo(data.monsterInfoList, {0, 0, 230}, &MonsterFieldInfoData::monsterID, 1)->showDistance = 80;
   road->isReverse = true;
   show();
-  EXPECT_EQ(layout->obstacleInfoList[0]->localPosition.z, 300);  // sorted in the order in which the hero reaches them
+  EXPECT_EQ(layout->obstacleInfoList[0]->localPosition.z, 300);  // sorted in the order the hero reaches them
   look({0, 0, 340});
   EXPECT_FALSE(isOut(0));
   look({0, 0, 339});
   EXPECT_TRUE(isOut(0));
   EXPECT_FALSE(isOut(1));
   look({0, 0, 190});
-  EXPECT_FALSE(layout->monsterObjs[0]);  // monsters appear more than 40 units in front of the hero
+  EXPECT_FALSE(layout->monsterObjs[0]);  // the monster appears once it is more than 40 units in front of the hero
   look({0, 0, 189});
   EXPECT_TRUE(layout->monsterObjs[0]);
   look({0, 0, 180});

@@ -1,10 +1,10 @@
-// Tests that a run starts like the first one, no matter how the previous run was left.
+// Tests that a run starts like the first one, whatever state the previous run was left in.
 #include "tests/game/play/Game.h"
 
 namespace game {
 namespace {
 
-// Starts a run and returns its state two seconds after the hero has started to run.
+// Starts a run and returns its state two seconds after the hero starts running.
 std::string play(Game& game, int level) {
   game("scene Game");
   game("set TutorialManager.skipTotorial true");

@@ -1,4 +1,4 @@
-// Tests the messages about payments, especially about those that are answered late or never.
+// Tests the messages about payments, especially late or unanswered ones.
 #include "tests/game/play/Game.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-// Tests the TV box version with the keys of a remote control.
+// Tests the TV box version with remote control keys.
 #include <random>
 
 #include "tests/game/play/Game.h"
@@ -235,7 +235,7 @@ TEST_F(Tv, RepeatedConfirmPaysOnlyOnce) {
   key("Space", 1);
   key("Space", 16);
   (*this)("call JavaBridge.forgetCalls []");
-  // the player is asked whether they paid, closes the question and is asked again
+  // the player is asked whether they paid, closes the dialog and is asked again
   for (int i = 0; i < 5; ++i) key("Space", 1);
   EXPECT_EQ((*this)("call JavaBridge.calls []").write().find("doCharge"), std::string::npos);
   EXPECT_TRUE(chosen().ends_with("Close")) << chosen();

@@ -222,7 +222,7 @@ TEST_F(Equipment, UpgradesAffectShots) {
   EXPECT_FLOAT_EQ(armoured, mechFirst * 2);
   ItemManager::instance->UpgradeItemTo(100, 4);
   EXPECT_GT(damages().first, imbued * 2);
-  hero->setEnabled(false);  // the weapon is disabled while the hero holds his fire
+  hero->setEnabled(false);  // the weapon is disabled while the hero holds fire
   ItemManager::instance->UpgradeItemTo(100, 5);
   hero->setEnabled(true);
   EXPECT_EQ(hero->level, 5);

@@ -33,7 +33,7 @@ struct Levels : Progression {
     PlayerUtils::Save("complete_message", text);
     restart();
   }
-  // Replaces the table with `number` levels. In each of them, the three stars require the results 100, 200 and 300 and
+  // Replaces the table with `number` levels. Each has three stars, which require results of 100, 200 and 300 and
   // grant 1, 10 and 100 coins.
   static void writeLevels(int number, const std::string& type = "5", const std::string& more = "") {
     std::string rows;

@@ -155,7 +155,7 @@ TEST_F(Pets, LatePurchaseAppliesAfterTableUpdate) {
 }
 
 TEST_F(Pets, SelectedPetGivesBonusInRun) {
-  auto longer = [] { return AdditionManager::instance().GetPetBuffAdd(3); };  // bonus to the duration of shields
+  auto longer = [] { return AdditionManager::instance().GetPetBuffAdd(3); };  // bonus to shield duration
   EXPECT_EQ(longer(), 0);
   own(31);  // the first pet is selected automatically
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Pet_ID), 31);

@@ -186,7 +186,7 @@ TEST_F(ChunkModel, WavesMoveOnlyVisibleMiddleOfRiver) {
   wave->UpdateCurve();
   EXPECT_EQ(heights(), (std::vector<float>{0, 0, 1, 1, 1, 0}));
   EXPECT_NEAR(floorAt(0, 20), -1, 1e-3);        // the river bed doesn't move
-  model->object().setEulerAngles({0, 180, 0});  // the result is the same on a road that leads the other way
+  model->object().setEulerAngles({0, 180, 0});  // the result is the same if the road runs the other way
   eye->setPosition({0, 3, -12});
   eye->setEulerAngles({0, 180, 0});
   wave->UpdateCurve();

@@ -136,7 +136,7 @@ TEST_F(RoadMesh, SidewallsFaceExpectedSide) {
   EXPECT_EQ(c->vertices.size(), 25u);
   EXPECT_EQ(c->triangles.size(), 24u * 4);
   EXPECT_EQ(h->vertices.size(), 20u);
-  EXPECT_EQ(b->vertices.size(), 10u);     // vertices only at the first and the last point
+  EXPECT_EQ(b->vertices.size(), 10u);     // vertices only at the first and last points
   expectNear(facing(*w, 0), Vec3::left);  // the wall drops below the road and is visible from outside
   expectNear(facing(*c, 0), Vec3::left);  // the right wall of the cave is visible from inside
   expectNear(b->vertices[2], {0, 130, 0});

@@ -20,7 +20,7 @@ struct RoadPictures : Stage {
     eye->background = Colour::magenta;
     eye->farClip = 5;
   }
-  // Renders a narrow strip across the road from close above.
+  // Renders a narrow strip across the road from just above.
   void lookDownAt(const TrackWaypoint& w) {
     halfWidth = w.halfWidth;
     eye->isOrthographic = true;
@@ -33,7 +33,7 @@ struct RoadPictures : Stage {
     return at({(share / 1.25f + 1) * across / 2, along / 2, 0});
   }
   int gaps() const { return count(Colour::magenta, {across * 0.15f, 0, across * 0.7f, along}); }
-  // Calls `told` with each cross-section and the one before it. Skips the first and the last one of each floor.
+  // Calls `told` with each cross-section and the one before it. Skips the first and last one of each floor.
   template <class F> static void eachRow(const std::string& road, F told) {
     auto segment = loadSegment(road);
     ASSERT_TRUE(segment);

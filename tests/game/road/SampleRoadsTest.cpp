@@ -44,7 +44,7 @@ TEST(SampleRoads, HaveGroundUnderAllLanes) {
   world.frame(0);  // frees destroyed objects
 }
 
-// Two floors at the same place and height would flicker.
+// Overlapping floors at the same height would flicker.
 TEST(SampleRoads, TracksDontOverlap) {
   spawn("Road/TrackMaterials");
   for (auto& path : Resources::list("Segments")) {

@@ -1,5 +1,5 @@
 // Plays the cutscene after the brute's defeat: the hero lands, finishes off the brute, and cheers. Effects are
-// triggered at certain points of the hero's and the boss's animations.
+// triggered at certain points in the hero's and the boss's animations.
 #pragma once
 #include "game/run/level/LevelCGCtrl.h"
 

@@ -3,7 +3,7 @@
 
 namespace game {
 
-// Moves the brute smoothly to the distance from the hero that BossBrumaxCtrl sets.
+// Smoothly moves the brute to the distance from the hero set by BossBrumaxCtrl.
 class BossBrumaxMoveCtrl final : public CommonMoveCtrl {
  public:
   COMPONENT(BossBrumaxMoveCtrl, CommonMoveCtrl, curDistance, targetDistance, distanceChangeSpeed, SetDistance)
@@ -12,7 +12,7 @@ class BossBrumaxMoveCtrl final : public CommonMoveCtrl {
   void SetDistance(float dis, bool isInit);       // changes the distance immediately if `isInit` is true
 
   float curDistance = 0, targetDistance = 0;
-  float distanceChangeSpeed = 0.5f;  // fraction of the remaining difference by which `curDistance` changes per second
+  float distanceChangeSpeed = 0.5f;  // `curDistance` covers this fraction of the remaining difference per second
 };
 
 }  // namespace game

@@ -1,8 +1,8 @@
 // Runs the fight against the brute, which waits at the position of this object. The hero stops in front of the brute
 // and then fights it while running backwards. A campaign level ends after the brute's defeat.
 //
-// If this object has a MapRandom, it chooses the road pieces during the fight. That road must not contain obstacles,
-// because the hero runs backwards and the player can't see what is behind him.
+// If this object has a MapRandom, it chooses the road pieces during the fight. They must not contain obstacles, because
+// the hero runs backwards and the player can't see what is behind him.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -34,7 +34,7 @@ void BrumaxBoss::onEnable() {
 }
 
 void BrumaxBoss::onFrame() {
-  if (isBeaten_ && !victory_) return OnVictoryCGEnd();  // the cutscene is missing or was destroyed before its end
+  if (isBeaten_ && !victory_) return OnVictoryCGEnd();  // the cutscene is missing or was destroyed before it ended
   if (Master::IsGameRun()) act();
 }
 
@@ -101,7 +101,7 @@ void BrumaxBoss::OnAttackAnimStart(int attackId) {
 }
 
 Routine BrumaxBoss::openCrosses() {
-  hideCrosses();                                                   // removes crosses of an interrupted attack
+  hideCrosses();                                                   // removes crosses left by an interrupted attack
   if (auto body = get<SphereCollider>()) body->setEnabled(false);  // lets shots reach the crosses
   attackPointData = chooseSet();
   destroyPointNum = 0;

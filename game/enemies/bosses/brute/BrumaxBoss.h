@@ -1,5 +1,5 @@
-// Base class of the brute bosses. A brute appears when the hero comes near and then attacks again and again. During
-// most attacks, weak points marked by crosses appear on its body. If the player destroys all crosses in time, the brute
+// Base class of the brute bosses. A brute appears when the hero comes near and then attacks repeatedly. During most
+// attacks, weak points marked by crosses appear on its body. If the player destroys all crosses in time, the brute
 // staggers.
 //
 // The animation clips report blows and the end of attacks through BossBrumaxAnimReceiver.
@@ -54,7 +54,7 @@ class BrumaxBoss : public Component {
   Ref<SceneObject> bossModel;  // has the Animator; hidden until the hero comes near
   float showDis = 50;
   float Health = 0;      // full health
-  float deadHealth = 0;  // the brute is defeated once its health is down to this value
+  float deadHealth = 0;  // the brute is defeated once its health drops to this value
   float NormalDistance = 20, CastSkillDistance = 20, HurtDistance = 30, AttackDistance = 10, ThrowStoneDistance = 10;
   float attackPrepareTime = 4;  // how long a BossBrumaxCtrl waits before each attack or roar, in seconds
   // `AttackConfigs` lists the possible attacks for each stage of the fight, such as "1,2,2". `HealthPercent` contains a
@@ -76,7 +76,7 @@ class BrumaxBoss : public Component {
   std::vector<Ref<SceneObject>> attackCrossObjs;
   int attackPointNum = 0, destroyPointNum = 0;
   bool isCastSkill = false;  // true while the countdown for destroying the crosses or stones is running
-  float castSkillTime = 0;   // seconds of the countdown that have passed
+  float castSkillTime = 0;   // elapsed time of the countdown in seconds
   float CastSkillTime = 3;   // length of the countdown in seconds
   Ref<SceneObject> castSkillEffectObj;
   std::vector<Ref<BossBrumaxStoneCtrl>> stoneCtrls;  // stones of the current attack

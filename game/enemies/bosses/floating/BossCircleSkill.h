@@ -1,5 +1,5 @@
-// An attack of the floating boss. Stones circle the boss and then drop onto the road one by one. A sign marks the place
-// where each stone will land.
+// An attack of the floating boss. Stones circle the boss and then drop onto the road one by one. A sign marks where
+// each stone will land.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -35,7 +35,7 @@ class BossCircleSkill final : public Component {
 
   Ref<SceneObject> followTr;
   std::vector<CircleSkillItem> cirItems;
-  float lifeTime = 0;  // seconds until the attack ends; the stones lie on the road for a few more seconds
+  float lifeTime = 0;  // seconds until the attack ends; the stones stay on the road for a few more seconds
   float Timer = 0;
   bool isOut = false;  // true once `lifeTime` has passed
   // Despite the names, `shakeInten` is the duration of the camera shake, and `shakeLength` is its intensity.

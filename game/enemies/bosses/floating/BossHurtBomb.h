@@ -1,4 +1,4 @@
-// Makes a ball hurt the floating boss after the hero has kicked it. This component is on a child object of the ball.
+// Lets a kicked ball hurt the floating boss. This component is on a child object of the ball.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

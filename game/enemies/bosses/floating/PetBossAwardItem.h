@@ -1,4 +1,4 @@
-// Coins that fly out of the floating boss after the hero has charged at it. First they spread, then they fly to the
+// Coins that fly out of the floating boss after the hero has charged at it. First they spread out, then they fly to the
 // hero.
 #pragma once
 #include "engine/core/Names.h"
@@ -14,8 +14,8 @@ class PetBossAwardItem final : public Component {
   void Init(Ref<SceneObject> target);
 
   float lifeTime = 2;     // seconds until the player receives the coins
-  float growTime = 0.8f;  // seconds during which the coins spread
-  // While the coins spread, each coin adds `accSpeed` to `growSpeed` per second. After that, each coin adds
+  float growTime = 0.8f;  // how long the coins spread out, in seconds
+  // While the coins spread out, each coin adds `accSpeed` to `growSpeed` per second. After that, each coin adds
   // `followAccSpeed` to `followSpeed` per second.
   float growSpeed = 1, accSpeed = -1;
   float followSpeed = 1, followAccSpeed = 0.1f;

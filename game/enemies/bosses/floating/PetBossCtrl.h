@@ -37,7 +37,7 @@ class PetBossCtrl final : public MonsterControl {
             OnSkillHurt, OnForceDead, OnBallHurt, TestPetDied, DoCameraChange, SkillAnimOver, ShowAttackCross,
             HideAttackPointCross, LineMove, OnVictoryCGEnd, ShowBossModel, HideTeleEffect, CheckIsRoleHurt,
             RecoverHurtMat, OnBossDead, AccHurtBoss, SetSkillValiable, RestoreCamera)
-  static inline Ref<PetBossCtrl> Instance;  // the boss that was created last
+  static inline Ref<PetBossCtrl> Instance;  // the most recently created boss
 
   // ---- Engine callbacks ----
   void onCreate() override;
@@ -78,7 +78,7 @@ class PetBossCtrl final : public MonsterControl {
   float showParAnimTime = 3;  // seconds until the model is shown
   float showAnimTime = 3;     // seconds until `parAni` is hidden
   float normalDistance = 0;
-  float petPosOffset = 4;  // how far the model moves sideways to change to the next lane
+  float petPosOffset = 4;  // how far the model moves sideways per lane
   RoadPos petPos = RoadPos::中道;
   float curDistance = 0;  // distance to keep from the hero; slowly approaches `normalDistance`
   bool DontMove = false;  // true once the death animation has ended
@@ -90,7 +90,7 @@ class PetBossCtrl final : public MonsterControl {
   int curAttackIndex = 0;                               // index in the current sequence
   int AttackID = 0;                                     // type of the current or last attack, a `BossAttackType`
   int createSkillId = 1;
-  // `SkillDelyTime`: seconds until the boss returns to the middle lane after it has thrown fire.
+  // `SkillDelyTime`: seconds until the boss returns to the middle lane after throwing fire.
   float skillAnimTime = 4, skillHurtTime = 1.5f, SkillDelyTime = 0.5f;
   float createObstacleAnimTime = 1, CreateObstacleDelyTime = 0.5f;
   float obstacleDistance = 2;  // how far ahead of the boss thrown obstacles appear

@@ -1,4 +1,4 @@
-// Damage to the floating boss, and its death.
+// Handles damage to the floating boss, and its death.
 #include "engine/core/Random.h"
 #include "engine/motion/Animator.h"
 #include "engine/physics/Collider.h"

@@ -6,7 +6,7 @@
 
 namespace game {
 
-ENUM(BossAttackType, 释放技能 = 1, 近身攻击, 制造障碍)  // skill, blow, thrown obstacle
+ENUM(BossAttackType, 释放技能 = 1, 近身攻击, 制造障碍)  // in this order: skill, melee attack, thrown obstacle
 
 struct PetObstacleConfig {  // a single attack
   RECORD(PetObstacleConfig, configID, attackType, prefabIndex)
@@ -19,7 +19,7 @@ struct PetObstacleConfig {  // a single attack
 struct PetObstacleArryConfig {
   RECORD(PetObstacleArryConfig, arrayConfigId, idleTime, obstacleConfigs)
   int arrayConfigId = 0;
-  float idleTime = 0;  // seconds between two attacks
+  float idleTime = 0;  // seconds between attacks
   std::vector<PetObstacleConfig> obstacleConfigs;
 };
 // Selects a sequence while the boss's health, as a fraction, is above `minHealthPercent` and at most

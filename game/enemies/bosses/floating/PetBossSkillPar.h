@@ -10,7 +10,7 @@ struct PetSkillParConfig {
   Ref<SceneObject> decoratePar;  // the fireball; needs a PetBossFireCtrl
   float speed = 5;
   float exitTime = 1.5f;  // seconds until the fireball is launched
-  // Angle in degrees. The fireball randomly flies straight ahead, or to the left or right by this angle.
+  // Angle in degrees. The fireball flies straight ahead or at this angle to the left or right, at random.
   float xOffset = 25;
 };
 

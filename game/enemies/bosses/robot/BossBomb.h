@@ -14,7 +14,7 @@ class BossBomb final : public Component {
   void onTriggerEnter(Ref<Collider>) override;
   void GetCurve();  // sets `WaterClip` to a default curve; not called by the game
 
-  Curve WaterClip;  // movement of the mine up and down over time
+  Curve WaterClip;  // the mine's up-and-down movement over time
   Ref<SceneObject> explosion;
   Vec3 TempPos;  // the position where the mine was laid
 };

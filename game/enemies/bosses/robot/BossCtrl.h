@@ -35,7 +35,7 @@ class BossCtrl final : public Component {
   float adjustSpeed = 15;     // how quickly the hauler corrects its distance
   float speed = 0;
 
-  // ---- First phase. The time between two throws drops from `Phase1MaxCD` towards `Phase1MinCD`. ----
+  // ---- First phase. The time between throws drops from `Phase1MaxCD` towards `Phase1MinCD`. ----
   float Phase1MaxCD = 2, Phase1MinCD = 0.8f, RecoverSpeed = 0.05f;
   float Phase1Duration = 20, TransformDuration = 3;
   Ref<SceneObject> bomb;
@@ -46,14 +46,14 @@ class BossCtrl final : public Component {
 
   Ref<ClipPlayer> anim;          // needs the clips "move" and "transform"
   Ref<SceneObject> deck, robot;  // shown after the hauler has opened
-  Ref<SceneObject> wreckEffect;  // shown several times after the defeat; may be null
+  Ref<SceneObject> wreckEffect;  // shown several times when the hauler is defeated; may be null
   Ref<SceneObject> reward;       // created where the hauler was defeated; may be null
 
   // ---- State ----
   BossState state = BossState::InActive;
   float upTime = 0;     // seconds since the start of the fight; stops when the robot appears
   float skillTime = 0;  // seconds since the last throw
-  float skillCD = 2;    // seconds between two throws
+  float skillCD = 2;    // seconds between throws
   float roadWidth = 0;  // width of a lane
   // Controls what `throwLater` puts in the middle lane: a mine if the list contains two ones, or a coin if it contains
   // a single one. Each throw swaps the zeros and the ones.

@@ -1,5 +1,5 @@
 // Manages the bosses that BossSpawn creates, such as the hauler. Only one of them can exist at a time, and the newest
-// road piece is repeated until it is defeated.
+// road piece is repeated until the boss is defeated.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

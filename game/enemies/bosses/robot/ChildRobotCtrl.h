@@ -37,7 +37,7 @@ class ChildRobotCtrl final : public Component {
 
   // ---- Running towards the hero ----
   bool isMove = false;
-  float speed = 0;   // running speed; the object moves opposite to its forward direction
+  float speed = 0;   // running speed; the object moves backwards
   Curve animCurve;   // height above the road as a function of the seconds since the throw
   float height = 1;  // factor for `animCurve`; `EnableMove` sets it to 3
   int trackID = 0;   // lane, from -1 to 1
@@ -46,7 +46,7 @@ class ChildRobotCtrl final : public Component {
   // ---- Flight back to the robot ----
   bool fly2Boss = false;
   float flySpeed = 50;  // the flight takes 1 / `flySpeed` seconds
-  float t = 0;          // fraction of the flight that is finished
+  float t = 0;          // fraction of the flight completed
 
   bool isDie = false;
   float dieDistance = 0;

@@ -56,7 +56,7 @@ class RobotBossCtrl final : public Component {
   RobotBossState state = RobotBossState::Attack;
   int Health = 30;
 
-  // ---- Attacks. The time between two attacks drops from `MaxCD` to `MinCD` seconds. ----
+  // ---- Attacks. The time between attacks drops from `MaxCD` to `MinCD` seconds. ----
   float MaxCD = 2, MinCD = 0.8f, RecoverSpeed = 0.05f;
   float attackCD = 2, attackTime = 0;
   int attackNum = 0, attackID = 0;
@@ -78,7 +78,7 @@ class RobotBossCtrl final : public Component {
 
   // ---- Tapping ----
   float PlayerAttackTime = 3;  // how long the player can tap, in real seconds
-  float enemyNum = 0;          // number of children that were thrown and haven't been tapped away
+  float enemyNum = 0;          // number of thrown children that haven't been tapped away
   Ref<ChildRobotCtrl> leftChildThrow, rightChildThrow;
   std::vector<BossAction> bossActions;
 
@@ -96,7 +96,7 @@ class RobotBossCtrl final : public Component {
   Ref<SceneObject> tapped() const;
   void tapChild();
   void addThrown(Ref<SceneObject> child);
-  // Real seconds, excluding pauses, since the last attack, call to `Init`, or change to the state `WaitTap` or `Die`.
+  // Real seconds, excluding pauses, since `Init`, the last attack or the start of the state `WaitTap` or `Die`.
   float stateTime = 0;
   size_t actionID = 0;
   BossAction curAction;

@@ -38,7 +38,7 @@ class LoadGameSceneUI final : public Component {
   std::vector<Ref<SimpleTweenAni>> ForeDoorMoveAnis, BackDoorMoveAnis, CircleAnis;
   Ref<SceneObject> ProgressObj;
   Ref<Slider> ProgressSlider;
-  float OpenPercent = 0.8f;  // progress from which the run may start; at most 0.9
+  float OpenPercent = 0.8f;  // progress required before the run may start; at most 0.9
   void onCreate() override;
   void onDestroy() override;
   void onFrame() override;

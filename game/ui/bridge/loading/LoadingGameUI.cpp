@@ -62,7 +62,7 @@ void LoadingGameUI::onFrame() {
   if (async->hasEntered) OnGameLoaded();
 }
 bool LoadingGameUI::ShowLoginDay() {
-  // The string has three fields separated by "_": the day of the month, an unused one, and whether the reward was
+  // The string has three fields separated by "_": the day of the month, an unused field, and whether the reward was
   // claimed.
   auto saved = splitText(MD5Code::Decode(Settings::getText("loginDay", MD5Code::Encode("-1_0_0"))), '_');
   unsigned today(std::chrono::year_month_day(std::chrono::floor<std::chrono::days>(DateUtil::Today())).day());

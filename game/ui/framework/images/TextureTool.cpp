@@ -36,7 +36,7 @@ Ref<TextureTool> TextureTool::Instance() {
   return mInstance;
 }
 void TextureTool::Init() {
-  object().keepOnLoad();  // objects that wait for a picture may also survive a change of scene
+  object().keepOnLoad();  // objects waiting for a picture may survive a scene change
   path = Files::dataFolder + "/ImageCache/";
   VelkarLog::Log("ImageCachePath", path);
   startRoutine(UpdateDown());

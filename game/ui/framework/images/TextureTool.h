@@ -53,7 +53,7 @@ class TextureTool final : public Component {
   Routine load(std::shared_ptr<DownTextureVO>);
   static inline Ref<TextureTool> mInstance;
   std::map<std::string, std::shared_ptr<DownTextureVO>> dataDic;
-  std::vector<std::shared_ptr<DownTextureVO>> requested;  // in the order in which they were first requested
+  std::vector<std::shared_ptr<DownTextureVO>> requested;  // in the order they were first requested
 };
 
 }  // namespace game

@@ -53,7 +53,7 @@ void SimpleThrowItem::touchDown() {
   dTime = 0;
   changeFlag = true;
   --tempCount;
-  float slowest = std::max(1.f, -Gravity * Time::delta);  // a bounce that isn't faster than this ends the throw
+  float slowest = std::max(1.f, -Gravity * Time::delta);  // a bounce at this speed or slower ends the throw
   if (MoveSpeed.y <= slowest) tempCount = 0;
 }
 void SimpleThrowItem::fly() {

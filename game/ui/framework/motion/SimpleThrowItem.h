@@ -6,7 +6,7 @@ namespace game {
 
 ENUM(ThrowDirection, 向左抛出, 向右抛出, 左右随机)  // left, right, random
 
-// Throws its object up and to one side and lets it bounce on the floor. When the object has lain on the floor for
+// Throws its object up and to one side and lets it bounce on the floor. When the object has stayed on the floor for
 // StayTime, finishEvent is called. All positions are local.
 class SimpleThrowItem : public Component {
  public:

@@ -60,7 +60,7 @@ Routine AlertItem::play() {
 
 // ---- Several messages at once --------------------------------------------------------------------
 namespace {
-constexpr float highest = 700;  // the end of a message's path isn't raised above this y coordinate
+constexpr float highest = 700;  // upper limit for y when the end of a message's path is raised
 
 // Moves an older message up. `place` is 1 for the newest of the older messages, 2 for the one before it, and so on.
 void makeRoom(UIManager& manager, AlertItem& tip, float height, int place) {

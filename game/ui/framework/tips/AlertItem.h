@@ -13,7 +13,7 @@ class UIManager;
 
 ENUM(TipMoveState, None, Appear, Show, Disappera)
 
-// A short message that rises and fades in, stops for a moment, and rises further while it fades out.
+// A short message that rises and fades in, stops for a moment, then rises further as it fades out.
 class AlertItem final : public Component {
  public:
   COMPONENT(AlertItem, Component, FromPosDefault, StayPosDefault, ToPosDefault, TipState, appearTime, stayTime,
@@ -34,7 +34,7 @@ class AlertItem final : public Component {
   void setCustomPos(const std::vector<Vec3>& positons);
 
   void showTip(std::string tips);
-  void ChangeMoveTo(Vec3 newPos);  // moves the message to this position within appearTime
+  void ChangeMoveTo(Vec3 newPos);  // moves the message to this position over appearTime seconds
 
  private:
   Routine play();

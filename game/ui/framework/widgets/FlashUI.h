@@ -8,7 +8,7 @@ class Image;
 
 namespace game {
 
-// Makes a strip of light move across a button or picture again and again. The strip is a mask that shows only a part of
+// Repeatedly sweeps a strip of light across a button or picture. The strip is a mask that shows only part of
 // `imageTexture`, which stays in place.
 class FlashUI final : public Component {
  public:
@@ -16,11 +16,11 @@ class FlashUI final : public Component {
   Ref<SceneObject> objRoot;    // centre of the button or picture
   Ref<SceneObject> imageMask;  // the strip
   Ref<Image> imageTexture;     // the light; a child of the strip
-  float onceTime = 1;          // duration of one movement, in seconds
+  float onceTime = 1;          // duration of one sweep, in seconds
 
   void onEnable() override { initPosition(); }
   void onFrame() override;
-  void initPosition();  // moves the strip back to its start
+  void initPosition();  // moves the strip back to its starting position
 
  private:
   void moveTo(float x);

@@ -11,7 +11,7 @@ namespace game {
 
 class Item;
 
-// Shows the icon of a reward and how many the player gets.
+// Shows the icon and quantity of a reward.
 class ItemPrefab final : public Component {
  public:
   COMPONENT(ItemPrefab, Component, icon, count, size, fragObj, aniObj, ShowGetRewardAni, DestroyAniObj)

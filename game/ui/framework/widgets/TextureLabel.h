@@ -13,7 +13,7 @@ ENUM(AlignmentType, left, center, right)
 // A number in the 3D world, for example the damage of a hit. It appears near the object's position, drifts away and
 // hides itself. To use it, enable the object and then call `ShowContent`.
 //
-// The number is written by a TextMesh on this object or its children. If there is none, it is made of one object per
+// The number is displayed by a TextMesh on this object or its children. If there is none, it is made of one object per
 // digit.
 class TextureLabel final : public Component {
  public:
@@ -23,7 +23,7 @@ class TextureLabel final : public Component {
   float fontScale = 1, xSpace = 1;
   AlignmentType alignment = AlignmentType::left;
   std::string mText;
-  bool isHiden = false;   // whether it has hidden itself and can be used again
+  bool isHiden = false;   // whether it has hidden itself and can be reused
   Colour fontColor;       // has no effect
   float lifeTime = 1;     // seconds until it hides itself
   float currentLife = 0;  // seconds left

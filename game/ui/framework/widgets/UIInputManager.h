@@ -18,8 +18,8 @@ struct UILittleSliderEvent : GameEvent {
   float sliderLength;  // pixels; positive to turn to the right
 };
 
-// Lets the player turn pages by swiping or with the keys A and D. Swiping to the left turns to the next page on the
-// right.
+// Lets the player turn pages by swiping or with the A and D keys.
+// Swiping left turns to the page on the right.
 class UIInputManager final : public Component {
  public:
   COMPONENT(UIInputManager, Component, mouseUp, angleValue, length, arrowSpeed, lockPos)

@@ -59,7 +59,7 @@ TEST_F(Shots, HitUsesShootersLevelProperties) {
   struct Case {
     float crit, pass, damage;
   };
-  for (int rate : {15, 60})  // even at 60 fps, a bullet travels farther in one frame than the target's depth
+  for (int rate : {15, 60})  // even at 60 fps, a bullet moves farther per frame than the target is deep
     for (auto [crit, pass, damage] : {Case{0, 0, 3}, Case{100, 0, 6}, Case{0, 100, 3}}) {
       auto target = addTarget({0, 1, 20});
       level.critChance = crit, level.passChance = pass;

@@ -6,7 +6,7 @@
 namespace game {
 
 struct Defence : Fight {
-  // Creates monsters side by side. As in the game, their collider is on a child of the object that takes the damage.
+  // Creates monsters side by side. As in the game, the collider is on a child of the object that takes the damage.
   std::vector<Ref<MonsterControl>> addMonsters(int count, Vec3 at) {
     std::vector<Ref<MonsterControl>> all;
     for (int i = 0; i < count; ++i) {

@@ -141,7 +141,7 @@ TEST_F(MonsterLife, MovesWithHeroOnlyOncePerFrame) {
   EXPECT_NEAR(monster->GetRoadDistanceWithPlayer(), 40 - player->object().position().z, 0.5f);
   EXPECT_NEAR(step([&] { monster->RunForward(false); }), 0, 0.01f);
   EXPECT_NEAR(step([&] { monster->RunAfter(true); }), -2 * player->GetCurrentSpeed() - 10, 0.01f);
-  EXPECT_NEAR(place().x, 2, 0.01f);  // the monster keeps its lane in both directions
+  EXPECT_NEAR(place().x, 2, 0.01f);  // the monster stays in its lane in both directions
   EXPECT_NEAR(place().y, 1, 0.01f);
   Master::gameMode = GameMode::Defense;
   EXPECT_EQ(step([&] { monster->RunForward(false); }), -player->GetCurrentSpeed());
@@ -267,13 +267,13 @@ TEST_F(MonsterLife, AwardsAreDroppedByChance) {
   EXPECT_EQ(left(2), 1000);
   EXPECT_NEAR(left(0.1f), 99, 40);
   size_t before = world.roots().size();
-  // The hero has run on and passed a bend.
+  // The hero has since run round a bend.
   player->object().setPosition({0, 0, 200});
   player->object().setRotation(Quat::euler({0, 90, 0}));
   registry->awardRate = 2;
   registry->CreateAward({0, 0, 210});
   auto newest = world.roots().back();
-  EXPECT_NEAR(newest->forward().x, 1, 0.01f);  // the award is rotated like the hero
+  EXPECT_NEAR(newest->forward().x, 1, 0.01f);  // the award faces the same way as the hero
   EXPECT_NEAR(newest->position().y, 1, 0.01f);
   play(0.05f);
   EXPECT_LT(world.roots().size(), before - 1000);

@@ -56,7 +56,7 @@ TEST_F(Placement, FlyersStaySeparatedAfterHits) {
   std::vector<Ref<MonsterControl>> flyers;
   for (int i = 0; i < 3; ++i) {
     flyers.push_back(addFlyer({0, 3, 25}));
-    for (int hit = 0; hit < 2; ++hit) {  // the flyer is hit while it appears, and again on its way
+    for (int hit = 0; hit < 2; ++hit) {  // the flyer is hit as it appears and again on its way
       play(0.5f);
       flyers.back()->OnBulletHurt(0.5f);
     }
@@ -69,7 +69,7 @@ TEST_F(Placement, FlyersStaySeparatedAfterHits) {
 TEST_F(Placement, MonsterHitOnLastStepsFindsItsOwnPlace) {
   runAt(0);
   Master::gameMode = GameMode::Defense;
-  for (float moment : {0.05f, 0.15f, 0.25f}) {  // seconds after the second walker has reached the first one
+  for (float moment : {0.05f, 0.15f, 0.25f}) {  // seconds after the second walker reaches the first
     std::vector<Ref<MonsterControl>> walkers;
     for (int i = 0; i < 2; ++i) {
       walkers.push_back(spawn("怪物/射击/正视角/Walker", hero + Vec3{0, 0, 20}, Quat())->get<MonsterControl>());

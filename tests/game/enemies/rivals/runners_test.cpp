@@ -80,7 +80,7 @@ struct Watcher : Runners {
   Ref<NPCRoadChecker> eyes = rival->object().add<NPCRoadChecker>();
   Watcher() {
     rival->Init();
-    rival->setEnabled(false);  // the test calls it directly
+    rival->setEnabled(false);  // the tests update the rival themselves
     rival->running->speed = 20;
   }
   Ref<SceneObject> put(Vec3 place, AIType type) {
@@ -102,7 +102,7 @@ TEST_F(Watcher, DodgesFourOfFiveObstaclesInHisLane) {
   int dodged = 0;
   for (int i = 0; i < 1000; ++i) {
     auto barrier = put({0, 0.5f, 8}, AIType::普通);
-    for (int frame = 0; frame < 5; ++frame) eyes->checkRoadObstacle();  // the rival decides only once
+    for (int frame = 0; frame < 5; ++frame) eyes->checkRoadObstacle();  // the rival decides only once whether to dodge
     dodged += lane() == 1;
     rival->character->trackId = 0;
     eyes->isMoving = false;

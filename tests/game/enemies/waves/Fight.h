@@ -1,4 +1,4 @@
-// Fixture with a hero on a road and three monster IDs: 1 and 3 are valid, and the prefab of 2 is missing.
+// Fixture with a hero on a road and three monster IDs: 1 and 3 are valid, but 2 has no prefab.
 #pragma once
 #include "game/enemies/waves/MonsterGeneratorManager.h"
 #include "game/spawn/pool/SpawnManager.h"

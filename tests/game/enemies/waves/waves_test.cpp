@@ -83,7 +83,7 @@ TEST_F(Waves, KeepTheirIntervals) {
   std::vector<float> times;
   for (float t = 0; t < 8; t += 1 / 50.f) {
     if (t > 3 && t < 3.99f) {
-      Master::GameState = GameState::Pause;  // the pause doesn't count
+      Master::GameState = GameState::Pause;  // the timers stop during the pause
     } else {
       Master::GameState = GameState::Running;
     }

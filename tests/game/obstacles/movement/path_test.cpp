@@ -149,7 +149,7 @@ TEST_F(Path, JumpLandsOnTargetAndReturnsAlongArc) {
   run(1.1f, 60, true);
   expectNear(place(), {});
   movement->Reset(true);
-  run(1, 60, false, 2);  // at double speed, the object lands in the same place after half the time
+  run(1, 60, false, 2);  // at double speed, the object lands in the same place in half the time
   expectNear(place(), {3, 4, 12}, 0.001f);
 }
 

@@ -1,4 +1,4 @@
-// Tests the goals of levels and that each level ends only once.
+// Tests level goals, and that each level ends only once.
 #include "engine/core/Text.h"
 #include "game/common/gamedata/DynamicData.h"
 #include "game/progression/levels/ModelLevelManager.h"

@@ -1,4 +1,4 @@
-// Tests how objects hold the run and slow down time.
+// Tests how the run is paused and how time is slowed down.
 #include "engine/input/Input.h"
 #include "game/run/level/DravoUIGameInterface.h"
 #include "game/run/movement/PlayerInput.h"

@@ -1,4 +1,4 @@
-// Tests the functions of the run that screens can call.
+// Tests the functions that screens use to control a run.
 #include "game/combat/weapons/BulletEmitter.h"
 #include "game/common/gamedata/Item.h"
 #include "game/enemies/bosses/floating/PetBossCtrl.h"
@@ -69,7 +69,7 @@ TEST_F(Menu, EveryFunctionWorksWithoutRun) {
   run.SaveGameStateAndPause();
   EXPECT_FALSE(run.IsGameRunState());
   run.ResumeGame();
-  EXPECT_TRUE(run.IsGameRunState());  // screens can resume without a run, but no skill may become available
+  EXPECT_TRUE(run.IsGameRunState());  // resuming works without a run, but must not make skills available
   EXPECT_FALSE(run.IsCanUseProp(PropType::StartRideShark, seconds));
   EXPECT_FALSE(run.UseProp(PropType::Magnet, seconds));
   EXPECT_FALSE(run.UseSkill(1, 1, seconds));

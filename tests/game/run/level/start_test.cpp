@@ -1,4 +1,4 @@
-// Tests how a level starts, from the loaded scene to the running hero, and how it is left.
+// Tests how a level starts, and that leaving it doesn't affect the next run.
 #include "engine/data/Settings.h"
 #include "engine/picture/Camera.h"
 #include "engine/platform/Device.h"
@@ -114,7 +114,7 @@ TEST_F(LevelStart, LeavingDoesntAffectNextRun) {
     play(1);
     EXPECT_GT(z(), from + 5);
     EXPECT_NEAR(GlobalClock::of("Monster")->time() - before, 1, 0.01);
-    // The run is left while it is paused during a tutorial prompt.
+    // The player pauses during a tutorial prompt and then leaves the run.
     TutorialManager::Instance()->ShowTutorial(Gesture::Left, nullptr);
     play(1);
     EXPECT_LT(Time::scale, 0.5f);

@@ -124,7 +124,7 @@ struct Track : testing::Test {
     rival->characterState->Move();
     rival->characterState->UpdateLate();
   }
-  void runAt(float speed) {  // sets the speed of the hero and of all road pieces from the current one on
+  void runAt(float speed) {  // sets the speed of the hero and of all road pieces from the current one onwards
     for (auto piece = road->curGround; piece; piece = piece->nextGround) piece->moveSpeed = speed;
     player->currentSpeed = running->speed = speed;
   }

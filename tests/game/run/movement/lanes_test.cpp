@@ -127,7 +127,7 @@ TEST_F(Lanes, ChargeInterruptsBounce) {
   float side = at().x;
   running->StartHitAcc(0.5f, 40);
   play(0.2f);
-  EXPECT_NEAR(at().x, side, 0.01f);  // the hero doesn't change lanes before he lands
+  EXPECT_NEAR(at().x, side, 0.01f);  // the hero doesn't change lanes until he lands
   play(1);
   EXPECT_EQ(count(AnimatorEventType::Fall_To_Ground), 1);
   EXPECT_NEAR(at().x, 3, 0.01f);

@@ -21,7 +21,7 @@ struct Splines : Track {
     addPlayer();
     player->currentSpeed = running->speed = speed;
   }
-  // Returns the largest distance by which the hero moved too far in one frame. Moving backwards also counts.
+  // Returns the hero's largest overshoot in a single frame. Moving backwards also counts.
   float roughest(
       float seconds, const std::function<void()>& each = [] {}) {
     float most = 0;
@@ -93,7 +93,7 @@ TEST_F(Splines, WorkInReverse) {
     auto piece = road->endGround;
     for (auto& o : piece->trackNode) o->translate({0, 0, 100}, true);
     road->curGround = piece;
-    player->SetCharacterState(Ref<CharacterState>(running));  // the hero had started on a spline section
+    player->SetCharacterState(Ref<CharacterState>(running));  // resets the hero, who started on a spline section
     player->object().setPosition({0, 0.02f, 340});
     road->ReverseMoveDirection(true);
     character->isRunBack = true;
@@ -147,7 +147,7 @@ TEST_F(Splines, RivalOnSplineDoesntAffectPlayer) {
 }
 
 TEST_F(Splines, DontInterruptJumps) {
-  for (float takeOff : {55.f, 115.f, 175.f}) {  // just before the ends of the sections
+  for (float takeOff : {55.f, 115.f, 175.f}) {  // just before the end of each section
     SCOPED_TRACE(takeOff);
     if (!player) start(20);
     play(10, 60, [&] { return at().z > takeOff; });

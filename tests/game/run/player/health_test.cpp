@@ -26,7 +26,7 @@ TEST_F(Health, DamageIsRoundedDownAndStartsInvincibility) {
     EXPECT_EQ(health->healthyValue, c.left);
     EXPECT_EQ(health->OnHurt(1, 0, nullptr), c.isNextTaken);
   }
-  health->SetInvincible(0.1f);  // replaces the remaining time, although the new time is shorter
+  health->SetInvincible(0.1f);  // replaces the remaining time, even if the new time is shorter
   play(0.2f);
   EXPECT_EQ(health->time, 0);
 }
@@ -36,7 +36,7 @@ TEST_F(Health, DeathIsReportedOnceUntilRevival) {
   EXPECT_EQ(health->healthyValue, 0);
   EXPECT_FALSE(health->OnHurt(1000, 0, player));
   health->healthyValue = 5;
-  EXPECT_TRUE(health->OnHurt(5, 0, player));  // still the same life, so there is no second event
+  EXPECT_TRUE(health->OnHurt(5, 0, player));  // the hero hasn't been revived, so there is no second event
   ASSERT_EQ(deaths.size(), 1u);
   EXPECT_EQ(deaths[0], player);
 

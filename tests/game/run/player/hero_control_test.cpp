@@ -1,4 +1,4 @@
-// Tests what `PlayerControl` does with the hero each frame, and how he is revived.
+// Tests how `PlayerControl` updates the hero each frame and revives him.
 #include "game/common/gamedata/DynamicData.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/run/level/TutorialManager.h"

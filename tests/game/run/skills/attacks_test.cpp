@@ -213,7 +213,7 @@ TEST_F(Attacks, ArrowKeysAttackOnTvBox) {
     boss->Init();
   }
   attacks->IptvClearRange = 1;
-  character->isRoll = true;  // as after pressing the down arrow
+  character->isRoll = true;  // as if the down arrow had been pressed
   Input::key(Key::Up, true);
   play(3 / 60.f);
   Input::key(Key::Up, false);

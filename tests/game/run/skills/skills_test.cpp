@@ -1,4 +1,4 @@
-// Tests buffs, the skills that screens start, and the search for targets.
+// Tests buffs, skills started by screens, and the search for targets.
 #include "tests/game/run/skills/Skills.h"
 
 #include "engine/picture/Renderer.h"
@@ -107,7 +107,7 @@ TEST_F(Buffs, PetSkillStartsAfterItsAnimation) {
   }
   buffs->EndMagnet();
   usePet(SkillType::MAGNET, 4);
-  destroy(Ref<SceneObject>(&ships->petModelCtrl->object()));  // now, nothing reports the end of the animation
+  destroy(Ref<SceneObject>(&ships->petModelCtrl->object()));  // so nothing reports the end of the animation
   play(0.1f);
   EXPECT_EQ(Master::GameState, GameState::Running);
   play(5);
@@ -230,7 +230,7 @@ TEST_F(Skills, WeaponSkillPausesRunAndClearsSurroundings) {
 TEST_F(Skills, SearchSkillMarksAndDestroysTargets) {
   addCamera();
   auto obstacle = addObstacle({1, 1, 20});
-  obstacle->object().add<SphereCollider>()->isTrigger = true;  // the obstacle still counts as one target
+  obstacle->object().add<SphereCollider>()->isTrigger = true;  // two colliders still count as one target
   auto stuck = addObstacle({-1, 1, 20}), beside = addObstacle({60, 1, 20}), behind = addObstacle({0, 3, -40});
   stuck->cannotBeHitFly = true;
   auto monster = addMonster({0, 1, 25});

@@ -54,7 +54,7 @@ TEST_F(Stove, ChargesNothingWithoutPrize) {
 
   eggs->lotteryItems = prizes;
   stove->OnGetRewardClick();
-  stove->AddLuckNum();  // uses up a chip, so that too few are left for the prize
+  stove->AddLuckNum();  // uses up a chip, so too few are left for the prize
   play(2.5);
   EXPECT_EQ(count(chip), 19);
   EXPECT_FALSE(isWon());
@@ -92,7 +92,7 @@ TEST_F(Stove, LimitsDropsPerDay) {
     std::ranges::sort(found);
     return found;
   };
-  for (int day : {31, 32}) {  // across the end of the year
+  for (int day : {31, 32}) {  // 31 December and 1 January
     DateUtil::standsAt = DateUtil::ConvertToInt32(DateUtil::At(2026, 12, 1) + std::chrono::days(day - 1));
     EXPECT_EQ(collect(), (std::vector{1400, 1401, 1401})) << day;
   }

@@ -1,4 +1,4 @@
-// Tests what is reset each day, and the seven gifts for daily logins.
+// Tests daily resets and the seven daily login gifts.
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "game/progression/pets/PetModelManager.h"

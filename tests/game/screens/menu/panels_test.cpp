@@ -106,7 +106,7 @@ TEST_F(MenuPanels, DontLogGiftCodes) {
 
 TEST_F(MenuPanels, PromoteGameAfterPictureIsLoaded) {
   DataController::IsIos = true;
-  Program::isPlaying = false;  // in the editor, there is a sample game to show
+  Program::isPlaying = false;  // the editor shows a sample game
   give(ItemID::GameLevel, 1);
   auto button = spawn("UI/Parts/Menu/AdIcon")->get<KVAdButton>();
   EXPECT_FALSE(button->btnObj->isActive());

@@ -96,7 +96,7 @@ TEST_F(Orders, DropOnlyInvalidOnes) {
 
 struct KilledWhileGranting : Orders {
   int moments = 0;
-  std::string disk;  // folder with a copy of the data at the moment of the kill
+  std::string disk;  // path to a copy of the data, made when the program is killed
   void moment(Ref<Object>, const GameEvent&) {
     if (moments-- != 0) return;
     disk = folder + "/disk" + std::to_string(std::rand());

@@ -1,4 +1,4 @@
-// Tests payments that are answered late or never, and the question whether the player has paid.
+// Tests payments that are answered late or never, and the dialog that asks whether the player has paid.
 #include "game/services/payment/JavaInterface.h"
 #include "game/ui/framework/NoticeUI.h"
 #include "game/ui/framework/PanelNames.h"
@@ -63,7 +63,7 @@ struct Payments : Offers {
     for (double end = Time::realNow + 30; asked == before && Time::realNow < end; wait(0.2)) {
       if (!isOpen(PanelNames::NoticeUI())) continue;
       if (std::ranges::any_of(open, &Payment::isPaid)) {
-        restart();  // as the dialog asks the player to do
+        restart();  // as the dialog tells the player to do
         ask(payment.ware);
       } else {
         NoticeUI::instance->OnConfirm();
@@ -120,7 +120,7 @@ TEST_F(Payments, AreQuestionedOnceBeforeNextOne) {
   ask(wares[0]);
   wait(16);
   for (auto& ware : wares) {
-    next = {ware, false, 1};  // the player cancels all of them
+    next = {ware, false, 1};  // the player cancels every payment
     int before = asked;
     ask(ware);
     if (isOpen(PanelNames::NoticeUI())) NoticeUI::instance->OnConfirm();

@@ -32,7 +32,7 @@ TEST_F(VideoGifts, IncludeDiamondsAndCoins) {
 TEST_F(VideoGifts, OfferWingsForFewSeconds) {
   WingsGiftUI::Show();
   NoticeUI::Show("?", nullptr, nullptr, false, 1500);
-  play(9);  // doesn't count, because a dialog covers the offer
+  play(9);  // the countdown stops while a dialog covers the offer
   NoticeUI::instance->Close();
   play(3.8);
   EXPECT_TRUE(isOpen(WingsGiftUI::panelName));

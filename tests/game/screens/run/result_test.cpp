@@ -231,7 +231,7 @@ TEST_F(EndOfRun, RevivalClosesPanelsOnTop) {
   ui.ShowPanel("HelpPanel", 600);
   play(0.1);
   int before = run->revived;
-  facade->PlayerResurrection();  // a video has ended
+  facade->PlayerResurrection();  // simulates the end of a video
   EXPECT_EQ(run->revived, before + 1);
   for (auto* panel : {"AboutPanel", "HelpPanel"}) EXPECT_FALSE(ui.GetPanel(panel)->isActive()) << panel;
 }

@@ -71,7 +71,7 @@ TEST_F(Store, GreysOutUselessButtons) {
   EXPECT_FALSE(isGrey(*store.objRightBtn));
   play(0.1);
   EXPECT_FALSE(isGrey(price));
-  giveAll(101, 106);  // the pack was bought on another screen, above the store
+  giveAll(101, 106);  // the pack was bought on a screen on top of the store
   play(0.1);
   EXPECT_TRUE(isGrey(price));
 }

@@ -1,4 +1,4 @@
-// Tests how the game centre starts, and its calls to the device.
+// Tests the start of the game centre and its calls to the device.
 #include "engine/data/Json.h"
 #include "game/services/centre/Pravi_CN.h"
 #include "game/services/centre/SDKManager.h"

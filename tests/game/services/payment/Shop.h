@@ -71,10 +71,10 @@ struct Shop : Game {
   }
 };
 
-// A shop whose program can be killed at any moment. After that, only the data that had been written to disk counts.
+// A shop whose program can be killed at any moment. Only data that is already on disk survives.
 struct MortalShop : Shop {
   int moments = -1;  // number of calls to `moment` before the one that kills the program; negative if none does
-  std::string disk;  // folder with a copy of the data at the moment of the kill; empty while the program is running
+  std::string disk;  // path to a copy of the data, made when the program is killed; empty while it's running
   int kills = 0;
 
   void moment() {

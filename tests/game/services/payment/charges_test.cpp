@@ -1,4 +1,4 @@
-// Tests payments whose answers are late, missing, repeated or corrected, while the program is killed now and then.
+// Tests payments with late, missing, repeated or corrected answers, even if the program is killed at random moments.
 #include <random>
 
 #include "game/common/settings/PlayerUtils.h"
@@ -6,8 +6,8 @@
 
 namespace game {
 
-// Simulates a payment service and a player who buys at random. The player buys nothing while a "not paid" is still
-// going to be corrected to "paid", because nobody could tell which payment the correction belongs to.
+// Simulates a payment service and a player who buys at random. The player buys nothing while a correction from
+// "not paid" to "paid" is pending, because nobody could tell which payment it belongs to.
 struct AnyAnswers : MortalShop {
   struct Asked {
     int id;
@@ -24,10 +24,10 @@ struct AnyAnswers : MortalShop {
   // payments in the service's records, by charge ID: all of them, and those that the program hasn't been told about
   std::map<int, int> sold, unanswered;
   std::map<int, int> orders;  // payments that were unanswered when the program started
-  // payments that the program has just been told about, by charge ID; the service learns of this one frame later
+  // payments that the program has just been told about, by charge ID; acknowledged one frame later
   std::map<int, int> heard;
   int payments = 0;  // total number of charges requested
-  int missed = 0;    // number of charges since the last restart that are never answered
+  int missed = 0;    // number of charges since the last restart that will never be answered
   double lastAnswer = 0, startedAt = 0;
   std::map<std::string, int> kinds;  // how often each kind of answer was simulated
 
@@ -106,7 +106,7 @@ struct AnyAnswers : MortalShop {
 
   // True if the last answer may not have been acknowledged yet or if a correction is still to come.
   bool isUnclear() const { return isChanging() || Time::realNow - lastAnswer < Charges::acknowledgeTime + 0.2; }
-  bool isChanging() const {  // true if a "not paid" is still going to be corrected to "paid"
+  bool isChanging() const {  // true if a correction from "not paid" to "paid" is pending
     return std::ranges::any_of(asked, [](auto& charge) { return charge.isChanged && !charge.answers.empty(); });
   }
 
@@ -195,7 +195,7 @@ TEST_F(StoredCharges, SurviveManyRefusedPayments) {
   EXPECT_EQ(ItemManager::instance->GetItem(101)->Level(), 3);
 }
 
-// An order doesn't tell which of several charges with the same charge ID was paid.
+// An order doesn't say which of several charges with the same charge ID was paid.
 TEST_F(StoredCharges, OrderBelongsToMostRecentCharge) {
   auto ask = [&](int hero, double seconds) {
     sell("item_charge", "ChargeItemTmp id itemId type tag content",

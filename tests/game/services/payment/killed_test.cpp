@@ -1,4 +1,4 @@
-// Tests payments on a phone, for example if the program is killed at random moments.
+// Tests payments on a phone, including when the program is killed at random moments.
 #include <random>
 
 #include "game/common/gamedata/GameEventDispatcher.h"

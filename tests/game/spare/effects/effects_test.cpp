@@ -43,7 +43,7 @@ TEST_F(SpareEffects, ParticlesGrowAndShrink) {
   pulse->parTrans = object;
   pulse->endSize = 2;
   pulse->duration = 0.5f;
-  for (int i = 0; i < 2; ++i) {  // the particles start from the same size both times
+  for (int i = 0; i < 2; ++i) {  // the particles start at the same size both times
     host->setActive(true);
     for (float size : {3.f, 4.f, 3.f}) {
       play(0.25, 100);

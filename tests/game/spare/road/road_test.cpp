@@ -61,7 +61,7 @@ TEST(Rail, FollowsPointsAndBuildsMesh) {
   SRHermiteSpline curve;
   curve.UpdatePoints(nodesAt({{}, {0, 0, 10}}));
   EXPECT_NEAR(curve.TotalLength(), 10, 1e-3);
-  SRCubicBSpline stacked;  // coincident points must not give invalid numbers
+  SRCubicBSpline stacked;  // coincident points must not produce invalid numbers
   stacked.UpdatePoints(nodesAt({{}, {}, {}, {}}));
   stacked.GetPointAtDistance(0, p, q);
   expectNear(p, {});

@@ -54,7 +54,7 @@ TEST_F(Road, CircularRoadDoesntGrowForever) {
   planOf({entry(1)});
   road->Initialize();
   for (int i = 0; i < 50; ++i) world.frame(0.02);
-  EXPECT_EQ(piecesAhead(), 6);  // no more are added, because 6 * 122 units are more than 2 * 350
+  EXPECT_EQ(piecesAhead(), 6);  // no more are added, because 6 * 122 units is more than 2 * 350
   road->ChangeCurGround(first->nextGround, true);
   for (int i = 0; i < 50; ++i) world.frame(0.02);
   EXPECT_EQ(piecesAhead(), 6);
@@ -113,7 +113,7 @@ TEST_F(Road, LongRunReusesPieces) {
   EXPECT_GT(idle, 12);
 }
 
-// Runs over all road pieces of the game's endless mode and changes the lane several times.
+// Runs over all road pieces of the game's endless mode and changes lanes several times.
 TEST_F(Road, SampleRoadsWorkOnEveryLane) {
   spawn("Road/TrackMaterials");
   plan->mapContentArrList = spawn("Road/GroundManager")->get<MapRandom>()->mapContentArrList;

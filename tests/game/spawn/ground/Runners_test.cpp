@@ -1,4 +1,4 @@
-// Runs over every piece of the game's own roads, on each lane, in both directions and at low and high frame rates.
+// Runs over every piece of the game's own roads, in every lane, in both directions and at low and high frame rates.
 #include <filesystem>
 
 #include "engine/core/Log.h"

@@ -169,7 +169,7 @@ TEST_F(Moving, StartsWhenHeroIsNear) {
   play(1.1f);
   EXPECT_TRUE(build->isMoveEnd);
   EXPECT_EQ(build->object().position(), (Vec3{0, 0, 110}));
-  build->object().setActive(false);  // like a pooled object; its next use must start from the beginning
+  build->object().setActive(false);  // simulates a return to the pool; the next use must start from scratch
   EXPECT_FALSE(build->showEffect || build->isMoveEnd);
 }
 

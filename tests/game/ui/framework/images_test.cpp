@@ -131,7 +131,7 @@ TEST_F(Downloads, StoreOnlyValidPictures) {
   EXPECT_EQ(server.asked("page"), 2);
 }
 
-// The file names must not change, because all cached pictures would then be downloaded again.
+// The file names must not change, or all cached pictures would be downloaded again.
 TEST(ImageCache, DerivesFileNameFromUrl) {
   EXPECT_EQ(TextureTool::hashOf("abc"), 1099313834);
   EXPECT_EQ(TextureTool::hashOf(""), 371857150);

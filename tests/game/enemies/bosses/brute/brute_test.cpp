@@ -214,7 +214,7 @@ TEST_F(Brute, ChoosesAttackByHealthAndCyclesThroughPointSets) {
 }
 
 TEST_F(Brute, RunContinuesAfterAnyHeroWins) {
-  for (int hero = 0; hero <= 8; ++hero) {  // heroes 7 and 8 don't exist, so no cutscene is shown
+  for (int hero = 0; hero <= 8; ++hero) {  // heroes 7 and 8 don't exist, so they have no cutscene
     if (hero > 0) boss = spawn("怪物/Brumax/Brumax", at() + Vec3{0, 0, 20}, Quat())->get<BossBrumaxCtrl>();
     meet();
     GameDataManager::setVal(G_DataType::Role_Id, 100 + hero);

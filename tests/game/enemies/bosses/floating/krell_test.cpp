@@ -103,7 +103,7 @@ TEST_F(FloatingBoss, AttackSequenceDependsOnHealth) {
   EXPECT_EQ(boss->lastConfigIndex, 2);
   EXPECT_EQ(boss->curAttackIndex, 0);
   boss->OnSkillHurt();
-  boss->OnSkillHurt();  // ignored, because it follows too soon
+  boss->OnSkillHurt();  // ignored, because it comes too soon after the first
   EXPECT_EQ(boss->curHealth, 650 - boss->roleSkillDamage);
   boss->OnBulletHurt(100);
   boss->MonsterControl::OnHurt(100);

@@ -1,4 +1,4 @@
-// Tests elements that move on a spline, bounce, ease or tween.
+// Tests elements that move along a spline, bounce, ease or tween.
 #include "engine/interface/Image.h"
 #include "engine/interface/Slider.h"
 #include "game/road/interpolation/SplineObstacleInterpolator.h"
@@ -120,7 +120,7 @@ TEST_F(MotionWidgets, ElementsTweenRelativeToAnchorAndBack) {
   EXPECT_EQ(o->localPosition(), Vec3(310, 20, -5));
   play(0.5);
   EXPECT_NEAR(o->localPosition().x, 360, 3);
-  a->PlayReverse();  // the element is only halfway at this point
+  a->PlayReverse();  // the element is only halfway there
   EXPECT_EQ(o->localPosition(), Vec3(410, 20, -5));
   play(1.1);
   EXPECT_EQ(o->localPosition(), Vec3(310, 20, -5));
