@@ -13,7 +13,7 @@
 engine::Ref<engine::SceneObject> findObject(std::string_view path);
 
 struct Place {
-  explicit Place(std::string_view text);  // throws if the text is invalid, or the class or object doesn't exist
+  explicit Place(std::string_view text);  // throws if the text is malformed or names an unknown class or object
 
   engine::Json get() const;
   void set(const engine::Json& value) const;

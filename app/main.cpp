@@ -128,7 +128,7 @@ int main(int count, char** words) {
   mallopt(M_MMAP_THRESHOLD, 32 * 1024);  // returns large blocks of freed memory, such as pictures, to the system sooner
   Files::contentFolder = contentFolder(words[0]);
   Files::dataFolder = o.data.empty() ? defaultDataFolder() : o.data;
-  // Several consoles may use the same folder, because scripts may run several games at the same time.
+  // Games in console mode may share a data folder, so that scripts can run several at once.
   if (!Files::lockDataFolder(!o.console)) return reportRunningGame(o.console);
   Settings::open(Files::dataFolder);
   if (Program::platform == Platform::Android || Program::platform == Platform::TvBox) game::ScriptedPeer::start();

@@ -37,7 +37,7 @@ class Copier {
     std::vector<std::pair<Component*, Component*>> parts;
     std::vector<std::pair<SceneObject*, SceneObject*>> objects;
   };
-  static inline Lists spare;  // reused by the next copy, which then doesn't need to allocate memory for its lists
+  static inline Lists spare;  // the next copy reuses the memory of these lists
 
   Copier() : lists_(std::exchange(spare, {})) {}
   ~Copier() {

@@ -57,7 +57,7 @@ template <class T> class Ref : public RefBase {
   Ref(T* p) {
     if (!p) return;
     const Object* o = objectOf(p);
-    if (slots[o->slot()].object != o) return;  // already destroyed, but one of its methods is still running
+    if (slots[o->slot()].object != o) return;  // already destroyed, but its memory hasn't been freed yet
     index = o->slot();
     life = slots[index].life;
   }

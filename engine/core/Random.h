@@ -1,4 +1,4 @@
-// The generator for all random numbers that affect the game. The same seed produces the same numbers.
+// Generates all random numbers that affect the game. The same seed always produces the same numbers.
 #pragma once
 #include <cstdint>
 #include <random>

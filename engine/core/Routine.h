@@ -1,11 +1,11 @@
-// Routines are coroutines that run over several frames. Each one belongs to a component.
+// Routines are coroutines that can run over several frames. Each one belongs to the component that started it.
 //
 //   Routine open(int steps) { for (int i = 0; i < steps; ++i) { turn(); co_await nextFrame(); } co_await seconds(2); }
 //
 //   startRoutine(open(5));
 //
 // Don't create temporary objects with a destructor, such as lambdas that capture strings, inside a `co_await`
-// expression, because g++ 12 destroys them twice. Store them in a variable first.
+// expression, because g++ 12 may destroy them twice. Store them in a variable first.
 #pragma once
 #include <coroutine>
 #include <exception>
@@ -56,7 +56,7 @@ struct Routine::promise_type {
   std::exception_ptr error;
   const char* name = "";
 
-  // `function` is the name of the coroutine, which `stopRoutine` uses to find it.
+  // `function` is the name of the coroutine. It is used by `stopRoutine` and in error messages.
   Routine get_return_object(const char* function = __builtin_FUNCTION()) {
     name = function;
     Routine r;
@@ -109,7 +109,7 @@ class RunningRoutine final : public Object {
   friend class World;
   friend struct Routine::promise_type;
   Routine root_;
-  Routine::Handle leaf_;  // the innermost nested routine, which is the one to resume
+  Routine::Handle leaf_;  // the routine to resume: `root_` or the innermost nested one
   Component* owner_ = nullptr;
   RunningRoutine* next_ = nullptr;  // the next routine of the same owner
   Wait wait_;

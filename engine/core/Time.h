@@ -6,13 +6,13 @@ namespace engine {
 
 struct Time {
   RECORD(Time, now, delta, realNow, realDelta, scale, step, longestDelta, frames)
-  static inline double now = 0;       // scaled seconds since the start of the program
+  static inline double now = 0;       // scaled seconds since the first frame
   static inline float delta = 0;      // scaled seconds since the last frame; in a fixed step, the length of the step
-  static inline double realNow = 0;   // real seconds since the start of the program, excluding time in the background
+  static inline double realNow = 0;   // real seconds since the first frame, excluding time in the background
   static inline float realDelta = 0;  // real seconds since the last frame; use it instead of `delta / scale`
   static inline float scale = 1;
   static inline float step = 0.02f;            // length of a fixed step in scaled seconds
-  static inline float longestDelta = 1 / 3.f;  // longest frame in real seconds; scaled time ignores the excess
+  static inline float longestDelta = 1 / 3.f;  // real seconds; if a frame takes longer, scaled time ignores the excess
   static inline int frames = 0;                // number of frames since the start of the program
 };
 

@@ -1,7 +1,7 @@
 // Run-time type information: the fields, methods and base classes of the program's own classes.
 //
-// Each class lists its members once, with the macros in Names.h. Templates, scenes, copies, messages, tables and the
-// console all use this list.
+// A class lists its members once, usually with the macros in Names.h. This list is used for templates, scenes, tables,
+// messages and the console, and for copying objects.
 #pragma once
 #include <array>
 #include <cstddef>
@@ -101,10 +101,10 @@ struct Type {
   std::vector<uint32_t> properties;  // indices in `fields` of the properties that are copied with a component
 
   // ---- For components ----
-  int order = 0;  // see `Object::order`
-  // Whether the class overrides `onFrame`, `onLateFrame`, `onFixedStep` and `onImmediateDraw`.
+  int order = 0;  // for each per-frame method, components with a lower order are called first
+  // Whether the class or a base class overrides `onFrame`, `onLateFrame`, `onFixedStep` and `onImmediateDraw`.
   std::array<bool, 4> overrides{};
-  std::array<CallList*, 4> callLists{};  // the World's list for each of these methods; null until first used
+  std::array<CallList*, 4> callLists{};  // lists of components to call, one for each of these methods; null until used
 
   void link();  // adds the inherited members and prepares for copying; must be called before the members are used
   bool isA(const Type* t) const {
@@ -139,7 +139,7 @@ template <class T> constexpr std::string_view nameOf() {
   s = s.substr(from, to - from);
   for (auto c = s.find("::"); c != s.npos && (s[0] == '{' || s[0] == '(' || (s[0] >= 'a' && s[0] <= 'z'));
        c = s.find("::"))
-    s.remove_prefix(c + 2);  // removes namespaces, which start with a lower-case letter
+    s.remove_prefix(c + 2);  // removes a namespace, which starts with a lower-case letter or, if unnamed, a bracket
   return s;
 }
 
@@ -345,7 +345,7 @@ template <class T> Type describe() {
     }
     T::reflect(Describe<T>{t});
   } else if constexpr (isShared<T>) {
-    // An optional record. Copying the pointer also copies the record, unless its class may have derived classes.
+    // An optional record. Copying the pointer also copies the record, unless it may be an instance of a derived class.
     using V = typename T::element_type;
     t.kind = Kind::Pointer;
     describeValue<T>(t);

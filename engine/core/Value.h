@@ -10,7 +10,7 @@
 
 namespace engine {
 
-class AnyValue {  // owns a value of any type, initialised with the type's default
+class AnyValue {  // owns a value whose type is only known at run time, initialised with the type's default
  public:
   explicit AnyValue(const Type& t) : type_(t), place_(::operator new(std::max<size_t>(t.size, 1))) {
     t.construct(place_);
@@ -46,7 +46,7 @@ template <class F> bool changeField(const Field& f, void* owner, F change) {
   return true;
 }
 
-// Like `useField` and `changeField`, but for an item of a list.
+// Call `use` or `change` with a pointer to an item of a list, and return the result.
 template <class F> auto useItem(const Type& list, const void* p, size_t i, F use) {
   if (list.at) return use(static_cast<const void*>(list.at(const_cast<void*>(p), i)));
   bool flag = (*static_cast<const std::vector<bool>*>(p))[i];

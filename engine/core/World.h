@@ -1,4 +1,4 @@
-// The world contains all scene objects and calls the per-frame methods of their components.
+// The world contains the objects of the scene and calls the per-frame methods of their components.
 #pragma once
 #include "engine/core/SceneObject.h"
 #include "engine/core/Time.h"
@@ -9,7 +9,7 @@ class World {
  public:
   void frame(double realSeconds);  // advances the game by one frame
 
-  // ---- Finding objects. Only active ones are found unless stated otherwise. ----
+  // ---- Finding objects. The `find` functions only find active ones unless stated otherwise. ----
   // "Lock" finds an object with this name anywhere in the scene, and "Lid/Lock" one whose parent is called "Lid".
   Ref<SceneObject> find(std::string_view path) const;
   Ref<SceneObject> findAnywhere(std::string_view path) const;  // also finds inactive objects, but prefers active ones
@@ -40,7 +40,7 @@ class World {
 
   // ---- For other parts of the engine ----
   // The stages of a frame, in this order:
-  // - Begin: before anything else
+  // - Begin: before all per-frame methods of components
   // - FixedStep: after `onFixedStep`, in every fixed step
   // - Animate: before `onLateFrame`
   // - Draw: after destroyed objects have been removed
@@ -63,8 +63,8 @@ class World {
   // Adds trees from content files to the scene. `onCreate` is called only after all trees have been added, so that
   // their objects can find each other.
   void addTrees(const std::vector<Ref<SceneObject>>& trees);
-  // Calls the function once, at the end of the current frame. If no frame is running, calls it at the end of the next
-  // frame.
+  // Calls the function once, at the end of the current frame. If `isInFrame()` is false, calls it at the end of the
+  // next frame.
   void afterFrame(std::function<void()>);
   bool isInFrame() const { return isInFrame_; }
   size_t objectCount() const;  // number of scene objects, not counting templates

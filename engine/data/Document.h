@@ -10,7 +10,7 @@ class xml_node;
 
 namespace engine {
 
-// Returns false and sets `problem` if the text isn't valid XML or contains a DOCTYPE.
+// Returns false and sets `problem` if the text can't be parsed or contains a DOCTYPE.
 bool parseDocument(pugi::xml_document&, std::string_view text, std::string& problem);
 std::string textOf(const pugi::xml_node&);  // returns the text that is directly inside an element
 bool isElement(const pugi::xml_node&);

@@ -139,7 +139,7 @@ std::vector<std::string> Files::list(const std::string& folder) {
 
 bool Files::lockDataFolder(bool isAlone) {
   makeFolderOf(dataFolder + "/");
-  int folder = ::open(dataFolder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);  // stays open until the program ends
+  int folder = ::open(dataFolder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);  // closing it would release the lock
   constexpr int retries = 40;  // a program that has just been killed may still hold the lock for a moment
   for (int i = 0; ::flock(folder, (isAlone ? LOCK_EX : LOCK_SH) | LOCK_NB) && errno == EWOULDBLOCK; ++i) {
     if (i == retries) return ::close(folder), false;

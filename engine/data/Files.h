@@ -24,12 +24,12 @@ class Files {
   // Locks the data folder until the program ends. Several programs can share the lock, unless one of them sets
   // `isAlone`. Returns false if another program's lock prevents this.
   static bool lockDataFolder(bool isAlone);
-  // Returns whether the text is a single path component, and not "." or "..". Names that come from outside the program
-  // must be checked with this function before they are used in a path.
+  // Returns whether the text is a safe file name. For example, "..", "a/b" and "" aren't. Names that come from outside
+  // the program must be checked with this function before they are used in a path.
   static bool isSafeName(std::string_view);
 };
 
-// Access to content files. The file extension can be omitted: `Resources::text("data/items")` reads the file
+// Access to content files. For `text` and `file`, the extension can be omitted: `text("data/items")` reads the file
 // content/data/items.xml or, if there is none, items.txt, items.json …
 class Resources {
  public:

@@ -1,5 +1,5 @@
-// A JSON value. Reading it never throws an exception. If the value is missing or has a different type, functions such
-// as `toInt` return `fallback`.
+// A JSON value. Reading it never throws an exception. If the value is missing or can't be converted, functions such as
+// `toInt` return `fallback`.
 #pragma once
 #include <memory>
 #include <string>
@@ -25,7 +25,7 @@ class Json {
   ~Json();
   static Json object();
   static Json array();
-  static Json parse(std::string_view, bool* good = nullptr);  // returns null if the text isn't valid JSON
+  static Json parse(std::string_view, bool* good = nullptr);  // returns null if the text can't be parsed
   std::string write(int indent = -1) const;
 
   bool isNull() const;
@@ -53,8 +53,8 @@ class Json {
   std::unique_ptr<Value> value_;
 };
 
-// These functions convert a value to JSON and back. Enumerations are written as names, vectors and colours as arrays,
-// and references as the path of the object, the name of the asset or null.
+// These functions convert a value to JSON and back. Enumerations are usually written as names, vectors and colours as
+// arrays, and references as the path of the object, the name of the asset or null.
 Json toJson(const Type&, const void* value);
 bool fromJson(Type&, void* value, const Json&, std::string* problem = nullptr);
 

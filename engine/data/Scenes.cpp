@@ -31,8 +31,8 @@ std::string Scenes::nameOf(int number) {
 
 namespace {
 
-// Finds every string in `text` that begins after `mark` and ends before one of the characters in `ends`. If the string
-// is the name of a template, adds it to `names`.
+// Adds template names from `text` to `names`: those that are preceded by `mark` and followed by one of the characters
+// in `ends`.
 void addNames(std::vector<std::string>& names, std::string_view text, std::string_view mark, std::string_view ends) {
   for (size_t at = text.find(mark); at != text.npos; at = text.find(mark, at)) {
     at += mark.size();
@@ -40,8 +40,8 @@ void addNames(std::vector<std::string>& names, std::string_view text, std::strin
     if (std::find(names.begin(), names.end(), name) == names.end() && hasTemplate(name)) names.push_back(name);
   }
 }
-// Returns the templates that a scene's nested templates refer to. They are loaded in advance, a few per frame, because
-// loading them all in a single frame would take too long.
+// Returns templates that a scene's nested templates refer to. They are loaded in advance, a few per frame, because
+// loading them all in a single frame could take too long.
 std::vector<std::string> templatesNeededBy(std::string_view scene) {
   std::vector<std::string> parts, all;
   addNames(parts, scene, "source=\"", "\"");
@@ -68,7 +68,7 @@ struct SceneLoader {
     size_t all = count + ahead.size();
     shown->progress = all ? 0.9f * float(read + readAhead) / float(all) : 0.9f;
   }
-  void readPart() {  // called once per frame; reads up to 16 templates and top-level objects
+  void readPart() {  // called once per frame; reads up to 16 templates from `ahead` or top-level objects
     size_t parts = 16;
     for (; parts && readAhead < ahead.size(); --parts) loadTemplate(ahead[readAhead++]);
     readSome(parts);
@@ -87,7 +87,7 @@ struct SceneLoader {
   }
 };
 
-// Logs an error and returns null if the scene doesn't exist or isn't valid XML.
+// Logs an error and returns null if the scene doesn't exist or can't be parsed.
 std::shared_ptr<SceneLoader> prepare(std::string_view name) {
   auto text = Resources::bytes("Scenes/" + std::string(name) + ".xml");
   if (!text) {

@@ -17,7 +17,7 @@ struct Store {
   std::string folder, id;
   SettingsFile file;
   SettingsRows values;
-  SettingsKeys changed;  // keys that have been set or removed since the last successful flush
+  SettingsKeys changed;  // keys of the settings that have changed since the last successful flush
   bool isRefused = false;
   Clock::time_point refusedAt;
 };

@@ -1,8 +1,8 @@
 // The settings are typed values that are stored by key in an SQLite file in the data folder.
 //
-// All changes made during a frame are written at its end, in a single transaction. If the program is killed, either all
-// of them are stored or none. Changes that belong together must therefore be made in the same frame. Call `flush`
-// yourself only if a change must be stored earlier, for example before it is reported to a payment service.
+// Changes made during a frame are normally written at its end, in a single transaction. If the program is killed,
+// either all of them are stored or none. Changes that belong together must therefore be made in the same frame. Call
+// `flush` yourself only if a change must be stored earlier, for example before a payment is requested.
 #pragma once
 #include <string>
 #include <string_view>
@@ -13,7 +13,7 @@ namespace engine {
 class Settings {
  public:
   static void open(const std::string& folder);  // discards settings that were changed while no folder was open
-  static void close();                          // writes all changes first
+  static void close();                          // calls `flush` first
   // Writes all changes since the last flush. Returns false if they can't be written, for example because the disk is
   // full. The next flush then tries again.
   static bool flush();
@@ -33,7 +33,7 @@ class Settings {
   static void clear();
   static std::vector<std::string> keys();
 
-  // Returns the random ID of this installation. It is stored in a separate file, so `clear` doesn't delete it.
+  // Returns the ID of this installation, which is random by default. `clear` doesn't delete it.
   static std::string installationId();
   static void setInstallationId(const std::string& id);
 };

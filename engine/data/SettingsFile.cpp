@@ -132,7 +132,7 @@ int SettingsFile::connect(SettingsRows& rows) {
   int code = sqlite3_open_v2(path_.c_str(), &database_, SQLITE_OPEN_READWRITE, nullptr);
   if (code == SQLITE_OK && sqlite3_db_readonly(database_, "main")) code = SQLITE_READONLY;
   sqlite3_busy_timeout(database_, 500);
-  // With a log file, a flush needs only one sync. An interrupted flush has no effect.
+  // With a log file, a flush usually needs only one sync, and takes effect either completely or not at all.
   for (auto* text : {"PRAGMA journal_mode = WAL", "PRAGMA synchronous = FULL", "SELECT name FROM sqlite_master"})
     if (code == SQLITE_OK) code = run(database_, text);
   if (code == SQLITE_OK) code = readRows(database_, rows);
@@ -145,7 +145,7 @@ void SettingsFile::close() {
 }
 
 // ---- Writing -------------------------------------------------------------------------------------
-// Returns whether another program has deleted, moved or replaced the file.
+// Returns whether the file is missing or, while the database is open, has been replaced by another program.
 bool SettingsFile::isGone() const {
   int isElsewhere = 0;
   if (database_) sqlite3_file_control(database_, "main", SQLITE_FCNTL_HAS_MOVED, &isElsewhere);

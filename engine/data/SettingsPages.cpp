@@ -91,7 +91,7 @@ class Pages {
   SettingsRows rows() {
     constexpr uint32_t root = 2;  // first page of the settings table, which is the only table
     readTree(root);
-    // Also reads the pages that can't be reached because of a damaged page, but not free pages, which contain old rows.
+    // Also reads pages that can't be reached because of a damaged page, but not free pages, which may contain old rows.
     markFree();
     for (uint32_t n = root; n < isSeen_.size(); ++n) readTree(n);
     return std::move(rows_);
@@ -168,7 +168,7 @@ class Pages {
 
   Bytes file_;
   size_t size_ = 4096, usable_ = size_;
-  std::vector<bool> isSeen_;  // whether each page has been read or is free, by page number (counted from 1)
+  std::vector<bool> isSeen_;  // whether `readTree` has to skip a page, by page number (counted from 1)
   SettingsRows rows_;
 };
 

@@ -11,7 +11,7 @@ using SettingsRows = std::map<std::string, SettingsValue, std::less<>>;
 using SettingsKeys = std::set<std::string, std::less<>>;
 
 // Reads the rows of a settings file without SQLite, so that it works even if the file is damaged, locked or used by
-// another program. The rows on damaged pages are lost. `file` and `log` are the contents of the database file and its
+// another program. Rows on damaged pages may be lost. `file` and `log` are the contents of the database file and its
 // log file.
 SettingsRows readPages(std::string file, const std::string& log);
 

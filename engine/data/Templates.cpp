@@ -34,7 +34,7 @@ Ref<SceneObject> loadTemplate(std::string_view path) {
   auto i = templates().find(path);
   if (i != templates().end() && i->second.root) return i->second.root;
   if (i != templates().end() && i->second.reader)
-    return i->second.reader->firstTree();  // an object inside the template refers to the template itself
+    return i->second.reader->firstTree();  // another template that this one needs refers back to it
   auto text = Resources::bytes(fileOf(path));
   if (!text) {
     Log::error("template '" + std::string(path) + "' not found");
@@ -42,7 +42,7 @@ Ref<SceneObject> loadTemplate(std::string_view path) {
   }
   Template& t = templates()[std::string(path)];
   TreeReader reader(*text, fileOf(path));
-  struct Reading {  // resets `reader` even if a constructor throws an exception
+  struct Reading {  // resets `reader` even if reading the template throws an exception
     Reading(Template& t, TreeReader& r) : read(t) { t.reader = &r; }
     ~Reading() { read.reader = nullptr; }
     Template& read;

@@ -223,7 +223,7 @@ static bool parse(Type& t, void* value, std::string_view text, std::string& prob
   Reader reader;
   reader.unknown = unknown;
   bool good;
-  if (t.construct && t.copy) {  // reads into a copy, so that the value remains unchanged if there is an error
+  if (t.construct && t.copy) {  // reads into a separate value, so that `value` remains unchanged if there is an error
     AnyValue read(t);
     if (t.kind != Kind::List) t.copy(read.get(), value);
     good = reader.read(t, read.get(), root);

@@ -3,9 +3,9 @@
 // The root element is named after the class of the record. For a list, its name is "ArrayOf" followed by the class of
 // the items, such as <ArrayOfDrop>. When reading, a root element <items> is also accepted.
 //
-// Fields are written as child elements, except references, which aren't stored. A list contains one element for each
-// item, which is named after the item's class or "int", "float", "string", "boolean" and so on. When reading a list,
-// these names don't matter.
+// Most fields are written as child elements. References and read-only properties aren't stored. A list contains one
+// element for each item, which is named after the item's class or "int", "float", "string", "boolean" and so on. When
+// reading a list, these names don't matter.
 //
 // The following tags in a member list (see Names.h) change this:
 // - "attribute": the field is written as an attribute.
@@ -23,7 +23,7 @@
 
 namespace engine {
 
-// These three functions return false if the text isn't valid XML, has a DOCTYPE or the wrong root element, or contains
+// These three functions return false if the text can't be parsed, has a DOCTYPE or the wrong root element, or contains
 // an invalid value. `value` is then left unchanged if its type can be copied. `file` is only used for error messages.
 bool readXml(Type&, void* value, std::string_view text, std::string_view file = {});  // logs an error
 bool parseXml(Type&, void* value, std::string_view text, std::string& problem);       // returns the error in `problem`

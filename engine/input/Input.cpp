@@ -33,12 +33,12 @@ Vec2 pointer;
 std::string typed;
 Keys down, pressed, released;
 struct Streak {  // a series of quick presses (see Input.h)
-  Keys keys;     // empty for touches
-  Vec2 place;    // where the first touch began; (0, 0) for keys
+  Keys keys;     // the pressed keys, if any
+  Vec2 place;    // where the first touch began; (0, 0) if there was none
   double began = 0, lastPress = 0;
   bool isActive() const { return Time::realNow - lastPress <= 0.5; }
 };
-// One streak for each position that is being tapped, and one for keys. The streak with the latest press is last.
+// The streak with the latest press is last. There can be several, for example if two buttons are tapped in turn.
 std::vector<Streak> streaks;
 
 bool isOver(const Touch& t) { return t.phase >= TouchPhase::Ended; }
@@ -55,7 +55,7 @@ bool processTouch(const Event& e) {
     touches.push_back({e.id, e.phase, e.position, {}});
     return true;
   }
-  if (t == touches.end()) return true;  // the touch was ignored or has been cancelled
+  if (t == touches.end()) return true;  // for example because the touch was ignored
   if (t->phase == TouchPhase::Began || isOver(*t)) return false;
   t->phase = e.phase == TouchPhase::Stationary ? t->phase : e.phase;
   t->delta += e.position - t->position;

@@ -1,8 +1,8 @@
 // The state of touches, the mouse and keys in the current frame.
 //
-// Events from the window or the console are queued and take effect at the start of the next frame, so the state never
-// changes during a frame. If a touch or key press begins and ends between two frames, it isn't lost: it is reported as
-// begun in one frame and as ended in the next. Positions are in screen pixels, with the origin at the bottom left.
+// Events from the window or the console are queued and take effect at the start of a frame, never in the middle of one.
+// If a touch or key press begins and ends between two frames, it isn't lost: it is reported as begun in one frame and
+// as ended in the next. Positions are in screen pixels, with the origin at the bottom left.
 #pragma once
 #include "engine/core/Math.h"
 
@@ -33,10 +33,10 @@ class Input {
   // ---- Touches, oldest first. The mouse counts as a touch while its left button is down. ----
   static const std::vector<Touch>& touches();
   static int touchCount() { return int(touches().size()); }
-  static bool isMultiTouch;  // if false, other fingers are ignored while one is touching the screen
+  static bool isMultiTouch;  // if false, new touches are ignored while a finger is touching the screen
 
   // ---- The pointer: the oldest touch or, if there is none, the mouse ----
-  static Vec2 pointer();        // keeps its last position when a touch ends
+  static Vec2 pointer();        // keeps its position when the last finger is lifted
   static bool isPointerDown();  // true in the frame of the press, false in the frame of the release
   static bool wasPointerPressed();
   static bool wasPointerReleased();

@@ -1,7 +1,7 @@
 // Connects text fields with the keyboard.
 //
 // A text field calls `open` when editing starts and `close` when it ends. In between, the platform code shows the
-// device's on-screen keyboard or, on the desktop, enables the system's input methods.
+// device's on-screen keyboard or, if that isn't available, lets the window receive the text.
 #pragma once
 #include <string>
 
@@ -18,7 +18,7 @@ struct Keyboard {
   // the characters of `Input::typed`.
   static inline bool editsText = false;
 
-  static bool isTyping() { return bool(taker); }  // while true, character keys don't control the game
+  static bool isTyping() { return bool(taker); }  // if true, `Input::isDown` and `wasPressed` ignore character keys
   static void open(const Ref<SceneObject>& by, std::string with, int letters) {
     taker = by, text = std::move(with), most = letters;
     editsText = false;

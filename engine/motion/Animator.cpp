@@ -170,7 +170,7 @@ void Animator::update(float seconds) {
   seconds *= speed;
   usedTriggers_.clear();
   for (size_t i = 0; i < layers_.size(); ++i) startTransition(i);
-  // Triggers are reset after the loop, so that they work in all layers.
+  // Used triggers are reset after the loop, so that they work in all layers.
   for (int parameter : usedTriggers_) values_[size_t(parameter)] = 0;
   for (size_t i = 0; i < layers_.size(); ++i) {
     Layer& layer = layers_[i];

@@ -25,7 +25,7 @@ class Animator final : public Motion {
   void setFloat(HashedName, float);
   void setInt(HashedName, int);
   void setBool(HashedName, bool);
-  void setTrigger(HashedName);  // stays set until a transition uses it
+  void setTrigger(HashedName);  // stays set until a transition uses it or `resetTrigger` is called
   void resetTrigger(HashedName);
   float getFloat(HashedName) const;
   int getInt(HashedName) const;
@@ -45,8 +45,8 @@ class Animator final : public Motion {
   bool isBlending(int layer = 0) const { return !next(layer).name.empty(); }
   void play(HashedName state, int layer = 0, float normalizedTime = 0);  // switches to the state without blending
 
-  // Starts at most one transition per layer, advances the clips and poses the object. The engine calls this
-  // automatically. Call `update(0)` to apply changed parameters immediately.
+  // Starts at most one transition per layer, advances the clips, poses the object and calls the clips' events. The
+  // engine calls this automatically. Call `update(0)` to apply changed parameters immediately.
   void update(float seconds) override;
 
   // ---- Inverse kinematics: bends the arm so that the hand reaches a position. Applied after `onBonesPosed`. ----

@@ -69,7 +69,8 @@ static void take(Clip& clip, const ClipFile::Clip& file, const std::string& path
   }
   for (auto& e : file.events) {
     TextReader reader;
-    reader.reference = [](auto&, auto&, auto) { return true; };  // the target isn't known until the clip is played
+    // Leaves the target of the call null, because any object may play the clip.
+    reader.reference = [](auto&, auto&, auto) { return true; };
     Binding call;
     if (!reader.read(*typeOf<Binding>(), &call, ":" + e.call)) Log::error(path + ", " + e.call + ": " + reader.problem);
     if (!e.argument.empty()) call.arguments.push_back(e.argument);

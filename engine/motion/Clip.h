@@ -31,7 +31,7 @@ class Clip final : public Asset {
  public:
   COMPONENT(Clip, Asset, length, wrap)
   static Ref<Clip> load(std::string_view path);  // the clip is named after the last part of the path
-  static Ref<Clip> create(std::string name);     // the caller must destroy the clip
+  static Ref<Clip> create(std::string name);     // the clip exists until the caller destroys it
 
   struct Track {
     std::string place;

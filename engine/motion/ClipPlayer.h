@@ -14,7 +14,7 @@ class ClipState final : public Object {  // the playback state of a clip in a Cl
   COMPONENT(ClipState, Object, name, time, speed, weight, wrap)
   std::string name;
   Ref<Clip> clip;
-  float time = 0;  // seconds; exceeds the length of the clip if the clip loops or holds its last pose
+  float time = 0;  // seconds; can exceed the length of the clip if the clip loops or holds its last pose
   float speed = 1;
   float weight = 1;  // relative to the other clips that animate the same value
   WrapMode wrap = WrapMode::Once;
@@ -28,7 +28,7 @@ class ClipState final : public Object {  // the playback state of a clip in a Cl
   friend class ClipPlayer;
   bool isPlaying_ = false, isOver_ = false;
   float fade_ = 0;  // how much the weight changes per second
-  int id_ = -1;     // index of the clip in the player's pose; -1 if it hasn't been added yet
+  int id_ = -1;     // index of the clip in the player's `Pose`; -1 until `sample` adds it
 };
 
 class ClipPlayer final : public Motion {
@@ -36,7 +36,7 @@ class ClipPlayer final : public Motion {
   COMPONENT(ClipPlayer, Motion, clip, clips, playsAutomatically)
   Ref<Clip> clip;  // the default clip; if it isn't set, the first of `clips` is the default
   std::vector<Ref<Clip>> clips;
-  bool playsAutomatically = true;  // plays the default clip whenever the object is activated
+  bool playsAutomatically = true;  // plays the default clip when the object is activated, unless a clip is playing
 
   ClipPlayer();
   ~ClipPlayer() override;
@@ -48,7 +48,7 @@ class ClipPlayer final : public Motion {
   // `ClipState::time` or, if it has already ended, restart it.
   bool play(std::string_view name = {});  // stops all other clips
   bool crossFade(std::string_view name, float seconds = 0.3f);
-  bool queue(std::string_view name);  // plays the clip when the current clips have ended
+  bool queue(std::string_view name);  // plays the clip when all current and queued clips have ended
   void stop();                        // stops and rewinds all clips; the object keeps its pose
   void stop(std::string_view name);
   void sample();  // poses the object immediately, according to `ClipState::time` of the playing clips
@@ -56,7 +56,7 @@ class ClipPlayer final : public Motion {
   bool isPlaying(std::string_view name) const;
 
   Ref<ClipState> state(std::string_view name);           // null if there is no such clip
-  const std::vector<Ref<ClipState>>& states();           // includes `clip`, `clips` and all clips that were added
+  const std::vector<Ref<ClipState>>& states();           // the states of `clip`, `clips` and all clips that were added
   Ref<ClipState> add(Ref<Clip>, std::string name = {});  // `name` is the clip's own name by default
 
   void update(float seconds) override;
@@ -69,7 +69,7 @@ class ClipPlayer final : public Motion {
   void addIfNew(Ref<Clip> own);
   Ref<ClipState> makeState(Ref<Clip>, std::string name);
   std::vector<Ref<ClipState>> states_, queue_;
-  std::vector<Ref<Clip>> ownClips_;  // the clips from `clip` and `clips` that already have a state
+  std::vector<Ref<Clip>> ownClips_;  // the clips from `clip` and `clips` for which a state has been created
   std::unique_ptr<Pose> pose_;
   bool wasInactive_ = true;
   bool isDue_ = false;  // true if there was no clip to play automatically, so the first clip added will be played

@@ -6,8 +6,8 @@
 // - LocalClock: belongs to one object.
 // - Timeline: belongs to one object, and lets code wait and schedule calls.
 //
-// A Timeline also sets the speed of the clip players and animators on its object. If there is no Timeline, a LocalClock
-// does.
+// A Timeline also slows down or speeds up the clip players and animators on its object. If the object has no Timeline,
+// its LocalClock does.
 #pragma once
 #include <functional>
 
@@ -23,13 +23,15 @@ class Clock : public Component {
 
   float timeScale() const;                    // includes all parents; 0 while this clock or a parent is paused
   float deltaTime() const { return delta_; }  // seconds that passed on this clock in its last update
-  double time() const { return time_; }       // seconds that have passed on this clock while it was enabled
-  void changeScale(float to, float seconds);  // changes `scale` gradually; `seconds` is measured by the parent clock
+  double time() const { return time_; }       // seconds that have passed on this clock
+  // Changes `scale` gradually. `seconds` is measured by the parent clock or, if there is none, in real time.
+  void changeScale(float to, float seconds);
 
   void onEnable() override;
   virtual Ref<Clock> parentClock() const { return nullptr; }
-  // Called at the beginning of every frame while the clock is enabled. `seconds` is the real length of the frame (at
-  // most `Time::longestDelta`), or 0 if the clock belongs to a paused scene (see `World::setScenePaused`).
+  // Called at the beginning of every frame while the clock is enabled and its object is active. `seconds` is the real
+  // length of the frame (at most `Time::longestDelta`), or 0 if the clock belongs to a paused scene (see
+  // `World::setScenePaused`).
   virtual void advance(float seconds);
 
  private:
@@ -67,7 +69,7 @@ class LocalClock final : public Clock {
 class Timeline final : public Clock {
  public:
   COMPONENT(Timeline, Clock, clock)
-  std::string clock;  // key of the global clock that is the parent; if empty, the parent is the object's LocalClock
+  std::string clock;  // key of the parent GlobalClock; if empty, the parent is the object's LocalClock, if it has one
   Ref<Clock> parentClock() const override;
 
   // Waits for `seconds` on this timeline: co_await timeline->wait(2)

@@ -12,7 +12,7 @@ class Motion : public Component {
   bool isUnscaled = false;  // uses real time, so that the animation also runs while the scene is paused
 
   void onEnable() override;
-  // Advances the animation and poses the object. Called after `onFrame` and before `onLateFrame`.
+  // Advances the animation and poses the object. The engine calls this after `onFrame` and before `onLateFrame`.
   virtual void update(float /*seconds*/) {}
   static void updateAll();
 

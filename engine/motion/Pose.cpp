@@ -106,7 +106,7 @@ bool Pose::findParts(Slot& s) {
 void checkClip(SceneObject& o, Ref<Clip> clip) {
   if (!clip) return;
   Pose(o, false).add(clip);
-  // Checks all classes, because the game may add the component later.
+  // Searches all classes for the method, because the game may add components to the object later.
   for (auto& e : clip->events) {
     auto takes = [&](Type* t) { return t->link(), t->method(e.call.operation); };
     if (std::ranges::none_of(Type::all(), takes))
@@ -160,14 +160,15 @@ void Pose::write(const Slot& s) {
   Numbers n = s.value;
   if (s.what != What::Rotation &&
       !std::all_of(s.isAnimated.begin(), s.isAnimated.begin() + s.parts, [](bool b) { return b; })) {
-    read(s, n);  // numbers without keys keep their current values
+    read(s, n);  // numbers that aren't animated keep their current values
     for (size_t i = 0; i < 4; ++i)
       if (s.isAnimated[i]) n[i] = s.value[i];
   }
   if (s.what == What::Field) {
     alignas(16) char value[sizeof(Numbers)], before[sizeof(Numbers)];
     size_t size = s.field->type->size;
-    Ref<Component> component = as<Component>(s.target);  // `s` may be invalid after writing, if a clip has been added
+    // Stored now, because writing the value may run code that adds a clip, which invalidates `s`.
+    Ref<Component> component = as<Component>(s.target);
     if (s.field->isProperty())
       s.field->read(target, value);
     else

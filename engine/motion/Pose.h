@@ -1,7 +1,7 @@
 // Blends the values of several clips and writes the result to the animated objects.
 //
 //   pose.mix(run, 0.2f, 0.7f), pose.mix(jump, 0.1f, 0.3f);  // blends two clips
-//   pose.finishLayer();                                     // ends the layer; the next layer overrides it
+//   pose.finishLayer();                                     // ends the layer; the next layer is blended over it
 //   pose.write();
 //
 // The animated objects and fields are looked up only once, when a clip is added.
@@ -19,8 +19,8 @@ class Pose {
 
   void mix(int clip, float time, float weight);  // `time` must be between 0 and the length of the clip
   void mixSaved(float weight);                   // blends in the values saved by `save`
-  void save();                                   // saves the current values for `mixSaved`
-  void finishLayer(float layerWeight = 1);       // ends a layer; the next layer overrides it
+  void save();                                   // saves the current blended values for `mixSaved`
+  void finishLayer(float layerWeight = 1);       // ends a layer; the next layer is blended over it
   void write();
 
  private:
@@ -59,7 +59,7 @@ class Pose {
   bool returns_, hasBaseLayer_ = false;
 };
 
-void checkClip(SceneObject&, Ref<Clip>);  // logs errors for values and methods that don't exist
+void checkClip(SceneObject&, Ref<Clip>);  // logs errors for values that can't be animated and methods that don't exist
 
 float wrapTime(const Clip&, WrapMode, float time);  // maps any time to a time within the clip
 

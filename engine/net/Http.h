@@ -14,9 +14,9 @@
 namespace engine {
 
 struct HttpLimits {
-  double seconds = 120;     // maximum duration of the whole request in seconds
+  double seconds = 120;     // maximum duration of the whole transfer in seconds
   double idleSeconds = 15;  // maximum wait for the connection, and later for more data, in seconds
-  size_t bytes = 64 << 20;  // maximum size of the response
+  size_t bytes = 64 << 20;  // maximum size of the response body
 };
 
 struct FormField {
@@ -32,9 +32,9 @@ class HttpRequest {
   int status() const { return isDone_ ? status_ : 0; }  // HTTP status; 0 until done, or if there was no response
   const std::string& bytes() const;  // body of the response, even if `status` is an error; empty if incomplete
   const std::string& error() const;  // why the request failed; also set if the status isn't in the range 200 to 299
-  // Returns the fraction of the response received so far, or 0 while its size is unknown.
+  // Returns the fraction of the response received so far: 0 while its size is unknown, and 1 once the request is done.
   float progress() const { return isDone_ ? 1 : progress_.load(); }
-  void cancel();  // ends the request with an error, unless it is already done
+  void cancel();  // ends the request with an error, unless it has already finished
 
  private:
   friend class Http;
@@ -55,7 +55,7 @@ class Http {
   static Answer get(std::string url, HttpLimits = {});
   static Answer post(std::string url, std::vector<FormField>, HttpLimits = {});
   static std::string encode(std::string_view);  // encodes a string for use as part of a URL
-  static bool isSecure(std::string_view url);   // whether the URL begins with "https:"
+  static bool isSecure(std::string_view url);   // whether the URL uses HTTPS
 
  private:
   static Answer send(Answer, std::string url, HttpLimits);

@@ -150,7 +150,7 @@ void Bodies::place(Body& b) {
     return setIn(b, false);
   Quat q = b.kind == Body::Mover ? Quat::identity : o.rotation();
   Vec3 x = (q * Vec3::right).normalized(), y = (q * Vec3::up).normalized(), z = (q * Vec3::forward).normalized();
-  // Bullet's capsules are parallel to the y axis, so the pose has to be rotated for the other axes.
+  // A `btCapsuleShape` is parallel to the y axis, so the pose has to be rotated for the other axes.
   if (b.isRound() && measures.axis == 0) std::tie(x, y) = std::pair(-y, x);
   if (b.isRound() && measures.axis == 2) std::tie(y, z) = std::pair(z, -y);
   btTransform pose(btMatrix3x3(x.x, y.x, z.x, x.y, y.y, z.y, x.z, y.z, z.z), toBullet(centre));
@@ -172,7 +172,7 @@ void Bodies::place(Body& b) {
   }
   auto isWithin = [](Vec3 low, Vec3 v) { return low.x <= v.x && low.y <= v.y && low.z <= v.z; };
   if (isWithin(b.treeLow, b.low) && isWithin(b.high, b.treeHigh)) return;
-  // The body will probably keep moving. Larger bounds avoid updating the tree at every step.
+  // The body will probably keep moving. Larger bounds avoid updating Bullet's tree after every small movement.
   const Vec3 room{0.5f, 0.5f, 0.5f};
   b.treeLow = b.low - room, b.treeHigh = b.high + room;
   world_->getBroadphase()->setAabb(b.object->getBroadphaseHandle(), toBullet(b.treeLow), toBullet(b.treeHigh),
@@ -227,7 +227,7 @@ void Bodies::storeStartPositions() {
 
 // ---- The list of bodies --------------------------------------------------------------------------
 Bodies& Bodies::all() {
-  static Bodies& all = *new Bodies;  // never deleted, because colliders may outlive static objects
+  static Bodies& all = *new Bodies;  // never deleted, so that colliders can use it until the program ends
   return all;
 }
 Bodies::Bodies() {

@@ -1,5 +1,5 @@
-// Represents each collider as a body in the Bullet library's collision world. Only the files in engine/physics
-// use this header.
+// Represents colliders as bodies in the Bullet library's collision world. Only the files in engine/physics use
+// this header.
 #pragma once
 #include <memory>
 #include <vector>
@@ -20,7 +20,7 @@ struct MeshShape;
 struct Body {
   enum Kind { Bare, Box, Sphere, Capsule, Mover, Mesh };
   struct Measures {     // the fields of the collider that affect its body; compared with memcmp
-    Vec3 centre, size;  // for round bodies, `size` is {radius, height, 0}
+    Vec3 centre, size;  // `size` is {radius, height, 0} for capsules and {radius, 0, 0} for spheres
     int axis = 1;
     uint32_t meshSlot = 0, meshLife = 0, meshVersion = 0, isTrigger = 0;
   };
@@ -46,10 +46,10 @@ struct Body {
   float radius = 0;
   Vec3 treeLow, treeHigh;  // bounds in Bullet's tree, with extra room once the body has moved
 
-  Vec3 lastCentre;         // `centre` in the last contact step; initially the same as `startCentre`
-  bool isChanged = false;  // whether the pose or shape has changed since the last contact step
-  bool isNew = true;       // whether the body is new in Bullet's world and has no valid `lastCentre` yet
-  Vec3 startCentre;        // `centre` when the collider was enabled or last teleported
+  Vec3 lastCentre;         // `centre` in the last `Contacts::step`; initially the same as `startCentre`
+  bool isChanged = false;  // whether the pose or shape may have changed since the last `Contacts::step`
+  bool isNew = true;       // true until `lastCentre` is set after the body has been added to Bullet's world
+  Vec3 startCentre;        // `centre` after the collider was enabled or last teleported
   // Whether the body has moved away from `startCentre` without being teleported. Also true for a CapsuleMover that
   // stands still.
   bool isMoving = false;
@@ -67,8 +67,9 @@ class Bodies {
   void deleteBody(Collider&);  // called when the collider is deleted
   void update(Collider&);
   void sync();  // moves the bodies to match their objects; call this before every query
-  static Body* find(const Collider& c) { return c.body_; }    // null if the collider has never been enabled
-  std::vector<Ref<Collider>>& changed() { return changed_; }  // colliders that have changed since the last contact step
+  static Body* find(const Collider& c) { return c.body_; }  // null if the collider has never been enabled
+  // Returns the colliders that may have changed since the last `Contacts::step`.
+  std::vector<Ref<Collider>>& changed() { return changed_; }
   void storeStartPositions();  // stores the starting positions of colliders that have been enabled since the last call
 
   // Returns false if the colliders are on the same object or on layers that ignore each other.

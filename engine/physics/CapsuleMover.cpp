@@ -9,9 +9,8 @@ namespace engine {
 
 REGISTER(CapsuleMover)
 
-// Moves the capsule through its surroundings. It tries to stay `skinWidth` away from obstacles. Otherwise, a sweep
-// might start in contact with an obstacle, or the capsule might get caught on the edges between the triangles of a
-// road.
+// Calculates how the capsule moves through its surroundings. The capsule tries to stay `skinWidth` away from obstacles.
+// Otherwise, it might get stuck, for example on the edges between the triangles of a road.
 class CapsuleWay {
  public:
   CapsuleWay(const Body& b, float skin, float slopeLimit)
@@ -61,7 +60,7 @@ bool CapsuleWay::sweep(Vec3 by, Hit& hit) const {
   return true;
 }
 
-// Pushes the capsule out of obstacles that have been moved into it.
+// Pushes the capsule out of obstacles that overlap it.
 void CapsuleWay::leaveOverlaps() {
   struct Deepest final : btCollisionWorld::ContactResultCallback {
     explicit Deepest(const Body& self) : self(self) {}
@@ -116,7 +115,7 @@ bool CapsuleWay::slide(Vec3 by) {
     by = way * (length - travel);
     if (dot(by, hit.normal) >= 0) hit.normal = -way;  // treats the obstacle as a wall that faces the capsule
     Vec3 normal = hit.normal, along = projectOnPlane(by, normal);
-    if (along.y > 1e-5f && isSteep(normal)) {  // treats a slope that is too steep as a vertical wall
+    if (along.y > 1e-5f && isSteep(normal)) {  // treats a steep slope as a wall instead of sliding up
       normal = Vec3{normal.x, 0, normal.z}.normalized();
       along = projectOnPlane(by, normal);
     }

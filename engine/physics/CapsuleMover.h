@@ -11,8 +11,8 @@ class CapsuleMover final : public Collider {
   Vec3 center;
   float radius = 0.5f, height = 2;
   float slopeLimit = 45;    // steepest slope that the capsule can climb, in degrees
-  float stepOffset = 0.3f;  // height of the highest step that the capsule can climb
-  float skinWidth = 0.02f;  // distance that the capsule keeps from obstacles
+  float stepOffset = 0.3f;  // the capsule can climb steps of up to this height
+  float skinWidth = 0.02f;  // distance that the capsule tries to keep from obstacles
 
   enum Side : int { None = 0, Sides = 1, Above = 2, Below = 4 };  // flags that can be combined
   // Moves the capsule by a vector in world coordinates. Returns the sides on which it was blocked, and `Below` if it is

@@ -14,8 +14,8 @@ Contacts& Contacts::all() {
   return all;
 }
 [[maybe_unused]] static const bool isInFrame = [] {
-  // Starting positions are stored several times per frame, because an object that is enabled in one stage may already
-  // move in the next one.
+  // Stores the starting positions of newly enabled colliders several times per frame, because they may already move in
+  // the next stage of the frame.
   constexpr int last = 1 << 20;
   world.addStageCallback(
       World::Begin, [] { Bodies::all().storeStartPositions(); }, last);
@@ -45,7 +45,8 @@ static Bounds boundsOfWay(const Body& b, Vec3 way) {
   all.include(Bounds{all.centre - way, all.extents});
   return all;
 }
-// Returns true if the bodies have touched since the last step. `way` is the movement of `a` relative to `b`.
+// Returns true if the bodies have touched since the last fixed step. `way` is the movement of `a` relative to `b`.
+// Always returns false for two meshes.
 static bool touchedOnWay(const Body& a, const Body& b, Vec3 way) {
   if (a.kind == Body::Mesh) return b.kind != Body::Mesh && touchedOnWay(b, a, -way);
   struct Any final : btCollisionWorld::ConvexResultCallback {
@@ -63,8 +64,8 @@ static bool touchedOnWay(const Body& a, const Body& b, Vec3 way) {
 }
 
 // ---- Finding pairs that may touch ----------------------------------------------------------------
-// Returns the greatest distance that a body can move between two steps. A body that has moved farther is considered to
-// have been teleported, without touching anything on the way.
+// Returns the greatest distance that counts as movement between two fixed steps. A body that has moved farther is
+// treated as teleported, without touching anything on the way.
 float Contacts::longestStep() const {
   constexpr float fastest = 200;
   return fastest * (time_ + Time::step);
@@ -91,7 +92,7 @@ void Contacts::findPairsOf(Body& body, const Bounds& way) {
   } walk(*this, body, way);
   Bodies::all().world().getBroadphase()->aabbTest(toBullet(way.min()), toBullet(way.max()), walk);
 }
-// Finds fast bodies whose paths cross. They may have passed each other between two steps.
+// Finds pairs of fast bodies that may have passed each other between two fixed steps.
 void Contacts::findFastPairs() {
   if (fast_.size() < 2) return;
   Bounds all = fast_[0].way;

@@ -3,8 +3,8 @@
 //
 // A contact begins only if at least one of the colliders is moving. A CapsuleMover always counts as moving. Other
 // colliders count as moving if their centre has moved since they were enabled or last teleported. That is why a road
-// piece doesn't set off its own triggers when it is moved into position. Once a contact has begun, it lasts until the
-// colliders no longer touch or one of them is disabled.
+// piece doesn't set off its own triggers when it is moved into position. Once a contact has begun, neither collider
+// has to keep moving. The contact ends when the colliders no longer touch or one of them is disabled.
 #pragma once
 #include <vector>
 
@@ -27,21 +27,21 @@ class Contacts {
     Body *a, *b;  // `a` has the lower `id`
     uint64_t key() const;
   };
-  struct Fast {  // a body that has moved by more than half its smallest dimension since the last step
+  struct Fast {  // a body that has moved by more than half its smallest dimension since the last fixed step
     Body* body;
-    Bounds way;  // bounds of its path since the last step
+    Bounds way;  // bounds of its path since the last fixed step
   };
   struct Contact {
     uint64_t key;
     Ref<Collider> a, b;
-    bool isPassing;                                 // the bodies touched between two steps, but no longer touch
+    bool isPassing;                                 // the bodies touched between two fixed steps, but no longer touch
     bool isCut = false;                             // one of the colliders has been disabled
-    bool hasBegun = false;                          // `onTriggerEnter` has been called
-    bool hasEnded = false;                          // `onTriggerExit` has been called
+    bool hasBegun = false;                          // `notifyBegin` has been called
+    bool hasEnded = false;                          // `notifyEnd` has been called
     bool isNotifiedA = false, isNotifiedB = false;  // which objects have been notified of the contact
   };
   void findPairs();
-  // Updates `Body::isMoving`. Returns the movement since the last step, or zero if the body was teleported.
+  // Updates `isMoving` and `startCentre`. Returns the movement since the last fixed step, or zero after a teleport.
   Vec3 noteStep(Body&) const;
   void findPairsOf(Body&, const Bounds& way);
   void findFastPairs();
@@ -56,7 +56,7 @@ class Contacts {
   std::vector<Contact> contacts_, next_, ended_;  // sorted by key, so that the order is always the same
   std::vector<Pair> pairs_;
   std::vector<Fast> fast_;
-  float time_ = 0;  // seconds since the last step
+  float time_ = 0;  // seconds since the last fixed step, counted in whole frames
 };
 
 }  // namespace engine

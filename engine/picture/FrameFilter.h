@@ -5,8 +5,8 @@ namespace engine {
 
 class Material;
 
-// Applies a full-screen effect to the picture once the camera on the same object has finished drawing. The shader of
-// `material` receives this picture as "_MainTex". If `material` is null, there is no effect.
+// Applies a post-processing effect, such as a blur, to the picture once the camera on the same object has finished
+// drawing. The shader of `material` receives this picture as "_MainTex". If `material` is null, there is no effect.
 class FrameFilter final : public Component {
  public:
   COMPONENT(FrameFilter, Component, material)

@@ -1,5 +1,5 @@
-// Draws shapes and text on top of everything else, for example fades and debug displays. Call these functions from
-// `onImmediateDraw` every frame. Positions are in screen pixels, with y counted from the top.
+// Draws shapes and text on top of the scene and the user interface, for example fades and debug displays. Call these
+// functions from `onImmediateDraw` every frame. Positions are in screen pixels, with y counted from the top.
 #pragma once
 #include "engine/core/Math.h"
 #include "engine/picture/Texture.h"

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// The shape of the area that emits particles. A sphere emits them away from its centre, the other shapes along the
-// object's forward axis. A cone emits them from its base and also spreads them out.
+// The shape of the area that emits particles. A sphere emits them away from its centre or, if their speed is negative,
+// towards it. The other shapes emit them along the object's forward axis, and a cone also spreads them out.
 ENUM(ParticleShape, Point, Cone, Sphere, Box)
 
 // A range from which each particle gets a random value. In content files, a single number sets both ends.
@@ -14,8 +14,8 @@ struct Between {
   float low = 0, high = 0;
 };
 
-// Emits particles, small images that face the camera. Times are in seconds and rotations in radians. Sizes scale with
-// the object unless `isInWorld` is set.
+// Emits particles, small images that face the camera. Times are in seconds and rotations in radians. The images scale
+// with the object unless `isInWorld` is set.
 class ParticleSystem final : public ShapeRenderer {
  public:
   COMPONENT(ParticleSystem, ShapeRenderer, duration, loops, playsAtOnce, rate, burst, most, startLifetime, startSpeed,
@@ -34,7 +34,7 @@ class ParticleSystem final : public ShapeRenderer {
   ParticleShape shape = ParticleShape::Cone;
   float radius = 1;           // radius of the sphere or of the base of the cone
   float angle = 25;           // angle between the axis and the side of the cone, in degrees
-  Vec3 box{1, 1, 1};          // size of the box
+  Vec3 box{1, 1, 1};          // size of the area if `shape` is Box
   bool isInWorld = false;     // whether particles stay behind when the object moves
   float stretch = 0;          // seconds; lengthens each particle by the distance that it flies in this time
   int columns = 1, rows = 1;  // grid of animation frames in the texture; they are shown in order over a particle's life
@@ -67,8 +67,8 @@ class ParticleSystem final : public ShapeRenderer {
   std::vector<Particle> particles_;
   Bounds bounds_;      // encloses the particles; in world space if `isInWorld` is set, otherwise in local space
   uint32_t seed_ = 1;  // separate from the game's random numbers, so that effects don't change what happens in the game
-  float time_ = 0;     // seconds since the start of the cycle
-  float owed_ = 0;     // fraction of a particle that is carried over to the next frame
+  float time_ = 0;     // seconds since the start of the current emission cycle
+  float owed_ = 0;     // fraction of a particle that is still due, because only whole ones can be emitted
   bool isPlaying_ = false;
 };
 

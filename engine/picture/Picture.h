@@ -14,7 +14,7 @@ namespace engine {
 struct DrawStatistics {  // for the last frame or screenshot
   RECORD(DrawStatistics, drawCalls, triangles, objects)
   int drawCalls = 0, triangles = 0;
-  int objects = 0;  // visible renderers, counted once for each camera that sees them
+  int objects = 0;  // visible renderers, counted once for each camera; excludes models in user interfaces
 };
 
 class Picture {
@@ -29,12 +29,12 @@ class Picture {
   // delays that frame.
   static void prepareShaders();
   static void resize(int width, int height);
-  static Vec2 size();    // size of the screen in pixels
+  static Vec2 size();    // size of the window or the off-screen picture in pixels
   static void redraw();  // draws the scene again, for a window that has to be repainted while the game is paused
 
   // If false, only screenshots are drawn. This saves time in a program that runs off screen.
   static bool drawsFrames;
-  // Draws the scene and saves it as a PNG file. The default size is that of the screen.
+  // Draws the scene and saves it as a PNG file. The default size is `size()`.
   static bool shot(const std::string& file, int width = 0, int height = 0);
   // Draws the scene and returns the pixels, row by row from bottom to top.
   static std::vector<Colour8> pixels(int width = 0, int height = 0);

@@ -1,5 +1,5 @@
 // The base class of renderers that draw quads, such as particles, lines, trails and text. The quads are rebuilt every
-// frame for each camera.
+// frame for each camera that draws them.
 #pragma once
 #include "engine/picture/Renderer.h"
 

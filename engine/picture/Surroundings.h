@@ -1,7 +1,7 @@
 // The fog, ambient light and sky of the scene.
 //
-// Code can change the static fields at any time. Their initial values for a scene come from the `Surroundings`
-// component in its file.
+// Code can change the static fields at any time. When a scene is loaded, they are set by the `Surroundings` component
+// in its file, if there is one.
 #pragma once
 #include "engine/core/Component.h"
 #include "engine/core/Math.h"

@@ -1,4 +1,4 @@
-// Properties and settings of the device on which the program runs. For the size of the screen, see `Picture::size`.
+// Properties and settings of the device on which the program runs. For the size of the window, see `Picture::size`.
 #pragma once
 #include <limits>
 #include <string>
@@ -15,7 +15,7 @@ struct Device {
   // ---- Settings ----
   static constexpr int never = std::numeric_limits<int>::max();
   static inline int sleepTimeout = 0;  // `never` keeps the screen on; otherwise, the device's own setting applies
-  static inline int frameRate = 60;    // maximum number of frames per second
+  static inline int frameRate = 60;    // approximate maximum number of frames per second
   static inline int quality = 0;       // graphics level, counted from 0; has no effect on the engine itself
 
   // ---- Properties ----

@@ -1,8 +1,8 @@
 // Calls simulated Java services of the device and delivers the messages that they send back.
 //
-// Arguments and return values are JSON values. A Java object is represented by the full name of its class. Rules define
-// what a method returns and which messages follow. C++ functions (`addPeer`) handle everything that is too complex for
-// rules.
+// Arguments and return values are JSON values. A Java object is represented by a class name, for example
+// "android.app.Activity". Rules define what a method returns and which messages follow. C++ functions (`addPeer`)
+// handle everything that is too complex for rules.
 #pragma once
 #include <functional>
 #include <initializer_list>
@@ -24,15 +24,15 @@ struct JavaReply {
 // arguments of the call.
 struct JavaRule {
   RECORD(JavaRule, java, method, value, error, replies)
-  std::string java;    // full name of the class
-  std::string method;  // name of the method
+  std::string java;    // name of the class
+  std::string method;  // name of the method or field
   std::string value;   // return value as JSON, such as 5, true or "text"; null if empty
   std::string error;   // if set, the call fails with this message
   std::vector<JavaReply> replies;
 };
 struct JavaCall {
   RECORD(JavaCall, java, method, arguments)
-  std::string java, method;  // names of the class and the method
+  std::string java, method;  // names of the class and of the method or field
   std::string arguments;     // as a JSON array
 };
 
@@ -46,8 +46,8 @@ class JavaBridge {
   // Throws std::runtime_error if the class doesn't exist or the method fails. Returns null if the method is unknown.
   static Json callStatic(const std::string& java, const std::string& method, Arguments = {});
   static Json call(const Json& object, const std::string& method, Arguments = {});
-  static Json field(const Json& object, const std::string& name);  // rules treat a field as a method without arguments
-  static Json activity();  // the running Android activity, to be passed as an argument
+  static Json field(const Json& object, const std::string& name);  // simulated like a method without arguments
+  static Json activity();  // the running Android activity, for use as an object or an argument
 
   // Sends a message to a scene object. It arrives at the start of the next frame. Can be called from any thread.
   static void deliver(std::string object, std::string message, std::string text);

@@ -1,4 +1,4 @@
-// Shows the keyboard while an object receives text (see `Keyboard::taker`). If the device has a Java service for this,
+// Turns text input on while an object receives text (see `Keyboard::taker`). If the device has a Java service for this,
 // the service shows an on-screen keyboard. Otherwise, the window receives the text.
 #include "engine/input/Keyboard.h"
 

@@ -138,7 +138,7 @@ void windowChanged(const SDL_WindowEvent& e) {
     Picture::resize(std::max(width, 1), std::max(height, 1));
   }
   if (!isPaused || !(isResized || e.event == SDL_WINDOWEVENT_EXPOSED)) return;
-  Picture::redraw();  // necessary because the game doesn't draw any frames during a pause
+  Picture::redraw();  // necessary, because no frames are drawn while the program is paused
   SDL_GL_SwapWindow(window);
 }
 void handle(const SDL_Event& e) {
@@ -183,7 +183,7 @@ bool createContext() {  // for desktop GL or, if that isn't available, GL ES
   }
   return false;
 }
-// Gives the window the proportions of a phone or a TV, and makes it almost as large as the screen allows.
+// Calculates a window size with the proportions of a phone or a TV, almost as large as the screen allows.
 void fitScreen(int& width, int& height) {
   SDL_Rect room{0, 0, 960, 960};
   SDL_GetDisplayUsableBounds(0, &room);
@@ -244,7 +244,7 @@ void Window::run() {
 
     double spent = double(SDL_GetPerformanceCounter() - now) / perSecond;
     double left = 1. / std::max(Device::frameRate, 1) - spent;
-    constexpr double tolerance = 0.002;  // seconds; vertical sync does the exact timing
+    constexpr double tolerance = 0.002;  // seconds; shorter waits are left to vertical sync
     if (left > tolerance) SDL_Delay(Uint32((left - tolerance / 2) * 1000));
   }
 }
@@ -252,7 +252,7 @@ void Window::run() {
 void Window::setPaused(bool paused) {
   if (paused == isPaused) return;
   isPaused = paused;
-  lastFrameAt = SDL_GetPerformanceCounter();  // the game's clocks don't advance during a pause
+  lastFrameAt = SDL_GetPerformanceCounter();  // so that `Time::realNow` doesn't include the pause
   if (paused) Input::releaseAll();
   world.notifyPause(paused);
   if (paused) Settings::flush();  // the system may kill a background program without warning

@@ -66,7 +66,7 @@ struct Playing {  // one clip being played
   float volume = 1;  // multiplied by the volume of the AudioSource
   bool loop = false;
   bool isPaused = false;
-  bool isWaiting = isOpen;  // whether the clip is still waiting for its samples to be loaded
+  bool isWaiting = isOpen;  // whether the sound has yet to start, usually because its samples are still loading
   float pitch = 1;
   double since = Time::realNow;  // value of `Time::realNow` when `before` was set
   double before = 0;             // position in the clip at time `since`, in seconds
@@ -111,7 +111,8 @@ struct Playing {  // one clip being played
     rebase(at);
     if (source && isOpen) alSourcef(source, AL_SEC_OFFSET, float(position()));
   }
-  void start(const AudioSource& s) {  // called every frame; starts the sound once its samples are loaded
+  // Called every frame. Starts the sound once its samples are loaded, unless it is paused.
+  void start(const AudioSource& s) {
     if (!isWaiting || isPaused) return;
     clip->read();
     if (!clip->isReady()) return;

@@ -13,15 +13,15 @@ class AudioClip final : public Asset {
   COMPONENT(AudioClip, Asset, length)
   // Loads a WAV, OGG or FLAC file. `path` is relative to content/ and has no file extension.
   //
-  // The function returns immediately, with `length` already set. The samples are loaded on another thread, and sources
-  // that play the clip wait for them. Load music in advance, for example during a loading screen, so that it starts
-  // without a delay.
+  // The function returns immediately, with `length` already set. If there is a sound device, another thread loads the
+  // samples, and sources that play the clip wait for them. Load music in advance, for example during a loading screen,
+  // so that it starts without a delay.
   static Ref<AudioClip> load(std::string_view path);
   bool isReady() const;          // whether the clip can be played without a delay; always true without a sound device
   float length = 0;              // seconds
   std::vector<int16_t> samples;  // interleaved if there are two channels; empty if the clip comes from a file
   int channels = 1;
-  int rate = 44100;  // samples per second
+  int rate = 44100;  // samples per second in each channel
 
  private:
   friend struct Playing;
@@ -43,7 +43,7 @@ class AudioSource final : public Component {
             maxDistance, play, stop, pause, resume)
   AudioSource();
   ~AudioSource() override;
-  void onEnable() override;  // restarts the clip if `playOnStart` is set
+  void onEnable() override;  // if `playOnStart` is set, plays the clip again when the source is re-enabled
   void onStart() override;
   void onLateFrame() override;
   void onDisable() override;
@@ -53,27 +53,27 @@ class AudioSource final : public Component {
   float volume = 1, pitch = 1;
   bool loop = false, playOnStart = false, mute = false;
   float spatialBlend = 0;  // 0: the same volume everywhere; 1: the sound comes from the position of the object
-  float minDistance = 1, maxDistance = 500;  // between these distances, the sound gets quieter
+  float minDistance = 1, maxDistance = 500;  // with `spatialBlend` 1, the sound gets quieter between these distances
 
   void play();   // starts `clip` from the beginning
   void stop();   // also ends one-shot sounds
   void pause();  // pauses `clip`, but not one-shot sounds
   void resume();
   bool isPlaying() const;  // whether `clip` is playing; false after `pause`
-  float time() const;      // position in `clip` in seconds
+  float time() const;      // playback position of `clip` in seconds
   void setTime(float);
   // Plays a clip once, in addition to the other sounds of this source. Has no effect if any source has started a
-  // one-shot sound with the same clip this frame or is still waiting for its samples, because both together would be
-  // too loud.
+  // one-shot sound with the same clip this frame or is still waiting to start one, because both together would be too
+  // loud.
   void playOneShot(Ref<AudioClip>, float volume = 1);
   static void pauseWithScene();  // pauses and resumes sounds together with the scene (see `World::setScenePaused`)
 
  private:
   struct Voice;
   void begin(Playing&, bool loops);
-  // Returns whether any source has started this one-shot sound this frame or is still waiting for its samples.
+  // Returns whether any source has started a one-shot sound with this clip this frame or is still waiting to start one.
   static bool isStarting(const Ref<AudioClip>&);
-  void updatePauses();  // pauses or resumes the sounds, depending on the current state
+  void updatePauses();  // pauses or resumes the sounds, depending on whether the source, scene or program is paused
   std::unique_ptr<Voice> voice_;
 };
 

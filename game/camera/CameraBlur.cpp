@@ -34,8 +34,8 @@ void CameraBlur::onFrame() {
   curColor = lerp(color, endColor, (timer - startLerpTime) / changeColorTime);
 }
 
-// The material is updated here rather than in `onFrame`, so that changes that other components make in `onFrame` are
-// visible in the same frame.
+// The material is updated here, after all `onFrame` methods, so that changes made by other components are visible in
+// the same frame.
 void CameraBlur::onLateFrame() {
   if (!filter) filter = object().getOrAdd<FrameFilter>();
   filter->setEnabled(!CurShader.empty());

@@ -45,7 +45,7 @@ class CameraEffects final : public Component {
 
   static inline Ref<CameraEffects> Instance;
   Curve shakeAmplitudeCurve;     // amplitude as a function of time / `shakeLength`
-  Curve distanceAmplitudeCurve;  // amplitude as a function of distance / `maxDistance`
+  Curve distanceAmplitudeCurve;  // amplitude of `ShakeCameraByDistance` as a function of distance / `maxDistance`
   float timeCounter = 0, shakeLength = 0;
   float shakeIntensity = 0;  // maximum offset of the camera in metres
   bool shaking = false;

@@ -39,7 +39,7 @@ class LookAtMainCamera final : public Component {
   LOOKTYPE LookType{};
 };
 
-// Enlarges a marker as it gets farther from the camera, so that it stays visible.
+// Enlarges a marker as it gets farther from the camera, so that it stays visible up to the distance `maxScaleDis`.
 class FixScaleByCameraDistance final : public Component {
  public:
   COMPONENT(FixScaleByCameraDistance, Component, mainCam, self, dis, maxScaleDis, scalefactor, oriScale)

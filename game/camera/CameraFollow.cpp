@@ -127,7 +127,7 @@ void CameraFollow::resetFromPosition() {
 }
 
 // Returns the vector that is multiplied by `currentDistance` to place the rig behind the target. It is the sum of two
-// unit vectors, so if both angles are 0, the rig is twice `currentDistance` away.
+// unit vectors, so if both angles are 0, the rig is twice `currentDistance` behind the target.
 Vec3 CameraFollow::directions() const {
   Vec3 forward = target->forward();
   return Quat::around(target->up(), currentYRotationAngle) * forward +
@@ -199,7 +199,7 @@ void CameraFollow::changeProjection() {
 
 void CameraFollow::callSpline() {
   if (!cameraSplineEvt) return;
-  auto step = cameraSplineEvt;  // copied, because the call may replace `cameraSplineEvt`
+  auto step = cameraSplineEvt;  // copied, in case the call replaces `cameraSplineEvt`
   if (step()) clearFlight();
 }
 void CameraFollow::clearFlight() {
@@ -361,7 +361,7 @@ float CameraFollow::PlayCallMechCameraMove() {
 namespace {
 constexpr float farFog = 120;   // distance at which the fog starts when it appears
 constexpr float nearFog = 50;   // distance at which the fog starts once it has faded in
-constexpr float skyFog = 80;    // the sky is visible while the fog starts farther away than this
+constexpr float skyFog = 80;    // `skyBox` is hidden when the fog comes closer than this, and shown when it recedes
 constexpr float fogSpeed = 20;  // change in the fog's distance per second
 }  // namespace
 

@@ -69,9 +69,9 @@ class CameraFollow final : public Component {
   float PlayCallMechCameraMove();  // returns the length of the clip "kaichang" in seconds, but doesn't play it
 
   // ---- Fog and sky ----
-  void SetCameraState(int sceneID, float delay);  // shows the sky for theme 1 and fog for theme 2
+  void SetCameraState(int sceneID, float delay);  // `sceneID` is the road's theme: 1 shows the sky, 2 shows fog
   void ShowFog(float delay);                      // fades in the fog after `delay` seconds; cancels ShowSkyBox
-  void ShowSkyBox();                              // removes the fog; cancels ShowFog
+  void ShowSkyBox();                              // fades out the fog and shows `skyBox`; cancels ShowFog
 
   // ---- Flights along a path, during which `cameraSplineEvt` moves the camera ----
   void EndFlight();        // ends the current flight, if there is one
@@ -80,7 +80,7 @@ class CameraFollow final : public Component {
   // ---- Switches ----
   void Disable() { Enable = false; }
   void PlayAnimation(Ref<Clip>) { Enable = false; }
-  // Changes the projection once the current transition is almost over.
+  // Changes the projection when the camera has almost reached the values of its parameter set.
   void NeedChangeOrthographic(bool useOrthographic, float size);
   void SetSpecialShow(Vec3 cameraPos, bool isBack, float posSpeed, float rotSpeed);
   void SetSlopeCamera();
@@ -96,7 +96,7 @@ class CameraFollow final : public Component {
   static inline Ref<CameraFollow> Instance;
 
   // ---- Set by the scene, or found at the start ----
-  Ref<SceneObject> target;  // the hero's child "cameraTarget", which the camera looks at
+  Ref<SceneObject> target;  // the hero's child "cameraTarget", which the camera follows
   Ref<SceneObject> tr;      // the rig itself
   Ref<Camera> cam;          // the main camera, a child of the rig
   Ref<Camera> SceneUICam;   // a second camera, which is disabled at the start
@@ -121,7 +121,7 @@ class CameraFollow final : public Component {
   float fieldOfView = 60, farClipPlane = 600;
   Vec3 targetPos, targetRot;
   float targetPosDamping = 0, targetRotDamping = 0, fieldOfViewDamping = 1, farDamping = 1;
-  float aniSpeed = 1, initAniSpeed = 1, preAniSpeed = 0;  // speed of the transitions: current, initial and previous
+  float aniSpeed = 1, initAniSpeed = 1, preAniSpeed = 0;  // speed factor of transitions: current, initial, previous
   float disMulti = 1, heightMulti = 1, targetDisMulti = 1, targetHeightMulti = 1;
 
   // ---- Current values ----
@@ -130,7 +130,7 @@ class CameraFollow final : public Component {
   Vec3 shakeOffset;
 
   // ---- Switches ----
-  bool Enable = true;  // false while something else moves the camera
+  bool Enable = true;  // if false, the rig stays where it is, so that other code can move it
   bool needStopCameraChange = false;
   bool closeTarget = false;  // if true, `target` keeps its position and rotation relative to the hero
   bool useForceLookAt = false;
@@ -151,7 +151,7 @@ class CameraFollow final : public Component {
   void easeValues(float rate);
   void resetFromPosition();
   void easeLens(float rate);
-  Vec3 directions() const;  // sum of the unit vectors for yaw and pitch
+  Vec3 directions() const;  // the result is multiplied by `currentDistance` to place the rig
   void findGoal();
   void move(float rate);
   void turn(float rate);

@@ -115,7 +115,7 @@ void CameraParameterRecorder::InitSpline() {
   if (startSpeed > 0) totalTime = way.length() / startSpeed;
 
   Ref<CameraParameterRecorder> self = this;
-  // The road piece may be destroyed or reused before the flight ends.
+  // This object may disappear before the flight ends, for example together with its road piece.
   rig->cameraSplineEvt = [self] {
     if (self && self->splineState != Finished && !RunKeeper::hasEnded()) return self->UpdateSpline();
     CameraFollow::Instance->MoveRigToCamera();
@@ -137,7 +137,7 @@ void CameraParameterRecorder::putCamera(CameraFollow& rig, Vec3 place) const {
     rig.tr->setPosition(place);
 }
 
-// This is called after the rig has moved with the hero, so the position has to be set again each frame.
+// Moves the camera towards the first node of the path.
 bool CameraParameterRecorder::approach(CameraFollow& rig, float seconds) {
   const SceneObject& first = *mTransforms.front();
   curTime += seconds;

@@ -56,9 +56,9 @@ class CameraParameterRecorder final : public Component {
   Ref<SplineObstacleInterpolator> mSplineInterp;
   enum SplineState { Approach, Flight, Finished };
   int splineState = Approach;
-  float curTime = 0;    // seconds since the start of the approach or of the flight along the path
-  float totalTime = 0;  // length of the approach in seconds
-  Vec3 direction;       // direction of the approach
+  float curTime = 0;    // seconds since the start of the approach to the first node, or since the arrival there
+  float totalTime = 0;  // length of the approach to the first node, in seconds
+  Vec3 direction;       // direction of the approach to the first node
   Quat preRot;          // rotation of the camera before the flight
 
   // ---- Values that are stored but not used ----
@@ -73,7 +73,7 @@ class CameraParameterRecorder final : public Component {
   bool approach(CameraFollow&, float seconds);
   bool fly(CameraFollow&, float seconds);
   void putCamera(CameraFollow&, Vec3 place) const;
-  Vec3 startPos_;  // start of the approach; relative to the rig if `isInRig` returns true
+  Vec3 startPos_;  // start of the approach to the first node; relative to the rig if `isInRig` returns true
 };
 
 }  // namespace game

@@ -20,7 +20,7 @@ class CadrelMaterial final : public Component {
   void CadrelDelete() { destroy(refTo(&object())); }
   float life = 0;  // seconds until the object is destroyed; 0 means never
   Colour _TintColor{0.5f, 0.5f, 0.5f, 0.5f};
-  // Factor for the alpha value, as a function of the game's time.
+  // The tint's alpha is multiplied by this curve's value at `Time::now`.
   Curve alphaCurve = Curve::linear(0, 1, 2, 1);
   Vec2 UVTile{1, 1}, UVSpeed;
   Ref<Renderer> myRender;

@@ -50,12 +50,12 @@ class HelpNPCController final : public Component {
   MechNpcStats stat = MechNpcStats::停止;
   Ref<SceneObject> attackTarget;
   int roleIndex = 0;
-  int useWeaponId = 0;  // 1 if the helper carries a weapon, otherwise 0; selects the animations
+  int useWeaponId = 0;  // 1 if the helper carries a weapon, otherwise 0; selects the idle and attack animations
   HELPNPCType helpNpcType{};
   std::vector<Ref<SceneObject>> weaponParts;
   Ref<SceneObject> hurtEffect, dieEffect;
   float oriMoveSpeed = 12;
-  // The mech's models: one for the first evolution stage of its armour, and one for all later stages.
+  // The mech's models: one for the first evolution stage of the hero's armour, and one for all later stages.
   Ref<SceneObject> normalMechModel, advanceMechModel;
   DISABLETYPE disabletype{};  // whether the helper blinks or shows a countdown before vanishing
   Ref<ClipPlayer> leftTimeAnim;

@@ -6,7 +6,7 @@
 
 namespace game {
 
-class ModelScaleUtils final : public Component {  // a change in progress; a component of `ModelScaler::scalerObj`
+class ModelScaleUtils final : public Component {  // resizes one model; a component of `ModelScaler::scalerObj`
  public:
   COMPONENT(ModelScaleUtils, Component, targetObj, targetSize, startScale, scaleCurve, startTime, originalScaleVec)
   void onFrame() override;

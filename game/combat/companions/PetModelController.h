@@ -46,7 +46,7 @@ class PetModelController : public Component {
   // ---- Skill ----
   // Sends out `count` cleaners, one every `interval` seconds. Each of them clears the road for `duration` seconds.
   // Time spent paused doesn't count. `onEnd` is called one interval after the last cleaner has been sent, or earlier if
-  // the pet is disabled.
+  // the pet is disabled. If the skill is used again before that, the earlier `onEnd` isn't called.
   void PlayPetSkillAni(int count, float interval, float duration, OnLevelCGEnd onEnd);
   void onSkillEnd();  // call this after a skill, so that the pet copies the hero's moves again
 
@@ -61,21 +61,21 @@ class PetModelController : public Component {
 
   Ref<CharacterControl> charactorCtrl;
   Ref<AnimatorControl> aniControl;
-  Vec3 originalPos;                                // position relative to the parent object
+  Vec3 originalPos;                                // local position to return to after landing
   Ref<SceneObject> normalParticle, skillParticle;  // the usual trail, and the one for the skill animation
   std::vector<Ref<SceneObject>> petDress;          // outfits by evolution level, starting with level 1
   int id = -1;                                     // index of the pet; -1 for the selected one
   Ref<Camera> PetSkillCloseUpCamera;
   std::vector<PetParticleConfig> PetParticleConfigs;
   Ref<SceneObject> CleanObstaclePrefab;  // the cleaner that the skill sends out; if null, the skill ends immediately
-  Vec3 petOriginalVec;                   // original scale of the parent object; zero until first needed
+  Vec3 petOriginalVec;                   // original scale of the parent object; zero if not yet known
   bool isSkilling = false;               // true during a skill in which the pet doesn't copy the hero's moves
   int petSkillCount = 0;
   float petSkillInterval = 0, petSkillDuration = 0;
-  float timer = 0;  // seconds since the last cleaner was sent
+  float timer = 0;  // seconds since the latest cleaner was sent, not counting pauses
 
  protected:
-  void listen();  // registers for the runner's events
+  void listen();  // initialises the pet and registers it for the runner's events
   void showTrails(bool normal, bool skill);
   void takeContainerScale();
   OnLevelCGEnd OnCGEnd;

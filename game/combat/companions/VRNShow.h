@@ -28,17 +28,18 @@ class VRNShow final : public Component {
   void onEnable() override;
   void onLateFrame() override;
 
-  void DoAfterChoose(bool bought);  // called when the offer is closed
+  void DoAfterChoose(bool bought);  // called when the offer of the gift pack is closed
   void DoDontBuy();
   void ShowGatherEffect();
   static Ref<MonsterControl> GetBoss();
   void DoVRNFlyOut();
 
-  std::vector<Ref<SceneObject>> vrnPoses;  // final positions of the heroes, by role index
-  // Positions of the other heroes before the offer. The clips of these objects make the heroes fly away afterwards.
+  std::vector<Ref<SceneObject>> vrnPoses;  // positions of all heroes after the purchase, by role index
+  // The heroes that the player isn't using wait at these objects until the offer is closed. The objects' clips then
+  // make them fly away.
   std::vector<Ref<SceneObject>> vrnShowPoses;
   std::vector<Colour> outColors;     // outline colours by role index
-  Ref<SceneObject> cameraObj;        // the camera of the show; its animator needs the trigger "ShowGatherTrigger"
+  Ref<SceneObject> cameraObj;        // the camera after a purchase; its animator needs the trigger "ShowGatherTrigger"
   float camerarottime = 3;           // seconds from the heroes' appearance to the offer
   std::vector<float> showIntervals;  // seconds from the start of each hero's entrance to the next one, by role index
   float waitTime = 3, skillPreTime = 2, skillShowTime = 4;

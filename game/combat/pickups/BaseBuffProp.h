@@ -10,7 +10,7 @@ class CharacterControl;
 
 ENUM(BuffPropType, 跟踪导弹 = 1, 护盾, 香蕉皮, 加速器, 大水泡, 飞碟, 红包)
 
-struct BuffPropInfo {  // the settings of a box
+struct BuffPropInfo {  // the settings of a power-up box
   BuffPropType type{};
   Vec3 localPosition;
   Quat localRotation{0, 0, 0, 0};
@@ -30,8 +30,8 @@ class BaseBuffProp final : public Component {
   void onFrame() override;
   void onTriggerEnter(Ref<Collider>) override;
 
-  // Shows or hides the box. If `isRewardItem` is true, a visible box looks like `rewardItem` instead of its normal
-  // model.
+  // Shows or hides the power-up box. If `isRewardItem` is true, a visible box looks like `rewardItem` instead of its
+  // normal model.
   void activeThis(bool isActive, bool isRewardItem);
   std::shared_ptr<BuffPropInfo> Serialize() const;
   void DeSerialize(const BuffPropInfo&);
@@ -45,7 +45,7 @@ class BaseBuffProp final : public Component {
   float autoCreateTime = 2;        // seconds until the box comes back
   bool isTriggerd = false;         // true while the box is hidden after being taken
   bool isReward = false;
-  int rewardRate = 70;  // has no effect
+  int rewardRate = 70;  // only used for `isRandomRate`, which has no effect
   bool isRandomRate = false;
   std::string money;
   float curReCreateTime = 0;

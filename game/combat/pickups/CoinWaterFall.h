@@ -1,4 +1,4 @@
-// A skill of the floating boss: coins rain on the road ahead, together with magnets that the hero can pick up.
+// A skill of the floating boss, which places coins and magnets on the road. The hero can pick them up.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -15,7 +15,7 @@ class CoinWaterFall final : public Component {
   void CreateCoinPrefab();
 
   std::vector<Ref<SceneObject>> coinPrefabs;  // each coin is a copy of one of these, chosen at random
-  float lifeTime = 6;                         // seconds until the rain ends
+  float lifeTime = 6;                         // seconds until the skill ends
   float createSnapTime = 1;                   // seconds between coins
   Ref<SceneObject> createPos;
   std::vector<Ref<SceneObject>> magnetPos;

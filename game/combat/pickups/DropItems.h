@@ -47,7 +47,7 @@ class DropItemFlyToPlayer final : public Component {
   bool isSpecial = false;
   int itemId = 0;
   float Angle = 0;  // tilt of the arc in degrees
-  float angle = 0;  // `Angle`, but negative if the item popped out to the right
+  float angle = 0;  // `Angle`, negated if the item popped out to the right
   bool left = false;
   float distance = 0, curDis = 0;
 

@@ -1,4 +1,4 @@
-// A drop that flies to the hero in an arc as soon as it appears. Its rewards are credited when it arrives.
+// A drop that flies to the hero or his pet in an arc as soon as it appears. Its rewards are credited when it arrives.
 #pragma once
 #include "game/combat/pickups/PickupData.h"
 #include "game/spawn/pool/SpawnBase.h"

@@ -17,8 +17,8 @@ struct PickupData {
 
 class PickupEffects {
  public:
-  // Returns the object that magnets pull pickups towards and that drops fly to: the hero, or his pet if the pet used
-  // the last magnet.
+  // Returns the object at the centre of a magnet's range, which is also where drops fly to: the hero, or his pet if the
+  // pet used the last magnet.
   static Ref<SceneObject> magnetTarget();
   static void PlayCoin();
   // Shows an effect for one second. The effect moves along with `follower`, which may be null. Does nothing if

@@ -11,7 +11,7 @@ namespace game {
 REGISTER(PickupSpawn)
 REGISTER(GoldRot)
 
-static constexpr Vec3 hitOffset{0, 0.5f, 0};  // pickups fly to this point, relative to the hero's position
+static constexpr Vec3 hitOffset{0, 0.5f, 0};  // attracted pickups fly to this point, relative to the hero's position
 
 // ---- Setup ------------------------------------------------------------------------------------------
 void PickupSpawn::onCreate() {

@@ -25,7 +25,7 @@ class CoinShapeEffect {
 
   Ref<PickupSpawn> pickupSpawn;
   MoveType moveType{};
-  bool showShapeEffect = false;  // true while the effect is active
+  bool showShapeEffect = false;  // true once the effect has started; `Reset` clears it
   bool isStartEffect = false;    // true while the pickup is moving into position
   float delay = 0;               // how long the pickup stays in the pattern, in seconds
   float totalTime = 0;           // seconds until the pickup reaches its position in the pattern
@@ -75,7 +75,7 @@ class PickupSpawn final : public SpawnBase {
   SpawnGroupEffectType effectType{};
   float time = 0, shift = 0, forward = 0, height = 0, startSpeed = 0, gravity = 0;
   bool isShowEffect = false;
-  bool isAbsorb = false;  // true if the pickup flies to the hero even without a magnet
+  bool isAbsorb = false;  // true if the hero attracts the pickup even without a magnet
   bool isSkill = false;
 
  private:

@@ -25,13 +25,13 @@ class PickupSpawnGroup final : public Component {
   void ShowPickup();
   // Returns pickup `i` to its pool unless it has been collected. Also stops the group from creating more pickups.
   void HidePickup(int i);
-  Vec3 StartPickupPosition() const;  // returns the first pickup's position in world coordinates
+  Vec3 StartPickupPosition() const;  // world position of the first pickup, or of the group if it is empty
 
   // ---- For the level editor ----
   void Serialize();  // stores the children's positions, then removes the children
   void ManualSerialize();
   void SplineSerialize();
-  void Deserialize();  // creates children at the stored positions
+  void Deserialize();  // creates children at the stored positions if there are none yet
 
   SpawnGroupType spawnGroupType{};
   SpawnGroupTriggerType spawnGroupTriggerType{};

@@ -221,7 +221,7 @@ void Bullet::FollowMove() {
       other->end();
       return end();
     }
-  if (target && !target->isActive()) {  // the monster has died or been removed
+  if (target && !target->isActive()) {  // for example because the monster has died
     target = nullptr;
     moveDirect = object().forward();
   }

@@ -1,12 +1,12 @@
-// A shot fired by the hero, a mech, a mech in the menu or a monster. To fire a shot, take it from its pool, activate
-// it, place it at the muzzle, turn it towards the target, set its properties and call `Init`. The shot then flies, hits
-// and returns to its pool by itself:
+// A shot fired by the hero, his airship, a mech or a monster. To fire a shot, take it from its pool, activate it, place
+// it at the muzzle, turn it towards the target, set its properties and call `Init`. The shot then flies, hits and
+// returns to its pool by itself:
 //
 //   bullet->type = BulletType::抛物线, bullet->owner = BulletOwner::怪物, bullet->damage = 1;
 //   bullet->Init(target, 0, nullptr);
 //
 // The hero's shots hit monsters in their path, unless `isNoDamage` is set. Most of the monsters' shots hurt the hero
-// when they arrive at the point they were aimed at, unless he has a shield. Some are aimed past him on purpose.
+// when they arrive at the point they were aimed at, unless he has a shield. Some miss him on purpose.
 //
 // Before a shot is reused, its type, scale, speed, damage and similar values are reset to those of its template.
 #pragma once
@@ -54,11 +54,11 @@ class Bullet final : public Component {
   void onFrame() override;
 
   // ---- Firing ----
-  // Starts the flight. The shot is turned sideways by `offset` degrees. `targetMonster` is the monster that a homing
-  // shot follows; it may be null.
+  // Starts the flight. The shot is turned sideways by `offset` degrees, unless `isNoDamage` is true. `targetMonster` is
+  // the monster that a homing shot follows; it may be null.
   void Init(Vec3 targetPos, float offset, Ref<MonsterControl> targetMonster);
-  // Aims at the hero and makes the shot move along with him. A straight shot misses him by the distance `offset`, or
-  // hits him if `offset` is 0.
+  // Call this instead of `Init` to aim a monster's straight shot or parabola at the hero and make it move along with
+  // him. A straight shot misses him by the distance `offset`, or hits him if `offset` is 0.
   void InitLocal(float offset);
   void SetAddAttri(const BulletLevelPropertyConfig&);
   void SetAddAttri(const MechLevelPropertyConfig&);
@@ -84,11 +84,12 @@ class Bullet final : public Component {
   Ref<SceneObject> exploreEffect;  // shown where the shot hits; may be null
   Ref<Timeline> timeline;          // if null, the shot uses the normal frame time
   bool isPreView = false;          // true for the shots of a mech in the menu, where no run is in progress
-  bool isNoDamage = false;         // true if the shot flies straight to its target but does no damage
+  bool isNoDamage = false;         // true if the shot is only for show and does no damage
   float hp = 0;                    // health of a shot that can be shot down
-  Ref<Collider> boxCollider;       // enabled if the shot can be shot down
-  // How far and in which direction a monster's shot misses its target; zero if it hits. Only used for the types 直线
-  // (straight) and 水平曲线 (drifts sideways). While a drifting shot flies, `secondMoveDir` is its sideways velocity.
+  Ref<Collider> boxCollider;       // while this is enabled, the hero can shoot the shot down
+  // Set these two before `Init` to make a monster's shot miss: by how far and in which direction. Only the types 直线
+  // (straight) and 水平曲线 (drifts sideways) can miss. A straight shot keeps its course, but does no damage. While a
+  // drifting shot flies, `secondMoveDir` is its sideways velocity.
   float secondDirDistance = 0;
   Vec3 secondMoveDir;
   Ref<MonsterControl> targetMonster;
@@ -118,14 +119,14 @@ class Bullet final : public Component {
 
   // ---- 抛物线 (parabola), 升高再直线 (rises, then flies straight) ----
   float g = -10;
-  float curvetime = 2;  // seconds of flight
+  float curvetime = 2;  // duration of a parabola in seconds
   // Initial upward speed of a parabola, from which `g` is calculated; 0 sets `g` to -10. `InitLocal` ignores it.
   float paraMoveStartUpSpeed = 0;
   float FlyY = 3;            // how high the shot rises before it flies straight
   bool needRot = true;       // whether the shot turns towards its target after rising
   float FlyWaitTime = 1.5f;  // seconds it takes to turn towards the target
 
-  // ---- 曲折移动 (zigzag); the shot can be shot down wherever it stops ----
+  // ---- 曲折移动 (zigzag); the shot can be shot down while it stops at a waypoint ----
   int MaxTargetNum = 4;  // number of waypoints, including the target
   float dartFlyOffset = 2, DartWaitTime = 1;
   Ref<SceneObject> weakPointObj;  // only shown while the shot is stopped
@@ -160,7 +161,7 @@ class Bullet final : public Component {
   void FollowMove();
   void MoveWithoutTarget();
   void accelerate();
-  bool endIfOutOfRange();  // ends the shot and returns true if it has reached the end of its range
+  bool endIfOutOfRange();  // counts the distance flown; if the shot is out of range, ends it and returns true
   std::optional<RayHit> lookAhead(float margin, float step, uint32_t layers) const;
   void strike(const RayHit&);
   void strikeTarget();
@@ -178,7 +179,7 @@ class Bullet final : public Component {
   // Mainly monsters' shots, in MonsterShots.cpp
   void arrive(bool hurts);
   void explode();
-  Vec3 followHero();  // returns how far the hero has moved since the last frame
+  Vec3 followHero();  // returns the hero's movement since the last call
   Vec3 besideHero() const;
   void MonsterLineMove();
   void LocalLineMove();
@@ -213,7 +214,7 @@ class Bullet final : public Component {
   bool isStopped_ = false, isHidden_ = false;
   Ref<SphereCollider> weakPointCollider_;
 
-  std::array<float, 16> templateValues_{};  // the template's resettable values
+  std::array<float, 16> templateValues_{};  // the initial values of `resettableValues`, which `end` restores
   BulletType templateType_{};
   int templateFlashHitNum_ = 0;
   Vec3 templateScale_;

@@ -41,7 +41,7 @@ void Bullet::stretchFlash(Vec3 way) {
 void Bullet::FixFlashChain() {
   if (!target) return;
   Vec3 way = flat(target->position() - object().position());
-  bool isLost = !target->isActive() || hasPassedTarget(way);  // an inactive target has died or been removed
+  bool isLost = !target->isActive() || hasPassedTarget(way);  // dead monsters become inactive
   if (isLost && !hasCall("DoFlashAttack")) return end();
   stretchFlash(way);
   object().lookAlong(way);
@@ -56,7 +56,7 @@ void Bullet::DoFlashAttack() {
   if (FlashHitNum <= 0 || !FlashBulletPrefab) return;
   Ref<Collider> next;
   for (auto& near : Physics::overlapSphere(place, 8, conductingLayers()))
-    if (!next || &next->object() == struck) next = near;  // hit the same enemy again only if there is no other
+    if (!next || &next->object() == struck) next = near;  // hit the same object again only if there is no other
   if (next) nextFlash(next);
 }
 void Bullet::nextFlash(Ref<Collider> next) {

@@ -1,5 +1,5 @@
-// The movement of shots that don't check for collisions in flight. Most of them are fired by monsters. Whether these
-// hurt the hero is decided when they arrive.
+// The movement of shots that don't check for collisions in flight. Most of these shots are fired by monsters, and can
+// hurt the hero only when they arrive.
 #include "engine/core/Random.h"
 #include "engine/physics/Collider.h"
 #include "game/combat/shots/Bullet.h"

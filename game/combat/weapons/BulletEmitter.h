@@ -31,7 +31,7 @@ struct MechLevelPropertyConfig;
 
 ENUM(BulletEmitterType,
      单粒子弹,      // single shots
-     自由方向弹幕,  // aims at the touched point; a ray does the damage, and the shots are only for show
+     自由方向弹幕,  // aims at the touched point; the main shots are only for show, and a ray does the damage
      水平旋转弹幕)  // aims towards the touched point, usually horizontally; the shots do the damage
 ENUM(ShootBulletType, 传统, 跟踪, 点击)
 ENUM(ShooterType, 普通, 主角, 机甲)
@@ -62,10 +62,11 @@ class BulletEmitter final : public Component {
   // `lev` is the evolution stage of the mech. Stages 1 to 3 select level 1, 6 or 11; other values keep the current
   // level.
   void StartMechPreView(int mechIndex, int lev);
-  // Replaces the template of the shots and, for a hero, also their properties, until this function is called with
-  // `use` = false. If `bullet` is null, the weapon's own template is used.
+  // If `use` is true, replaces the template of the weapon's main shots and, for a hero, also their properties. If
+  // `bullet` is null, only the properties are replaced. If `use` is false, the weapon fires its own shots again.
   void UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig>, Ref<SceneObject> bullet, bool use);
-  // Copies the firing settings of `other`, including changes made by the level or the player.
+  // Copies the firing settings that the level or the player has changed in `other`. Called when the hero's model is
+  // replaced.
   void copyShootingFrom(const BulletEmitter& other);
   void ChangeShootBulletType(int newType);  // `newType` is a ShootBulletType; ignored unless `type` is 水平旋转弹幕
   void Upgrade();
@@ -83,7 +84,7 @@ class BulletEmitter final : public Component {
   void FireOtherShuttleBullets(bool isPreview);
   Routine FireMainShuttleBullets();
   Routine PreviewFireMainShuttleBullets();
-  void ResetFireWave() { needCreateFireWave = true; }  // makes the next shot wake sleeping monsters
+  void ResetFireWave() { needCreateFireWave = true; }  // makes the next main shot wake sleeping monsters nearby
   void ResetCiclBullet();
   void SetCdTime(float time) { cdtime = minCdTime = time; }
   void ResetBulletCd() {}
@@ -132,10 +133,11 @@ class BulletEmitter final : public Component {
   // ---- Shots ----
   Ref<SceneObject> traPrefab, followPrefab, clickPrefab;  // selected by `shootBulletType`
   float traDamageHeigh = 1, tarDamageLow = 1, clickDamageHigh = 1, clicDamageLow = 1;
-  float damageRangeLow = 0.8f, damageRangeHigh = 1.2f;  // the damage is multiplied by a random number in this range
+  // The damage of most shots is multiplied by a random number in this range.
+  float damageRangeLow = 0.8f, damageRangeHigh = 1.2f;
   std::shared_ptr<BulletLevelPropertyConfig> roleBulletProCfg, tempBLPCfg;
   std::shared_ptr<MechLevelPropertyConfig> mechProCfg;
-  Ref<SceneObject> tempBulletPrefab;  // replaces the shot template in `emitterConfigs`; may be null
+  Ref<SceneObject> tempBulletPrefab;  // replaces the template of the main shots; may be null
   bool useTempBullet = false;
   std::vector<float> angleoffsetList{2, 0, -2, 0};  // sideways angles of successive shots in degrees
   size_t angleoffsetIndex = 0;
@@ -147,9 +149,9 @@ class BulletEmitter final : public Component {
   float MinCdTime = 0.1f;  // shortest pause between bursts; only used by weapons that fire horizontally
   // If `shootBulletType` is 点击 (tap), the pause after the second and later bursts while the finger is held down.
   float ClickMinTime = 0.2f;
-  float cdtime = 0, minCdTime = 0;  // seconds left of the normal and the shortest pause
+  float cdtime = 0, minCdTime = 0;  // seconds left of the current and of the shortest pause
   bool isFireShuttleBullets = false;
-  bool resetBulletCd = false;  // if true, the next horizontal burst doesn't wait for `cdtime`
+  bool resetBulletCd = false;  // while this is true, a horizontal burst doesn't wait for `cdtime`
   bool isClickLock = false;    // true after the first burst of a tap
   bool needCreateFireWave = false;
 
@@ -157,7 +159,7 @@ class BulletEmitter final : public Component {
   Ref<AudioClip> shootSound;
   float soundDuration = 0.1f, fireParticleDuration = 0.1f;  // minimum time between two sounds, and between two flashes
   Ref<AudioSource> audioSource;
-  Ref<LineRenderer> firerayLine;                     // the line from the muzzle to the aim point; may be null
+  Ref<LineRenderer> firerayLine;                     // the line from the muzzle to the crosshair; may be null
   Ref<SceneObject> bulletPos;                        // placed at the start of `firerayLine` and pointed along it
   std::vector<Ref<SceneObject>> mechFireShellCases;  // shown while the weapon fires
   Ref<SceneObject> exploreEffect, bulletHitEffect;
@@ -171,8 +173,8 @@ class BulletEmitter final : public Component {
   float ignoreY = 0;         // the crosshair doesn't move below this height
   float crossOffset = 0;     // height of the crosshair above the finger, as a fraction of the screen height
   float crossRandRange = 1;  // the crosshair moves randomly by up to this many pixels
-  float laserLength = 20;    // distance to the aim point if there is nothing to hit
-  float rayRange = 2;        // how far to each side of the aim point the weapon looks for monsters to follow
+  float laserLength = 20;    // distance from the camera to the aim point if there is nothing to hit
+  float rayRange = 2;        // how far to each side the weapon looks for monsters to follow, measured 20 m ahead
   float RayCastCheckDis = 5000;
   Vec3 previewOffsetTarget{0, 0, 20};
   Ref<SceneObject> laser, firePoint;
@@ -189,8 +191,8 @@ class BulletEmitter final : public Component {
 
  private:
   void OnFirePointUpdate(Ref<Object> sender, const GameEvent&);
-  void updateShots();         // updates the shots after the shooter or the equipment has changed
-  void configure(int level);  // applies the level and resets the burst
+  void updateShots();         // loads the properties of the shots for the current hero and equipment
+  void configure(int level);  // enables the weapon, sets its level and resets the burst
   void applyShots(const BulletLevelPropertyConfig&);
   const BulletLevelPropertyConfig* shots() const;  // returns the properties of the current shots; may be null
 

@@ -1,6 +1,6 @@
-// One of the muzzles of a BulletEmitter, with its shots and effects. They depend on the level: each list has one
-// element per level, starting at level 1. Levels beyond the end of a list use its last element, but have no animator
-// and no muzzle flash.
+// One of the muzzles of a BulletEmitter, with its shots and effects. They depend on the weapon's level: each list has
+// one element per level, starting at level 1. Levels beyond the end of a list use its last element, but have no
+// animator and no muzzle flash.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -14,7 +14,7 @@ namespace game {
 struct BulletEmitterConfig {
   RECORD(BulletEmitterConfig, firePoints, firePointAnims, firePointAnimSpeeds, fireParticles, bulletPrefabs, showRates,
          damages, curLevel, shootTimer)
-  std::vector<Ref<SceneObject>> firePoints;   // the muzzle's object for each level; those of other levels are inactive
+  std::vector<Ref<SceneObject>> firePoints;   // the muzzle's object for each level
   std::vector<Ref<Animator>> firePointAnims;  // receive "FireTrigger" with each shot, unless the weapon fires bursts
   std::vector<float> firePointAnimSpeeds;
   // Muzzle flashes. For bursts, they are objects that belong to the weapon. Otherwise, they are templates.
@@ -51,7 +51,7 @@ struct BulletEmitterConfig {
 
 struct TempBulletEmitterConfigData {
   RECORD(TempBulletEmitterConfigData, firepos)
-  Vec3 firepos;  // position of the muzzle in this frame
+  Vec3 firepos;  // position of the muzzle when the weapon was last updated
 };
 
 }  // namespace game

@@ -56,7 +56,7 @@ Vec3 BulletEmitter::GetWorldTargetPos(Vec2 finger, bool needShowCross) {
   return aim;
 }
 
-// ---- The ray from the muzzle to the aim point -------------------------------------------------------
+// ---- The ray from the muzzle to the crosshair -------------------------------------------------------
 Vec3 BulletEmitter::lockRayEnd() const {
   float depth = mainCamera->worldToScreen(launchportTrans->position()).z;
   return mainCamera->screenToWorld(onScreen(crossPosition, depth));
@@ -131,8 +131,8 @@ float BulletEmitter::GetMonsterDis(Ref<MonsterControl> monster) {
 }
 
 // ---- The ray that does the damage -------------------------------------------------------------------
-// Returns true if the ray hits ground without texture coordinates. The hero's shots pass through such ground while he
-// is in the air or `ShootDontCheckNoUV` is set.
+// Returns true if the ray hits ground without texture coordinates. The ray that does the damage passes through such
+// ground while the hero is in the air or `ShootDontCheckNoUV` is set.
 bool BulletEmitter::isUntexturedGround(const Ray& ray) const {
   auto hit = Physics::ray(ray.origin, ray.direction, RayCastCheckDis, 1u << Layer::Ground);
   auto shape = hit ? hit->object().get<MeshFilter>() : nullptr;

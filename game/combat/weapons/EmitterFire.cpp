@@ -103,7 +103,7 @@ void BulletEmitter::stopFiring() {
   isFiring_ = needRotUpBody = false;
   HideAllFireParticles();
   showAll(mechFireShellCases, false);
-  // `onRelease` isn't called if the player lifts their finger during a pause.
+  // `onRelease` also does this, but it isn't called if the player lifts their finger while the game is paused.
   if (CameraFollow::Instance) CameraFollow::Instance->StopCameraFocus();
   auto hero = PlayerControl::instance;
   if (hero && hero->playerModelCtrl) hero->playerModelCtrl->StopFireAni();
@@ -179,8 +179,8 @@ void BulletEmitter::UpdateFreeBullet() {
   if (!emitterConfigs.empty() && emitterConfigs[0].firePoint()) showMuzzle(*emitterConfigs[0].firePoint());
   startRoutine(FireMainShuttleBullets());
 }
-// Called while the player isn't shooting. The secondary weapons reload, and the shooting animation ends with the
-// current burst.
+// Called while the player isn't shooting. Reloads the secondary weapons, and ends the shooting animation when no burst
+// is in progress.
 void BulletEmitter::idle() {
   for (size_t i = 2; i < emitterConfigs.size(); ++i)
     emitterConfigs[i].shootTimer += Time::delta * emitterConfigs[i].showRate();

@@ -15,7 +15,7 @@ class MechPreViewController final : public Component {
   COMPONENT(MechPreViewController, Component, MechContainerCenter, MechContainerLeft, MechContainerRight,
             playerModelCtrl, ShowMechPreView, LoadMechModel)
   static inline Ref<MechPreViewController> instance;  // the component that was created last
-  void onCreate() override;                           // destroys all existing shots
+  void onCreate() override;                           // destroys all active shots
   // Type 1 shows the evolution stages 1 and 2, type 2 shows 2 and 3, and type 3 shows only 3.
   void ShowMechPreView(int type, int mechIndex);
   void LoadMechModel(int mechIndex, int level, Ref<SceneObject> parent);

@@ -4,8 +4,8 @@
 //   "2_1000#1_20"   two lists of items
 //   "3,5,8"         numbers
 //
-// An empty string is parsed as an empty list. If an item or number in a list is invalid, the functions throw an
-// exception whose message contains it. When `loadRows` loads a table, such an exception rejects the whole table.
+// An empty string is parsed as an empty list. If an item or number in a list can't be parsed, the functions throw an
+// exception that contains the invalid text. When `loadRows` loads a table, such an exception rejects the whole table.
 #pragma once
 #include <memory>
 #include <string>
@@ -32,7 +32,7 @@ class ConfigAnalyse {
 
   static bool Probability(int i);  // returns true with a probability of i + 1 percent
   static DateTime GetNowTime() { return DateUtil::Now(); }
-  // Estimates the width of `s` in a label with font size `size`. Latin letters and digits are narrower than other
+  // Estimates the width of `s` in a label with font size `size`. ASCII letters and digits count as narrower than other
   // characters.
   static int countStringLength(const std::string& s, int size);
   static bool isLetter(char c);

@@ -256,8 +256,8 @@ bool ConfigUpdateManager::isUsable(const UpdateItem& item) const {
   return item.type != ConfigType::XML ||
          FileUtil::isUsable(item.fileName, getUpdateFileRootPath(item.type, item.fileName, true, true));
 }
-// A group of files is replaced while the game is running only if all code that has loaded its tables can be notified.
-// Otherwise, some code would use the new tables and some the old ones.
+// A group of files is replaced while the game is running only if every new table that has already been loaded has a
+// callback that reloads it. Otherwise, the game would use some new and some old tables.
 bool ConfigUpdateManager::canReload(const std::vector<UpdateItem*>& items) const {
   return items.size() == 1 || std::ranges::all_of(items, [&](auto* item) {
            return isFresh(*item) ? item->type != ConfigType::XML || FileUtil::canReload(item->fileName)

@@ -1,4 +1,4 @@
-// Downloads newer versions of tables and other files from the configuration server.
+// Downloads updates of tables and other files from the configuration server.
 //
 // The server offers a list of files, some of which form groups (see UpdateInfo). New versions are downloaded to the
 // temp folder. When all files of a group have been downloaded, they replace the old files together. First, their new
@@ -23,7 +23,7 @@ class ConfigUpdateManager final : public Component {
   static std::string UPDATE_FIEL_URL_ROOT;  // must end in '/'; `Initialize` appends the app ID
   static Ref<ConfigUpdateManager> instance;
   std::string defaultFileName = "updateConfig";
-  UpdateInfo mLastUpdateInfo;  // local copy of the server's list; empty if there is none yet
+  UpdateInfo mLastUpdateInfo;  // local copy of the server's list; until there is one, the release's list, if any
   int curVer = 0;              // version of `mLastUpdateInfo` when `Initialize` loaded it
   int newVer = 0;              // version of the list that the game should use, from the slot CONFIG_VERSION
   void onCreate() override;
@@ -32,11 +32,11 @@ class ConfigUpdateManager final : public Component {
   void Initialize();
   void loadDefaultConfig();
   bool checkLocalFileIsNew();           // marks missing files for download if the list is current; always returns false
-  Routine loadNewConfig();              // downloads the server's list if necessary, then calls `compare`
-  void compare();                       // deletes obsolete files and downloads new versions
+  Routine loadNewConfig();              // downloads the server's list if necessary; if this succeeds, calls `compare`
+  void compare();                       // deletes obsolete files; downloads or installs new versions
   Routine updateConfig(int index);      // downloads the file at this index in mLastUpdateInfo.items
-  void CheckUpdateResult(UpdateItem&);  // starts using a file if its whole group has been downloaded
-  void TryReloadConfig(const std::vector<UpdateItem*>&);  // starts using all of these files, or none
+  void CheckUpdateResult(UpdateItem&);  // tries to install a file if its whole group is ready
+  void TryReloadConfig(const std::vector<UpdateItem*>&);  // installs all of these files, or none
   bool ReloadFile(const UpdateItem&);                     // replaces the file in use with the one in the temp folder
   bool deleteFile(const UpdateItem&);  // deletes all downloaded copies; returns whether there were any
   bool isExternalFileExist(const UpdateItem&) const;
@@ -48,8 +48,8 @@ class ConfigUpdateManager final : public Component {
  private:
   void finishLastUpdate();  // called at each start; moves and deletes files as described at the top of this header
   bool isSafe(const UpdateItem&) const;
-  bool isFresh(const UpdateItem&) const;       // whether the server's version is neither in use nor built in
-  bool isInUse(const UpdateItem&) const;       // whether the server's version has been downloaded and is in use
+  bool isFresh(const UpdateItem&) const;       // whether the server's version is neither `localVer` nor built in
+  bool isInUse(const UpdateItem&) const;       // whether `localVer` is up to date and a downloaded file is in use
   bool isDownloaded(const UpdateItem&) const;  // whether the server's version is in the temp folder
   bool isUsable(const UpdateItem&) const;
   bool canReload(const std::vector<UpdateItem*>&) const;  // whether the files can be replaced before the next start
@@ -60,7 +60,7 @@ class ConfigUpdateManager final : public Component {
   bool isBuiltIn(const UpdateItem&) const;   // whether the release contains the server's version or a newer one
   bool isObsolete(const UpdateItem&) const;  // whether the downloaded copies have to be deleted
   bool save() const;
-  std::map<std::string, UpdateItem> mDefaultItemsMap;  // files that are part of the release, by name
+  std::map<std::string, UpdateItem> mDefaultItemsMap;  // files in the release's own update list, by name
   std::map<int, size_t> mUpdateItems;                  // index in mLastUpdateInfo.items, by ID
   std::vector<UpdeteGroup> mGroups;
 };

@@ -83,7 +83,7 @@ class FileUtil final : public Component {
   static std::string GetRootDir();
   // Calls the table's callback, and then publishes a TablesEvent. Does nothing if the table has no callback.
   static void ReloadConfig(const std::string& fileName);
-  static bool canReload(const std::string& fileName);  // false if the table has been loaded without a callback
+  static bool canReload(const std::string& fileName);  // false if the table has been loaded but has no callback
   // Returns whether the file `path` can replace the table `fileName`. The file is deleted if it is damaged. If the
   // table hasn't been loaded yet, its format is unknown, and the result is true.
   static bool isUsable(const std::string& fileName, const std::string& path);

@@ -77,7 +77,7 @@ bool KVool::parse(const std::string& content, Type& type, void* result, const st
   AnyValue fresh(type);
   std::string problem;
   if (!parseXml(type, fresh.get(), content, problem)) {
-    // Uses the engine's log, because `Log` may be switched off and a broken table should always be reported.
+    // Use the engine's log, because `Log` may be switched off and a broken table should always be reported.
     engine::Log::error("OpenSerializedInfoByContent error : " + name + ": " + problem);
     return false;
   }

@@ -79,7 +79,7 @@ void loadRows(const std::string& table, std::vector<Row>& present, std::type_ide
   if (!rows.empty()) present = std::move(rows);
 }
 
-// Does the same for shared rows. A shared_ptr to an old row stays valid when the table is reloaded.
+// Overload for tables whose rows are shared. A shared_ptr to an old row stays valid when the table is reloaded.
 template <class Row, class Owner>
 void loadRows(const std::string& table, std::vector<std::shared_ptr<Row>>& present,
               std::type_identity_t<void (Row::*)()> read, Owner* owner, void (Owner::*onUpdate)(const std::string&),

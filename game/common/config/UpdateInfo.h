@@ -11,8 +11,8 @@ struct UpdateItem {
   int id = 0;
   std::string url = "url";
   int version = 1;  // version on the server; in the release's own list, the version of the built-in file
-  // Version that is used now or after a restart. If it is negative and the release doesn't contain the file, all
-  // downloaded copies of the file are deleted.
+  // Version of the last update that was installed, or will be at the next start; 0 if there is none. If it is negative
+  // and the release doesn't contain the file, all downloaded copies of the file are deleted.
   int localVer = 0;
   int downloadVer = 0;  // version that was last downloaded to the temp folder; 0 if there is none
   ConfigType type = ConfigType::XML;

@@ -28,8 +28,8 @@ class StoredFlag {
   const char* key_;
 };
 
-// Stores whether something has ever happened. Call `setHappened` when it does; this can't be undone. A HasHappened is
-// true after this call, a NotYetHappened only before it.
+// Stores whether something has ever happened. Call `setHappened` when it does; this can't be undone. Of the two aliases
+// below, HasHappened is true after this call and NotYetHappened before it.
 template <bool isTrueAtFirst> class StoredEvent {
  public:
   explicit constexpr StoredEvent(const char* key) : key_(key) {}

@@ -40,7 +40,7 @@ struct AttackLogic : Action {
   Ref<SceneObject> clawObj, clawShowPos;
   float clawSize = 1, clawAngle = 0;
   // ---- Rounds ----
-  int attackTimes = 1;                    // 0 repeats the attack forever
+  int attackTimes = 1;                    // number of rounds, each of which plays the clip once; 0 means endless
   Ref<Graph::State> AfterAttackEvent;     // next state after each round except the last one
   Ref<Graph::State> AfterAllAttackEvent;  // next state after the last round
   bool UseSlowMotion = false;
@@ -129,7 +129,7 @@ struct AttackLogic : Action {
 
   SlowWindow slow;
   float timer = 0;      // position in the clip in seconds, ignoring the slowdown by `slow`
-  int attackCount = 0;  // number of finished rounds; an interrupted attack continues with this count
+  int attackCount = 0;  // how many times the clip has been played; an interrupted attack continues with this count
   bool attacked = false;
   Ref<SceneObject> target;
   Ref<ClipState> anim;

@@ -131,7 +131,8 @@ Routine DefenseProtectObj::PlaySaveFenloCG(float showNum) {
   Routine rescue = playRescue(rescuer, 1);
   co_await std::move(rescue);
 
-  if (muzhuangAnimator) muzhuangAnimator->object().setParent(object().parent());  // the stake stays behind
+  // The stake to which the ally was tied stays behind.
+  if (muzhuangAnimator) muzhuangAnimator->object().setParent(object().parent());
   if (curPlayerAnimator) curPlayerAnimator->setTrigger("RunTrigger");
   runTo(object(), findVisibleGround(0.35f), 1);
   runTo(rescuer->object(), findVisibleGround(0.65f), 1);

@@ -42,7 +42,7 @@ class DefenseTrigger final : public Component {
  public:
   COMPONENT(DefenseTrigger, Component, defenseTower, towerHealth, driverID, isTriggered, InitDefense)
   void onEnable() override { isTriggered = false; }
-  void InitDefense();  // starts the defence with the waves on this object
+  void InitDefense();  // starts the defence; this object's MonsterGeneratorManager sends the monsters
 
   Ref<DefenseTowerCtrl> defenseTower;  // may be null
   float towerHealth = 0;

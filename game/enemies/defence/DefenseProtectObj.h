@@ -51,7 +51,7 @@ class DefenseProtectObj final : public Component {
   std::vector<Ref<SceneObject>> PlayerObjs;  // possible models of the ally
   int curPlayerIndex = 0;                    // index of the ally's model
   Ref<Animator> curPlayerAnimator;           // animates the ally
-  Ref<Animator> muzhuangAnimator;            // animates the stake
+  Ref<Animator> muzhuangAnimator;            // animates the stake that the ally is tied to
   Ref<HPBarCtrl> HPBar;
   Ref<SceneObject> hurtEffect, resurrectEffect, hintArrowObj;
 
@@ -87,7 +87,7 @@ class DefenseProtectObj final : public Component {
   void storeCameraPosition();
   Routine killNearbyMonsters();
   Ref<NPCCGController> createRescuer(Ref<SceneObject> parent);
-  Routine playRescue(Ref<NPCCGController> rescuer, float runTime);  // `runTime` is in seconds
+  Routine playRescue(Ref<NPCCGController> rescuer, float runTime);  // `runTime`: seconds until the friend arrives
   Vec3 findVisibleGround(float screenX) const;
 };
 

@@ -40,7 +40,7 @@ class HPBarCtrl final : public Component {
   Vec3 offSet;                          // position relative to the monster's `HPTrans`
   float hideTime = 1;                   // duration of the fade-out after the last change, in seconds
   bool isProtectObjHPBar = true;        // if true, the bar never fades out
-  std::vector<HPBarLevel> hpbarLevels;  // lowest level first
+  std::vector<HPBarLevel> hpbarLevels;  // colours of the bar's levels, lowest level first
   int fullLevel = 0;                    // number of levels that the bar has for the current monster
   float eachLevelRate = 0;              // fraction of the full health that each level represents
   float scalefactor = 0.01f, minDis = 100, maxDis = 600;

@@ -82,7 +82,7 @@ class MonsterControl : public MovementBehaviour {
   virtual void Init(const BaseMonsterGenerator* generator = nullptr, Ref<SceneObject> target = nullptr,
                     int looptimes = 0);
   void SetTarget(Ref<SceneObject> target);  // changes the target; null means the hero
-  void RestoreTemplateValues();             // restores the values that layouts can change, except for the path
+  void RestoreTemplateValues();             // restores the values that layouts can change, except the movement path
   void SetWaveBorn() { isBornInWave = true; }
   // Passes a copy of this path to the behaviour graphs, in the variable "移动路径". Call this before `Init`.
   void SetMoveConfig(const MonsterMovePathConfig& config, const BaseMonsterGenerator& generator);
@@ -231,7 +231,7 @@ class MonsterControl : public MovementBehaviour {
   std::vector<Ref<SceneObject>> weakPointObjs;
   float hpPercent = 0, targetHurtHp = 0;
   Vec3 oriModelScale{1, 1, 1};
-  std::vector<Ref<Renderer>> hos;  // if empty, hits aren't highlighted; filled for bosses unless graphics memory is low
+  std::vector<Ref<Renderer>> hos;  // if empty, hits aren't highlighted; always empty if graphics memory is low
 
   // ---- Position on the road ----
   std::shared_ptr<EnemyTrackInfo> enemyTrackInfo;  // null until `InitTrackInfo` has found the road

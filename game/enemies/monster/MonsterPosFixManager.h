@@ -27,7 +27,7 @@ class MonsterPosFixManager final : public Component {
   struct MonsterPosFixInfo {
     RECORD(MonsterPosFixInfo, mc, targetPos, offset, curAttackDistance, needReFixPos)
     Ref<MonsterControl> mc;
-    Vec3 targetPos;  // the position that was last assigned to the monster
+    Vec3 targetPos;  // the position assigned to the monster, or its own position until one has been assigned
     Vec3 offset;     // from the model's position to the monster's centre
     SetFixTargetPos SetPosFixTarget;
     float curAttackDistance = 0;  // radius of the search circle around the target
@@ -48,7 +48,7 @@ class MonsterPosFixManager final : public Component {
   void CleanMonsterPosFixInfoList();                                // removes monsters that are inactive or destroyed
   void DoPosFix();
 
-  int interval = 0;    // number of frames skipped between passes
+  int interval = 0;    // number of frames to skip between calls of `DoPosFix`
   float accuracy = 1;  // search step in degrees; also how many metres the radius grows after a failed search
   int framecount = 0;
   std::vector<MonsterPosFixInfo> monsterPosFixInfoList;

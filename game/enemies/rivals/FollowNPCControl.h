@@ -1,5 +1,5 @@
 // Controls a runner that chases the hero and hurts him whenever it touches him. The runner comes closer at certain
-// points of the road (`DecreaseNPCDistance`). While the hero rushes, `accDistance` is added to the runner's distance.
+// points of the road (`DecreaseNPCDistance`). While the hero rushes, a negative `accDistance` makes it fall back.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 #include "game/run/movement/CommonMoveCtrl.h"

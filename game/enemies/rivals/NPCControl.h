@@ -26,11 +26,11 @@ class NPCControl final : public CharacterControl {
 
   bool IsCatch() const { return isCatch; }
   void HandleControl(SwipeDir);
-  void createNpcModel();  // loads model number `npcModelId`; not called by the game
+  void createNpcModel();  // loads the model that `npcModelId` selects; not called by the game
 
   Ref<NPCRoadChecker> roadChecker;
   Ref<PlayerModelController> npcModelCtrl;
-  int npcModelId = 0;  // counted from 0
+  int npcModelId = 0;  // 0 selects the template "Npc_1"
   Ref<SceneObject> npcModel;
   Ref<SceneObject> mark;  // shown above the rival until it is caught or the run ends
   bool isCatch = false;

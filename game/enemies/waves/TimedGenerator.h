@@ -18,8 +18,8 @@ struct TimedGenerator : BaseMonsterGenerator {
   void reset();  // resets the timer, the counter, the path and the target
 
   Ref<SceneObject> creationPoint;
-  float duration = 2;    // seconds between two monsters or obstacles
-  float createTime = 0;  // seconds before the first monster or obstacle
+  float duration = 2;    // seconds between spawns
+  float createTime = 0;  // seconds before the first spawn
   int maxNum = 0;        // number of monsters or obstacles to create
 
   // ---- Values for new monsters ----

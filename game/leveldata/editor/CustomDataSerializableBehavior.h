@@ -1,5 +1,5 @@
-// Additional rules for editing a record in the level editor. For example, waypoints at the ends of a chunk can't be
-// rotated freely. Each class of records can have its own rules.
+// Additional rules for editing a record in the level editor. For example, waypoints at the ends of a road chunk
+// can't be rotated freely. Each class of records can have its own rules.
 #pragma once
 #include "game/leveldata/editor/ReflectionUtils.h"
 

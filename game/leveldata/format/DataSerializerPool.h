@@ -26,7 +26,7 @@ template <class T> class GenericDataSerializerArrayPool {
     for (; allocatedCount < startingSize; ++allocatedCount)
       allocated.push_back(std::make_shared<std::vector<T>>(length));
   }
-  DataArray<T> GetNew(int length) {  // may still contain old values
+  DataArray<T> GetNew(int length) {  // the array may still contain old values
     if (allocatedIndex == allocatedCount) {
       allocated.push_back(std::make_shared<std::vector<T>>(length));
       ++allocatedCount;

@@ -18,7 +18,7 @@ struct CameraParam {
   // If both angles below are 0, the camera is normally twice this distance behind the target.
   float distance = 0;
   float height = 0;                       // height above the target, along its up axis
-  float shiftAngle = 0, XShiftAngle = 0;  // rotation around the target: yaw and pitch in degrees
+  float shiftAngle = 0, XShiftAngle = 0;  // about twice the camera's yaw and pitch around the target, in degrees
   float distanceDamping = 0, shiftDamping = 0, heightDamping = 0;
   bool isFollowTarget = true;  // whether the camera moves along with the target
   bool isAutoRotate = true;    // whether the camera turns to look at the target

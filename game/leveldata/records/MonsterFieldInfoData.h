@@ -7,7 +7,7 @@
 namespace game {
 
 struct MonsterFieldInfoData : IDataSerializable {
-  int monsterID = 0;  // number in the spawn registry, counted from 1
+  int monsterID = 0;  // number in the spawn registry (SpawnManager), counted from 1
   Vec3 localPosition;
   Quat localRotation{0, 0, 0, 0};
   Vec3 localScale;

@@ -43,7 +43,7 @@ struct ObstacleComponentFieldInfoData : IDataSerializable {
   bool isSpawned = false;  // true once it has been decided whether the obstacle appears
   bool isHide = false;     // true if the obstacle doesn't appear or has disappeared again
   int containerId = 0;     // ID of the container that carries the obstacle; 0 if none
-  int obstacleID = 0;      // number in the spawn registry, counted from 1
+  int obstacleID = 0;      // number in the spawn registry (SpawnManager), counted from 1
   Vec3 localPosition;      // relative to the container or, without one, to the layout
   Quat localRotation{0, 0, 0, 0};
   Vec3 localScale;

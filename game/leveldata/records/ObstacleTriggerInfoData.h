@@ -107,7 +107,7 @@ struct RoadChoiceData {  // settings of the RoadChooser component
 struct ShootChangeData {  // settings of the ChangeShootAttri component
   bool changeShootType = false;
   int shootType = 0;
-  int BulletID = 0;  // number in the spawn registry, counted from 1
+  int BulletID = 0;  // number in the spawn registry (SpawnManager), counted from 1
   bool useTempBullet = false;
   float bulletBombDamage = 0, bulletBombRange = 0, bulletDamage = 0;
   int bulletNumber = 0;
@@ -118,7 +118,7 @@ struct ShootChangeData {  // settings of the ChangeShootAttri component
 
 struct ObstacleTriggerInfoData : IDataSerializable, RoadChoiceData, ShootChangeData {
   int containerId = 0;  // ID of the container that carries the trigger; 0 if none
-  int ObstacleID = 0;   // number in the spawn registry, counted from 1
+  int ObstacleID = 0;   // number in the spawn registry (SpawnManager), counted from 1
   Vec3 localPosition;
   Quat localRotation{0, 0, 0, 0};
   Vec3 localScale;

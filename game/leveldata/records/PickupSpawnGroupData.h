@@ -37,7 +37,7 @@ struct PropSpawnInfoData : IDataSerializable {
   Vec3 localPosition;
   Quat localRotation{0, 0, 0, 0};
   Vec3 localScale;
-  int spawnID = 0;  // number in the spawn registry, counted from 1
+  int spawnID = 0;  // number in the spawn registry (SpawnManager), counted from 1
   float duration = 0, colliderRadius = 1, showRate = 1;
 
   void Serialize(DataSerializer&) override;

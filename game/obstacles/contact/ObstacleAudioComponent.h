@@ -34,7 +34,7 @@ class ObstacleAudioComponent final : public Component {
   float playAudioDis = 30;
   Ref<AudioSource> audioSource;
   Ref<AudioClip> audioClip;
-  std::string audioAnimClip;  // the clip that triggers the sound
+  std::string audioAnimClip;  // the animation clip that triggers the sound
   bool enableAudio = true;
 
  private:

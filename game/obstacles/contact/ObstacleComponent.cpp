@@ -321,7 +321,7 @@ void ObstacleComponent::beginFollow(const CharacterControl& runner) {
   VelkarLog::Log("startdistance " + writeText(splineDistance(*hero)));
   moveComponent->SetMoveCallBack(whileAlive(this, &ObstacleComponent::OnFollowMove));
   moveComponent->SetFinishCallBack(whileAlive(this, [this] {
-    OnFollowMove(body().position());  // for the last step, the move callback is called too late or not at all
+    OnFollowMove(body().position());  // at the end of the path, the move callback is called too late or not at all
     OnFollowEnd();
   }));
 }

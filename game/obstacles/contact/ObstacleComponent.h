@@ -75,11 +75,11 @@ class ObstacleComponent : public Component {
   // ---- For runners and skills ----
   void GetObstacle(Ref<CharacterControl> runner);  // called when a runner touches the obstacle
   void ExitObstacle(Ref<CharacterControl> runner);
-  // Returns true if a riding hero or a skill can remove the obstacle. Returns false for obstacles that help runners,
+  // Returns true if the hero's mount or a skill can remove the obstacle. Returns false for obstacles that help runners,
   // and if `cannotBeHitFly` is set.
   bool CanBeHitFly() const;
   bool CheckHitFly() const { return isHitFly; }
-  void OnHitFly();  // called when a riding hero knocks the obstacle away
+  void OnHitFly();  // called when the hero knocks the obstacle away while riding
   void OnHitBySkill();
   void CreateAward();
   void PlayTriggerAudio();
@@ -123,7 +123,7 @@ class ObstacleComponent : public Component {
 
   bool Enabled = true;       // becomes false when the obstacle goes out of view, and true when it is visible again
   bool isTriggered = false;  // true after the obstacle has been kicked, tapped or used up
-  bool isHitFly = false;     // true once a riding hero has knocked the obstacle away
+  bool isHitFly = false;     // true once the hero has knocked the obstacle away while riding
   bool isCanbeTap = false;   // true while the obstacle is close enough to the hero to be knocked away by a tap
 
  private:
@@ -144,7 +144,7 @@ class ObstacleComponent : public Component {
   void OnFollowMove(Vec3 place);
   void OnFollowEnd();
   // ---- Flights ----
-  void HitFly();       // moves the obstacle after a riding hero has knocked it away
+  void HitFly();       // moves the obstacle after the hero has knocked it away while riding
   void pushAside();    // moves the obstacle after a runner has kicked it
   void OnTapAttack();  // waits for a tap, then moves the obstacle
   bool isTapped() const;

@@ -21,8 +21,8 @@ class ObstacleContainer final : public Component {
 
   void Deserialize(const ObstacleContainerFieldInfo&);
   std::shared_ptr<ObstacleContainerFieldInfo> Serialized();  // for the level editor
-  // Stops the movement and waits for the hero. A child that moves along a spline returns to the start. A container that
-  // moves between two points stays where it is, unless `Deserialize` has moved it back.
+  // Stops the movement and waits for the hero. A child that moves along a spline returns to the container. A container
+  // that moves between two points stays where it is, unless `Deserialize` has moved it back.
   void Init();
   void AddChildInSplineMode();  // creates the child that moves along a spline, unless it already exists
   void UpdateLate();

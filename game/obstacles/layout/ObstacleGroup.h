@@ -70,7 +70,7 @@ class ObstacleGroup final : public Component {
   std::vector<Ref<ObstacleComponent>> obstacleComps;
 
   std::vector<Ref<ObstacleTrigger>> obstacleTriggerList;  // only the triggers that have been created
-  std::vector<Ref<SceneObject>> buffProps;                // not used
+  std::vector<Ref<SceneObject>> buffProps;                // always empty
 
   Ref<Ground> parentGround;
   bool startShow = false;

@@ -46,7 +46,7 @@ class LineMoveObstacleAttribute final : public PathMoveAttribute {
   float progress() const override { return Duration > 0 ? updateTime / Duration : 0; }
   float distanceLeft(bool toEnd) const override { return toEnd ? Duration - updateTime : updateTime; }
   void walk(float length, bool toEnd) override;
-  bool canWrap() const override { return true; }  // the child repeats the movement from where it is
+  bool canWrap() const override { return true; }  // at the end, the child repeats the movement from where it is
   void wrap(bool toEnd) override;
   void move(float speedPercent, bool /*isMoveBack*/) override { PathMoveAttribute::move(speedPercent, false); }
   void place(float seconds, float speedPercent) override;

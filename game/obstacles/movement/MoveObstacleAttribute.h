@@ -37,7 +37,7 @@ class MoveObstacleAttribute final : public PathMoveAttribute {
   bool useParaCurveMove = false;
   Ref<SceneObject> paraTarget;
   Vec3 paraTargetPos;
-  float paraCurveMoveTime = 2;  // duration in seconds
+  float paraCurveMoveTime = 2;  // duration of the jump in seconds
   float upspeed = 10;           // initial speed along the child's up axis
   float Timer = 0;
 

@@ -32,7 +32,7 @@ class ObstacleMoveComponent : public MovePath {
   float GetActiveDistance() const;  // returns 50 for polylines and for types of movement without this setting
   void SetMoveTarget(Ref<SceneObject> target);
   // The next two callbacks are only called for movements between two points or along a spline.
-  void SetMoveCallBack(CallBack_Vector3);  // called with the position after each step
+  void SetMoveCallBack(CallBack_Vector3);  // called with the object's position while it moves
   void SetFinishCallBack(CallBack_Void);   // called at the end of the path
   // Called on every update of an object that doesn't move (静态障碍), and never for other types.
   void SetMoveFinishCallBack(CallBack_Void f) { finishCallBack = std::move(f); }

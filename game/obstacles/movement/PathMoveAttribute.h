@@ -21,13 +21,13 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
 
   // ---- Callbacks ----
   // Called once at the end of the path, after all callbacks except `moveEndCallBack` have been removed. A spline
-  // keeps its callbacks and calls this one every step while the object is at the end.
+  // keeps its callbacks and calls this one every frame while the object is at the end.
   void SetMoveFinishCallBack(CallBack_Void f) { finishCallBack = std::move(f); }
-  // Called every step while the object is at the end of the path. On a looping path, called once, after `loopTime`.
+  // Called every frame while the object is at the end of the path. On a looping path, called once, after `loopTime`.
   void SetMoveEndCallBack(CallBack_Void f) { moveEndCallBack = std::move(f); }
   // Called when a change point is passed, unless `UpdateMove` was called with a negative speed or with `isMoveBack`.
   void SetMoveChangeCallBack(CallBack_Void f) { changeCallBacl = std::move(f); }
-  // Called with the child's position after each step, except during a wait.
+  // Called every frame with the object's position while it moves.
   void SetMoveCallBac(CallBack_Vector3 f) { moveCallBack = std::move(f); }
   void DropCallBacks();
 
@@ -36,7 +36,7 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   bool isLocal = false;
   LocalMoveType localMoveType = LocalMoveType::相对主角移动;
   // After this many seconds of movement, not counting waits, a looping path reports that it has ended, but the object
-  // keeps moving. If this is 0, it never does.
+  // keeps moving. If this is 0, the end is never reported.
   float loopTime = 0;
   float ActiveDistance = 1000;
   ActiveType activeType = ActiveType::主角距离;
@@ -47,13 +47,13 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   // Fractions of the path at which `changeCallBacl` is called and the movement may wait. They must be greater than 0,
   // because a change point at 0 would block all others on the way to the end.
   std::vector<float> changePoints;
-  std::vector<std::shared_ptr<ChangePointExMotion>> cpexMotions;  // one per change point; shared with the level data
+  std::vector<std::shared_ptr<ChangePointExMotion>> cpexMotions;  // one per change point; shared with the layout
   Ref<SceneObject> triggerTarget;  // the box that starts the movement when the hero touches it
 
   // ---- State ----
   bool A_B = true;  // true on the way to the end, false on the way back
   bool isMoveEnd = false;
-  bool start = false;  // true until the first step
+  bool start = false;  // true until the first frame of the movement
   int curChangePointIndex = 0;
   float targetPercent = 0;  // the next change point; -1 if none is left in this direction
   float curPrecent = 0;     // the last change point that was passed
@@ -77,8 +77,8 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   virtual void place(float seconds, float speedPercent) = 0;
 
   void move(float speedPercent, bool isMoveBack) override;
-  void attachToHero();           // on the first step, attaches `Self` to the hero if the path is relative to him
-  virtual void OnFinishEvent();  // called every step at the end of the path or, if it loops, once after `loopTime`
+  void attachToHero();           // in the first frame, attaches `Self` to the hero if the path is relative to him
+  virtual void OnFinishEvent();  // called every frame at the end of the path or, if it loops, once after `loopTime`
   void reportPosition() const;
   // Copies `isLoop`, `isLocal`, `loopTime`, `ActiveDistance` and the change points.
   void copySettings(const PathMoveAttribute&);

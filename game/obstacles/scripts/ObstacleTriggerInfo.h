@@ -11,7 +11,7 @@ class ObstacleTrigger;
 using ExecuteType = ObstacleExecuteType;
 ENUM(ShootTutorialStep, 点击屏幕射击, 使用耀晶杖技能, 使用武器技能)
 
-struct ExecuteConfig : ExecuteConfigInfoData {  // a step with default values
+struct ExecuteConfig : ExecuteConfigInfoData {  // a step of a level script, with default values
   ExecuteConfig() {
     aniSecondParam = 5;
     timeScale = 1;

@@ -13,7 +13,7 @@ namespace game {
 
 // ---- Slow motion ------------------------------------------------------------------------------------
 Routine ObstacleTrigger::StartSlowMotion(float timeScale) {
-  constexpr float slowest = 0.1f;  // used if the step doesn't specify a scale
+  constexpr float slowest = 0.1f;  // used if the level script doesn't specify a scale
   constexpr float easeRate = 2;    // the speed changes over 1 / easeRate seconds
   if (timeScale <= 0) timeScale = slowest;
   RunKeeper::hold(this, RunKeeper::PauseButton);

@@ -64,7 +64,7 @@ void RoadChooser::choose(bool isLeft) {
   auto start = isLeft ? LeftRoadStartTrans : RightRoadStartTrans;
   auto road = GroundManager::Instance();
   road->CreateTheChooseRoad(start, start->position() - curRoadEndTrans->position(), roadid);
-  chosen_ = road->newMap->get<Ground>();  // remember it, because more road pieces are added while the hero walks
+  chosen_ = road->newMap->get<Ground>();  // keep this piece; `newMap` changes when the road is extended
   startRoutine(MovePlayer(isLeft));
 }
 

@@ -92,7 +92,7 @@ void RoadSplineTrigger::onTriggerEnter(Ref<Collider> other) {
 void RoadSplineTrigger::onFrame() {
   if (!isCarrying) return;
   auto hero = PlayerControl::Instance();
-  if (!hero || hero->character->isDieByTrigger) {  // the hero will be revived elsewhere
+  if (!hero || hero->character->isDieByTrigger) {  // if he is revived, he continues elsewhere
     isCarrying = false;
     if (hero) release(*hero);
     return;

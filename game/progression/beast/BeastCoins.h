@@ -14,8 +14,8 @@ namespace game {
 class Item;
 class SimpleTweenAni;
 
-// A coin that flies out of the beast and lands on the ground. After a while, or when the player taps it, the coin flies
-// to the coin counter. Its value is added to the inventory as soon as it is thrown.
+// A coin that flies out of the beast and lands on the ground. After a while, or when the player touches it, the coin
+// flies to the coin counter. Its value is added to the inventory as soon as it is thrown.
 class ThrowItem final : public SimpleThrowItem {
  public:
   COMPONENT(ThrowItem, SimpleThrowItem, FromPosL, FromPosR, TargetPos, CoinNums, TrCurve, coinParticle, OnClickItem)

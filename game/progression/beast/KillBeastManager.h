@@ -23,7 +23,7 @@ struct KillBeastConfig {  // a row of the table "KillBeastConfig"
   ItemList GetBeastRewards() const;  // returns the contents of the chest
 };
 
-class BeastInterface {  // lets KillBeastManager call the beast's screen
+class BeastInterface {  // lets KillBeastManager call the screen of the minigame
  public:
   virtual ~BeastInterface() = default;
   // Shows text such as "+5" that rises from the local position `fromPos`.
@@ -58,8 +58,8 @@ class KillBeastManager final : public Component {
   void SetCurBeastHealth(int);
   bool HasGotCurReward() const;  // true if the current chest has been claimed
   void SetHasGotCurReward(bool);
-  // Returns the time when the most recent wait for a beast began or, if it is over, ended. Returns the current time if
-  // there hasn't been a wait yet.
+  // Returns the time when the current wait for a beast began or, if the player isn't waiting, when the current beast
+  // appeared. Returns the current time if there hasn't been a wait yet.
   DateTime LastRecoverTime() const;
   void SetLastRecoverTime(DateTime);
   int CycleTimeIndex() const;  // index of the most recent wait in `RefreshTimeHour`; -1 before the first one

@@ -12,7 +12,7 @@ namespace game {
 class Item;
 enum class PayPos : int;
 
-struct GrowthLevel {  // a row of the tables "EquipLevel" and "PetLevelConfig"
+struct GrowthLevel {  // a row of the table "EquipLevel" or "PetLevelConfig"
   RECORD(GrowthLevel, levelId, upgradeCount, upgradePriceId, cdBuff)
   int levelId = 0;
   int upgradeCount = 0;        // number of upgrade steps to the next level
@@ -21,7 +21,7 @@ struct GrowthLevel {  // a row of the tables "EquipLevel" and "PetLevelConfig"
   void InitData();             // throws if the price is invalid
 };
 
-struct GrowthStages {       // the levels and stages of one weapon or pet
+struct GrowthStages {       // the levels and evolution stages of one weapon or pet
   std::vector<int> levels;  // ID of the table row for each level
   // These lists have an entry for each stage except the final one.
   std::vector<int> lastLevels;       // last level of the stage
@@ -42,11 +42,11 @@ class Growth : public std::enable_shared_from_this<Growth> {
   RECORD(Growth, m_EvoLevel, Level, UpgradeCount, GetMaxLevel, GetMaxEvoLevel, GetEvoTargetLevel, GetEvoPriceId,
          GetOneKeyEvoPrice, OnBuyUpgradeCount, AddUpgradeCount, AddEvoLevel)
   virtual ~Growth() = default;
-  int m_EvoLevel = 1;  // stage, counted from 1
+  int m_EvoLevel = 1;  // evolution stage, counted from 1
 
   int Level() const;
   void SetLevel(int);
-  int UpgradeCount() const;  // number of steps paid for at the current level
+  int UpgradeCount() const;  // number of upgrade steps paid for towards the next level
   void SetUpgradeCount(int) const;
   int GetMaxLevel() const { return int(stages().levels.size()); }
   int GetMaxEvoLevel() const { return stages().finalStage(); }
@@ -61,9 +61,9 @@ class Growth : public std::enable_shared_from_this<Growth> {
 
   // ---- Purchases ----
   // Nothing changes until the purchase has been paid for. Every change sends an event.
-  void OnBuyUpgradeCount();  // buys a step; does nothing at the highest level or if an evolution is needed first
-  void AddUpgradeCount();    // adds a step that has been paid for
-  void AddEvoLevel(PayPos);  // buys an evolution; does nothing until the last level of the stage is reached
+  void OnBuyUpgradeCount();  // buys an upgrade step, unless the level is the highest or needs an evolution first
+  void AddUpgradeCount();    // adds an upgrade step that has been paid for
+  void AddEvoLevel(PayPos);  // buys the next evolution; does nothing if `IsEvolvable` returns false
   void OnUpgradeResult(bool isPaid);
   // Call this whenever the level has changed. Some changes, such as gifts, raise only the level. If the level is now
   // beyond the current stage, this function raises the stage at the end of the frame.

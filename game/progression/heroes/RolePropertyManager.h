@@ -24,8 +24,8 @@ struct LevelPropertyConfig {
          critDemage, critDemagePrice, propDuration, propDurationPrice, coinAddition, coinAdditionPrice)
   int level = 0;
   int experence = 0;     // experience needed to reach the next role level
-  int upgradeCount = 0;  // number of steps that raise a property from this level to the next
-  // The value of each property at this level, and the price of a step as item ID and count: "2_100".
+  int upgradeCount = 0;  // number of upgrade steps that raise a property from this level to the next
+  // The value of each property at this level, and the price of an upgrade step as item ID and count: "2_100".
   float attackValue = 0;
   std::string attackPrice;
   float critRate = 0;
@@ -44,7 +44,7 @@ struct PropertyUnlockLevel {  // the role level at which each property is unlock
       coinAdditionUnlockLevel = 0;
 };
 
-struct RoleProperty {  // one property at one level
+struct RoleProperty {  // a hero's property, such as his attack, at one level
   RECORD(RoleProperty, id, level, value, price, Name, unlockLevel, upgradeCount, nowCount)
   int id = 0, level = 0;
   float value = 0;
@@ -75,8 +75,8 @@ class RolePropertyConfig {  // a hero's table row and upgrade progress
   static std::string GetPropertyName(int id);
   const LevelPropertyConfig* GetLvelPropertyByLevel(int level) const;  // null if there is no such level
   int MaxLvel() const { return int(pConfigs.size()); }
-  float GetPropertyAdd(int propertyId) const;  // how much the last upgrade increased the value
-  int GetUpgradeCount(int propertyId) const;   // steps towards the next level; 8 at the highest level
+  float GetPropertyAdd(int propertyId) const;  // how much higher the value is than at the previous level
+  int GetUpgradeCount(int propertyId) const;   // upgrade steps towards the next level; 8 at the highest level
   void SetUpgradeCount(int count, int propertyId);
   void AddUpgradeCount(int count, int propertyId);
   bool IsAllPropertyMaxLevel() const { return GetUnMaxProperty().empty(); }
@@ -102,7 +102,7 @@ class RolePropertyConfig {  // a hero's table row and upgrade progress
  private:
   static constexpr int stepsAtMaxLevel = 8;
   std::vector<int> unlocked() const;
-  // Returns an entry for each level that a property still has to gain to reach the role level.
+  // Returns an entry for each level that an unlocked property still has to gain to reach the role level.
   std::vector<std::shared_ptr<RoleProperty>> missingLevels() const;
 };
 

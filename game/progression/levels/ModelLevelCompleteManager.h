@@ -40,7 +40,7 @@ class ModelLevelCompleteManager {
   // If `isTimeLimit` is true, the lowest score is the best one.
   void UpdateMessage(int score, int starNum, bool isTimeLimit, bool isOpenNext);
   void UpdateMessageStar(int starNum);
-  void openLevel();  // unlocks one level per "GameLevel" item that the player owns
+  void openLevel();  // unlocks one level per "GameLevel" item that the player owns, up to level 30
   void OnItemCountChangeEvent(Ref<Object> sender, const GameEvent&);
 
  private:

@@ -3,7 +3,7 @@
 
 namespace game {
 
-// A row of the table "SpecialLevelConfig": a challenge to win a campaign level several times.
+// A row of the table "SpecialLevelConfig": a challenge to win a campaign level a certain number of times.
 struct SpecialLevelConfig {
   RECORD(SpecialLevelConfig, ChId, LevelId, ChCount, MainRewardId, ExtraRewards)
   int ChId = 0;     // counted from 1

@@ -59,8 +59,8 @@ class PetModelManager final : public Component {
   // it at any time.
   bool isLoadLocal = false;
   std::vector<Ref<SceneObject>> m_PetTavins;       // templates for getPetTavin, starting with the second pet
-  int curLoadId = 0;                               // item ID of the pet that `StartUp` last checked
-  std::string m_ServerURL;                         // URL of the folder that contains the bundles; ends in '/'
+  int curLoadId = 0;                               // item ID of the last pet whose templates were loaded by `StartUp`
+  std::string m_ServerURL;                         // URL of the folder with the models to download; ends in '/'
   std::shared_ptr<PetDownload> m_PetAssetFromWWW;  // the current or most recent download; may be null
   int loadIndex = 0;                               // number of downloads that InitAllPetPrefabs has finished
   // Model templates by pet index. If the entry in `m_PetModels` is set, the pet's models are loaded.

@@ -38,7 +38,7 @@ struct OpenEggData {
   OpenEggInfo mRole, mPet, mEvolveInfo;
 };
 
-// The current position in a list of packs. It is stored in the settings.
+// The position of the next EggRewardPack in a list. It is stored in the settings.
 class EggCursor {
  public:
   constexpr EggCursor(const char* key, int base) : key_(key), base_(base) {}

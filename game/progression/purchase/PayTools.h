@@ -25,8 +25,8 @@ namespace game {
 class Item;
 
 // `Currency` is coins or diamonds. `none` means one of these:
-// - If `canUseFrag` is true, the item can only be bought with fragments.
-// - Otherwise, the item is free if `payNum` is 0. If it isn't 0, the price is unknown.
+// - If `PayPrice::canUseFrag` is true, the item can only be bought with fragments.
+// - Otherwise, the item is free if `PayPrice::payNum` is 0. If it isn't 0, the price is unknown.
 ENUM(PayType, Currency, Money = 2, none)
 
 struct PayConfigItem;
@@ -48,7 +48,7 @@ struct PayPrice {
   bool canUseFrag = false;  // true if the player can pay with fragments
   int fragId = 0;           // item ID of the fragments
   int fragCount = 0;        // number of fragments needed
-  int lessBuyNum = 0;       // suggested value for `Sale::topUp`
+  int lessBuyNum = 0;       // how much currency to offer if the player has too little (see `Sale::topUp`)
   std::string payTag;
 
   bool isInCurrency() const { return payType == PayType::Currency && payNum >= 1; }
@@ -74,11 +74,11 @@ struct Sale {  // a single purchase, usually started by a tap
   int topUp = 0;
   CallBack_Void log;         // logs what the player is about to pay for; called before each attempt
   CallBack_Void grant;       // grants the goods; by default, adds or upgrades the item
-  CallBack_Void_B onResult;  // called with true if the purchase has succeeded, otherwise with false
+  CallBack_Void_B onResult;  // called with true if the purchase succeeds, or with false if it fails
   // Returns the tip that is shown after a payment. By default, there is a tip only for upgrades and upgrade steps.
   std::function<std::string()> successTip;
   std::string failureTip;        // shown if the goods cost real money and the payment is refused
-  int request = PayCodes::None;  // one of the PayCodes
+  int request = PayCodes::None;  // identifies the part of the game that makes the sale; one of the PayCodes
 };
 
 class PayTools {
@@ -98,7 +98,7 @@ class PayTools {
   // answer.
   static bool BuyItem(int _buyItemid, int _priceId, int _num, PayPos, const CallBack_Void_B&);
   // Like BuyItem, but also calls the callback with false if the purchase can't start. Doesn't log what the player is
-  // about to pay for.
+  // about to pay for, and leaves the tip about the new item to the caller.
   static void Buy(int itemId, int priceId, int num, const CallBack_Void_B& callback);
   // These functions upgrade an item to the given level: `UpgradeItem` by one level, the others usually by several. If
   // the player doesn't own the item, it is granted as well. The callback is called only if the upgrade succeeds.

@@ -16,7 +16,7 @@ ENUM(OpenEggReason, NONE, 解锁物品, 升级物品)
 struct OpenEggItem {  // a row of the table "openEggCfg"
   RECORD(OpenEggItem, id, itemId, type, content)
   int id = 0;
-  int itemId = 0;  // 0 for single draws; other values identify a sequence of packs
+  int itemId = 0;  // 0 for single draws, 1 for draws of ten items
   int type = 0;    // an OpenEggFrom
   // Item IDs, counts and chances in percent: "2_800_30,20_2_10". The chances matter only for single draws.
   std::string content = "1_1";
@@ -59,10 +59,10 @@ class OpenEggManager {
   void LoadConfig();
   void OnCfgUpdate(const std::string& table);
 
-  // Returns the next pack of a sequence. After the last pack, the sequence starts again. Returns null if there is no
-  // such sequence.
+  // Returns the items for the next draw of ten. The table's rows with this `itemId` are used in turn. Returns null if
+  // there are none.
   std::shared_ptr<OpenEggItem> GetOpenEggItem(OpenEggFrom, int itemId);
-  int GetCursor(OpenEggFrom, int itemId) const;  // index of the next pack
+  int GetCursor(OpenEggFrom, int itemId) const;  // index of the row that `GetOpenEggItem` returns next
   void AddCursor(OpenEggFrom, int itemId);
   std::shared_ptr<Item> GetSingleItem(OpenEggFrom) const;  // returns a random item, or null if there are none
 

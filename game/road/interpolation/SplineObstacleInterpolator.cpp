@@ -147,7 +147,7 @@ static Quat GetSquadIntermediate(Quat q0, Quat q1, Quat q2) {
 static Quat Slerp(Quat p, Quat q, float t) {
   constexpr float minimum = 0.00001f;
   float cosine = dot(p, q);
-  if (1 + cosine <= minimum) {  // opposite quaternions: rotate via a perpendicular one
+  if (1 + cosine <= minimum) {  // opposite quaternions; the formula below would divide by 0
     float k0 = std::sin((1 - t) * pi / 2), k1 = std::sin(t * pi / 2);
     return {k0 * p.x - k1 * p.y, k0 * p.y + k1 * p.x, k0 * p.z - k1 * p.w, p.z};
   }

@@ -9,7 +9,7 @@
 
 namespace game {
 
-ENUM(ObstacleEndPointsMode, AUTO, AUTOCLOSED, EXPLICIT)  // EXPLICIT: the first and last nodes only shape the curve
+ENUM(ObstacleEndPointsMode, AUTO, AUTOCLOSED, EXPLICIT)  // EXPLICIT: the first and last nodes are only control points
 ENUM(ObstacleWrapMode, ONCE, LOOP)                       // LOOP: callers have to wrap the time themselves
 
 class SplineObstacleInterpolator final : public Component {
@@ -26,7 +26,7 @@ class SplineObstacleInterpolator final : public Component {
   static constexpr Vec2 noEase{0, 1};
 
   void Reset();
-  // These functions throw std::logic_error if they are called in the wrong order or if there aren't enough nodes.
+  // These functions throw std::logic_error before `Reset`, after `StartInterpolation` or if there are too few nodes.
   void AddPoint(Vec3 pos, Quat quat, float timeInSeconds, Vec2 easeInOut = noEase);
   // Closes the curve, so that it returns to the first node at `joiningPointTime`. Call this after the last `AddPoint`.
   void SetAutoCloseMode(float joiningPointTime);
@@ -42,7 +42,7 @@ class SplineObstacleInterpolator final : public Component {
   bool IsReady() const { return mNodes.size() >= 4 && mState != "Reset"; }  // whether the curve can be used
 
   ObstacleEndPointsMode mEndPointsMode = ObstacleEndPointsMode::AUTO;
-  std::vector<SplineNode> mNodes;  // after `StartInterpolation`, the first and last only shape the curve
+  std::vector<SplineNode> mNodes;  // after `StartInterpolation`, the first and last nodes are only control points
   std::string mState;              // "Reset" while nodes are added, then "Once" or "Loop"
   bool mRotations = false, mLineForward = false;
 

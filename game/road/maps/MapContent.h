@@ -4,11 +4,11 @@
 
 namespace game {
 
-// The types of entries in a scene list, in this order: a map (a road piece), a random map from a library, all maps in a
-// package, a special entry such as the start of a tutorial, a random package, and a fork.
+// The types of entries in a level's plan, in this order: a map (a road piece), a random map from a library, all maps in
+// a package, a special entry such as the start of a tutorial, a random package, and a fork.
 ENUM(MapType, 指定, 随机, 打组, 特殊, 随机组, 分叉路)
 
-// An entry in a scene list.
+// An entry in a level's plan, such as a road piece or a fork.
 struct MapContent {
   RECORD(MapContent, type, mapID, obstacleID, decorationID, pathID, speed, speeds, info, dontDestroy)
   MapType type = MapType::指定;
@@ -30,14 +30,14 @@ struct MapContent {
   explicit MapContent(std::string_view text);
 };
 
-struct MapContentArr {
+struct MapContentArr {  // a scene list: entries of the plan that share a theme
   RECORD(MapContentArr, mapContents, SceneID)
   std::vector<MapContent> mapContents;
   int SceneID = 1;  // theme of the road pieces, such as 2 for "Road_2_1"
 };
 
-// A library, a package or a list of packages. The items of libraries and packages have the form "map_layout",
-// optionally followed by "_decoration" and "_path". The items of a list of packages are package numbers.
+// A library or a package of road pieces, or a list of packages. Road pieces have the form "map_layout", optionally
+// followed by "_decoration" and "_path". The items of a list of packages are package numbers.
 struct MapLib {
   RECORD(MapLib, maps, info)
   std::string maps = "3_1,3_2,3_3,3_4,3_5,3_15", info = "地图库描述";

@@ -1,5 +1,5 @@
-// Chooses the next road piece during a run, following the level's plan. A plan consists of scene lists (see
-// MapContent.h).
+// Chooses the next road piece during a run, following the level's plan. A plan consists of scene lists, each of which
+// has a theme and contains entries such as road pieces and forks (see MapContent.h).
 #pragma once
 #include <map>
 #include <optional>
@@ -14,7 +14,7 @@ class MapRandom final : public Component {
   COMPONENT(MapRandom, Component, mapContentArrList, mapLib, mapPackage, mapPackageIDsArr, isDebug, mapContentStartID,
             mapContentEndID, useLoop, sceneNum, isShowDecorationID, isShowPathID, SceneID, SceneMapId, ArrayMapId,
             RandomPackMapId, ResetMapRandom)
-  std::vector<MapContentArr> mapContentArrList;                        // the scene lists
+  std::vector<MapContentArr> mapContentArrList;                        // the plan; each scene list has its own theme
   std::vector<MapLib> mapLib{{"3_1,3_2,3_3,3_4,3_5,3_15", "纯岩石"}};  // a random road piece is chosen from a library
   std::vector<MapLib> mapPackage{{"1_16,1_17", "连续螃蟹难"}};         // all road pieces in a package are used in order
   std::vector<MapLib> mapPackageIDsArr{{"1,2", "连续螃蟹难"}};         // a random package is chosen from a list
@@ -29,7 +29,7 @@ class MapRandom final : public Component {
   bool isShowDecorationID = false, isShowPathID = false;
 
   int SceneID = 1;           // number of the current scene list, counted from 1
-  int SceneMapId = 0;        // index of the next entry
+  int SceneMapId = 0;        // index of the next entry in that list
   int ArrayMapId = 0;        // index of the next road piece in the current package
   int RandomPackMapId = -1;  // index of the chosen package in its package list, or -1
 
@@ -37,7 +37,7 @@ class MapRandom final : public Component {
 
   std::optional<MapConfig> GetNextMapContent();  // returns nullopt at the end of the plan
   std::optional<MapConfig> SkipMap(int skipNum);
-  // Both numbers are counted from 1. Returns nullopt if there is no such entry.
+  // Continues with entry `mapId` of scene list `sceneId`, both counted from 1. Returns nullopt if it doesn't exist.
   std::optional<MapConfig> GotoNewSceneAndMap(int sceneId, int mapId);
   void ResetMapRandom();
 
@@ -47,7 +47,7 @@ class MapRandom final : public Component {
   void GetAllMapID(std::map<int, MapDiction>& sceneMapList, const std::map<int, Ref<MapRandom>>& forkMapRandomList);
   void AddToMapDiction(MapDiction&, int mapID);
   // Returns the number of road pieces in a scene list. Special entries and forks count as one piece each, and a random
-  // package counts as all packages in its list.
+  // package counts as all packages that can be chosen.
   int GetRoadCount(int id) const;
   int GetSceneMapCount(int sceneID) const;
   std::vector<int> GetAllSceneID() const;

@@ -28,11 +28,11 @@ class SidewallMeshGeneratorWall final : public SidewallMeshGenerator {
   void addCap(const ChunkSite&, MeshBuilder::TriangleOrder) const;
 };
 
-// A tunnel that reaches from shoulder to shoulder. The waypoints determine its height.
+// A tunnel that reaches from shoulder to shoulder. The height of its walls is stored in the waypoints.
 class SidewallMeshGeneratorCave final : public SidewallMeshGenerator {
  public:
   float roofWidthPercent = 1;  // width of the roof without the shoulders, as a fraction of the road's width
-  float roofHeight = 5;        // height of the middle of the roof above its corners
+  float roofHeight = 5;        // height of the middle of the roof above its corners if there are no shoulders
   bool isTopCenter = false;    // if true, the shoulders don't affect where the middle of the roof is
   static inline float lastUVoffset = 0, lastUVsign = 1;
   SidewallMeshGeneratorCave() : SidewallMeshGenerator(SidewallMeshGeneratorType::Cave) {}
@@ -45,8 +45,8 @@ class SidewallMeshGeneratorCave final : public SidewallMeshGenerator {
   std::array<Vec3, 5> archOf(const TrackPoint&) const;
 };
 
-// Slopes on both sides of the road. If the previous chunk also has slopes, the new ones start at the same length and
-// gradually change to `sidewallLength`.
+// Slopes on both sides of the road. If `lastChunk` is passed to `GenerateMesh` and also has slopes, the new ones start
+// at the same length and gradually change to `sidewallLength`.
 class SidewallMeshGeneratorHill final : public SidewallMeshGenerator {
  public:
   float sidewallLength = 200, sidewallAngle = 15;

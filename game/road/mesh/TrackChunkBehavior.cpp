@@ -158,7 +158,7 @@ void TrackChunkBehavior::buildSidewall(const TrackChunk* lastChunk, Vec2 left, V
   generator->Offset(left, right);
   generator->GenerateMesh(site(meshBuilder), lastChunk);
   if (generator->type == SidewallMeshGeneratorType::None || generator->type == SidewallMeshGeneratorType::Empty)
-    return hide(sidewall);  // also hides an end cap that was built for the previous chunk's wall
+    return hide(sidewall);  // without showing the end cap that the previous chunk's wall may have added
   if (!sidewall) sidewall = makePart("Sidewall", &object());
   sidewall->setActive(true);
   show(*sidewall, finishMesh(meshBuilder, sidewallMesh_), trackMaterial->material);
@@ -204,7 +204,7 @@ static void append(Mesh& to, const Mesh& strip) {
 }
 
 void TrackChunkBehavior::showJoined() {
-  if (!Program::isPlaying) return;  // light maps need separate strips
+  if (!Program::isPlaying) return;  // keeps the strips separate in the level editor, as light maps require
   auto joins = [this](auto& strip) {
     return strip->isActive() && strip->template get<MeshFilter>()->mesh &&
            strip->template get<MeshRenderer>()->material == trackMaterial->material;

@@ -28,7 +28,7 @@ class TrackChunkBehavior final : public Component {
   void Init(std::shared_ptr<TrackChunk>, const TrackPointGenerator&, const TrackChunk* lastChunk,
             Ref<SceneObject> model = nullptr);
   void AddGroundWave(Ref<Camera> mainCamera);  // animates the waves of a river
-  void ShowStripsSeparately();                 // draws each strip separately, as light maps require
+  void ShowStripsSeparately();                 // draws each shoulder and wall separately, as light maps require
   void AddObject(Ref<SceneObject>);            // adds a child that `Clear` destroys
   void Clear();
 

@@ -4,8 +4,8 @@
 
 namespace game {
 
-// A textured floor. For rivers, it is only the collider of the river bed, and the visible surface is a finer mesh that
-// can be animated.
+// A textured floor. For rivers, it is only the collider, and the visible surface is a finer mesh that can be
+// animated.
 class TrackMeshGeneratorDefault final : public TrackMeshGenerator {
  public:
   bool dontNeedCollider = false;

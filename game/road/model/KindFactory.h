@@ -11,7 +11,7 @@ template <class Family> class KindFactory final : public IDataSerializableFactor
  public:
   struct Kind {
     int code;
-    const char* label;  // name of the class; not used by the game
+    const char* label;  // name in the XML sources of the roads; not used by the game
     std::shared_ptr<Family> (*make)();
   };
   template <class K> static std::shared_ptr<Family> make() { return std::make_shared<K>(); }

@@ -1,4 +1,4 @@
-// Base classes for the objects that build the meshes of a chunk. Each chunk has a generator for its floor, its
+// Base classes for the objects that build the meshes of a chunk. A chunk can have a generator for its floor, its
 // shoulders, its side walls and an extra side wall. Clones of a stored chunk share these generators.
 #pragma once
 #include "engine/core/Names.h"

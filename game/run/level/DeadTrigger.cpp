@@ -33,7 +33,7 @@ void DeadTrigger::Kill(Ref<DeadTrigger> trigger) {
   player->character->isDieByTrigger = true;
   auto road = GroundManager::Instance();
   auto piece = road ? road->curGround : nullptr;
-  std::optional<Vec3> beyond;  // floor beyond the pit; set if this trigger has killed the hero before
+  std::optional<Vec3> beyond;  // floor beyond the pit; only set if this trigger has killed the hero before
   if (trigger && trigger->recordKill() && piece) beyond = piece->findFloorAfter(player->object().position());
   if (beyond)
     player->resurrectPosition = *beyond;

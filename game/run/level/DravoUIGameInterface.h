@@ -1,5 +1,5 @@
-// Lets the screens control and query the run. While no run is loaded, queries return neutral values and commands do
-// nothing.
+// Lets the screens control and query the run. Its functions can also be called while no run is loaded, for example
+// by the menu.
 #pragma once
 #include "game/ui/bridge/UIInterface.h"
 

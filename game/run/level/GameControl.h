@@ -12,7 +12,7 @@ class GameControl final : public Component {
  public:
   COMPONENT(GameControl, Component, isLevelMode, FrameRate, PlayerMoveSpeed, defenseTrigger, StartGame, StartDefense)
   static Ref<GameControl> Instance();  // null if the scene has none
-  void onStart() override;             // starts the first step
+  void onStart() override;             // starts loading the assets
   void onDestroy() override;
 
   void InitLevelMode();

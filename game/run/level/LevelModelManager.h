@@ -19,7 +19,7 @@ class LevelModelManager final : public Component {
             showFinishCGAnim, isWaitBigRewardState, tempCollectNum, lastDieMonsterPos, OnLevelEnd, OnLevelComplete,
             DoLevelComplete, GotoSucessResult, SetTargetNum)
   static Ref<LevelModelManager> Instance();  // null if the scene has none
-  void onFrame() override;                   // updates the progress
+  void onFrame() override;                   // updates the progress, and ends the level if `OnLevelEnd` had to wait
 
   // ---- Start of the run ----
   void Initialize();

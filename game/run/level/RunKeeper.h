@@ -67,8 +67,8 @@ class RunKeeper {
   static void setCanPause(bool can);
   static bool hasEnded() { return hasEnded_; }
   static bool isPaused() { return manual_ & Root; }  // whether `pause` or `interrupt` has paused the run
-  // Returns whether the hero is dead or a screen has paused the run. While this is true,
-  // `LevelModelManager::OnLevelEnd` waits.
+  // Returns whether the hero is dead or `isPaused` returns true. `LevelModelManager::OnLevelEnd` waits until
+  // neither is the case.
   static bool isInterrupted();
   static void onSceneUnload();  // called when the player leaves the run; removes all holds, but keeps the state
 

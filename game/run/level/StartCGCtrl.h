@@ -15,7 +15,7 @@ namespace game {
 struct StartRoadConfig {  // chooses the road shown in a level's opening cutscene
   RECORD(StartRoadConfig, levelID, startRoadId)
   int levelID = 0;
-  int startRoadId = 0;  // number of the road in `startRoads`, counted from 1
+  int startRoadId = 0;  // number of the road in `StartCGCtrl::startRoads`, counted from 1
 };
 
 class StartCGCtrl final : public Component {
@@ -26,7 +26,7 @@ class StartCGCtrl final : public Component {
   void onCreate() override;
   void onFrame() override;
 
-  void SetStartScene(int sceneID);    // shows only start scene `sceneID`, counted from 1; 1 has no effect
+  void SetStartScene(int sceneID);    // shows only this entry of `startScene`, counted from 1; 1 has no effect
   void CreateStartRoadModel(int id);  // builds and shows one of the `startRoads`; `id` is counted from 1
   void hideStartRoads();              // called when the road is reversed and may lead back to the start
   void StartCG();

@@ -6,7 +6,7 @@
 
 namespace game {
 
-ENUM(AnimatorEventType, Turn_Left, Turn_Right,  // param: 1 if the runner is already in the outermost lane
+ENUM(AnimatorEventType, Turn_Left, Turn_Right,  // param: 1 if there is no lane on that side
      Jump, HighJump, Roll, Hurt, Dead,
      Resurrection,  // param: the hero's hit points after the revival
      SpeedChange, Rise_To_Air, Fall_To_Ground,

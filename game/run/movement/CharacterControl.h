@@ -66,7 +66,7 @@ class CharacterControl : public Component {
   Ref<SplineRun> splineRun;
   Ref<RailMove> railMove;
   float startSpeed = 30;     // speed at which the run animation plays at its normal rate
-  float currentSpeed = 0;    // target speed; for the hero, usually that of the road piece
+  float currentSpeed = 0;    // target speed; for the hero, usually set by the current road piece
   float verticalSpeed = 15;  // vertical speed at the start of a jump
   float gravity = 40;
   float roadWidth = 3;           // distance between neighbouring lanes

@@ -59,7 +59,7 @@ class CharacterState : public Component {
   bool canControl = true;
   float speed = 0;
   int groundLayer = 0;
-  bool skipLateUpdateOnce = false;  // skips the next `UpdateLate`; set when the active state changes
+  bool skipLateUpdateOnce = false;  // skips one `UpdateLate`; set when the runner switches between lanes and a spline
   Vec3 temptarget;
   int pathId = 0;
   RayHit temphit;

@@ -116,7 +116,7 @@ Vec3 MovementBehaviour::MoveBack(EnemyTrackInfo& trackInfo, float distance, bool
     covered += trackInfo.moveDir * point.deltaDistance;
     distance -= point.deltaDistance;
     point.deltaDistance = 0;
-    // On a reversed road, `nextGround` is the piece before the first node.
+    // While the hero runs backwards, `nextGround` is the road piece before the first node.
     if (point.curIndex >= 1)
       --point.curIndex;
     else if (!checkPreGround || !enter(trackInfo.curGround->nextGround, trackInfo))

@@ -17,11 +17,11 @@ struct TrackIndexAndOffset {
 struct EnemyTrackInfo {
   RECORD(EnemyTrackInfo, trackPoint, curGround, curGroundNodes, start, moveDir, wayPointDis)
   TrackIndexAndOffset trackPoint;
-  Ref<Ground> curGround;                         // the current road piece; null if the object isn't on the road
+  Ref<Ground> curGround;                         // the road piece that the object is on; null if it isn't on the road
   std::vector<Ref<SceneObject>> curGroundNodes;  // nodes of the object's path on this road piece
-  Vec3 start;                                    // start of the segment
-  Vec3 moveDir;                                  // direction of the segment
-  float wayPointDis = 0;                         // length of the segment
+  Vec3 start;                                    // start of the path segment that the object is on
+  Vec3 moveDir;                                  // direction of this segment
+  float wayPointDis = 0;                         // length of this segment
 
   Vec3 GetCurrentPosition() const { return start + moveDir * trackPoint.deltaDistance; }
   void Clone(const EnemyTrackInfo& trackInfo) { *this = trackInfo; }

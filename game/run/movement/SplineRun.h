@@ -1,4 +1,4 @@
-// Moves a runner along a spline instead of the lanes. Some road pieces contain splines (see SplineStretch.h).
+// Moves a runner along a spline. Some road pieces contain splines (see SplineStretch.h).
 #pragma once
 #include "game/road/splines/Spline.h"
 #include "game/run/movement/CharacterState.h"

@@ -42,7 +42,7 @@ void Footsteps::onFrame() {
   }
   if (isLeaping || inAir_ > unevenness || now.isRoll || now.isRollLoop || isCarried(*hero)) return;
 
-  constexpr float stepsPerSecond = 4;  // at `startSpeed`
+  constexpr float stepsPerSecond = 4;  // when the hero runs at `startSpeed`
   const float stride = hero->startSpeed / stepsPerSecond;
   // The distance is limited, because the hero may have been teleported.
   distance_ += std::min(Vec3{moved.x, 0, moved.z}.length(), stride);

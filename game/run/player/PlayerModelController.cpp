@@ -24,7 +24,7 @@ REGISTER(PlayerModelController)
 void PlayerModelController::onCreate() {
   if (!aniControl) aniControl = get<AnimatorControl>();
   trans = &object();
-  // This is done here because a new model would miss the events that are sent before its `onStart`.
+  // Don't wait for `onStart`, because a new model would miss the events that are sent before it.
   listen(GameEventDispatcher::addListener);
 }
 void PlayerModelController::onDestroy() { listen(GameEventDispatcher::removeListener); }

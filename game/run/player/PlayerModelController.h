@@ -82,7 +82,7 @@ class PlayerModelController final : public Component {
   void PlayPlayerNewSkillAni(OnLevelCGEnd callback);
   void EndNewSkill();
   void CancelSkill();     // ends the current skill early, for example when the model is replaced
-  Routine CreateSkill();  // sends out `equipSkillCount` cleaners
+  Routine CreateSkill();  // sends out `equipSkillCount` objects that clear the road (CleanObstacleItem.h)
   Routine ScanEnemy();    // searches for targets and shoots at them; used if `equipSkillPrefab` is null
   Routine ScanEnemy1();   // like `ScanEnemy`, but with a single beam; not used by the game
 
@@ -132,7 +132,7 @@ class PlayerModelController final : public Component {
   Ref<SceneObject> biaojiPrefab, laserPrefab, hitObstacleEffect;  // target marker, laser and hit effect of `ScanEnemy`
   Ref<SceneObject> HitPetBossPar;   // effect that appears when the hero charges into the floating boss
   Ref<SceneObject> HitPetBossTran;  // parent of `HitPetBossPar`
-  // Template of the cleaners that `CreateSkill` sends out. If null, the skill uses `ScanEnemy` instead.
+  // Template of the objects that `CreateSkill` sends out to clear the road. If null, `ScanEnemy` is used instead.
   Ref<SceneObject> equipSkillPrefab;
   bool dontShowRoleSkillAction = false;
   int equipSkillCount = 0;
@@ -143,7 +143,7 @@ class PlayerModelController final : public Component {
   std::vector<Ref<SceneObject>> objWingsEffect;
   bool is_ShowWings = false;
   bool isPlayNewSkilling = false;
-  float timer = 0;  // used by `PlayPlayerNewSkillAni`; restarts whenever a cleaner is sent out
+  float timer = 0;  // used by `PlayPlayerNewSkillAni`; restarts whenever `CreateSkill` sends out an object
   Ref<SceneObject> trans;
   int weaponPos = 0;  // a `WeaponPos`: which hands hold the weapon; 0 if the player doesn't own it
   bool isDriver = false;

@@ -6,7 +6,7 @@
 namespace game {
 
 ENUM(Stance, Runs,
-     Stands,  // also used on the platform that carries the hero backwards
+     Stands,  // also used while a platform carries the hero backwards
      Rolls,   // rolls until the stance changes
      Rides, OnAirShip, Flies)
 

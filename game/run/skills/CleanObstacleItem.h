@@ -1,6 +1,6 @@
 // A cleaner: an object, such as a ball of energy, that some skills send ahead of the hero. It kills the monsters that
-// it touches, but only injures bosses. It also removes most obstacles, unless the hero is in shoot mode. After a while,
-// it disappears.
+// it touches, and damages bosses. It also removes most obstacles, unless the hero is in shoot mode. After a while, it
+// disappears.
 #pragma once
 #include "game/run/movement/MovementBehaviour.h"
 
@@ -37,10 +37,10 @@ class CleanObstacleItem final : public MovementBehaviour {
   float speed = 20;  // added to the hero's speed unless `isDirect` is true
   float trackHeight = 1;
   float trackStartDistance = 5;  // initial distance from the hero
-  // Initial distances, indexed by cleaner. On the road, they replace `trackStartDistance` unless the list is empty. If
-  // there are more cleaners than distances, the list is repeated.
+  // Initial distances of a skill's cleaners, in order. On the road, they replace `trackStartDistance` unless the list
+  // is empty. If there are more cleaners than distances, the list is repeated.
   std::vector<float> trackStartDistances;
-  std::vector<Ref<SceneObject>> skillObjs;  // models, by index; only one is visible
+  std::vector<Ref<SceneObject>> skillObjs;  // the possible models; only one of them is visible
   Ref<SceneObject> hitEffect;
   bool useCameraFollow = false;  // if true, the hero waits while `followCamera` shows the cleaner
   Ref<Camera> followCamera;

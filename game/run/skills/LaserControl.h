@@ -25,7 +25,7 @@ class LaserControl final : public Component {
   static Vec3 aimAt(const Camera&, const SceneObject& launchport, Vec3 screen);
 
   float oriLength = 10;   // length of the beam's model at scale 1
-  float DestroyTime = 2;  // seconds until the beam is removed, even if it hasn't reached all targets
+  float DestroyTime = 2;  // the beam is removed after at most this many seconds, even if it hasn't reached all targets
   float speed = 2;        // the beam reaches its full length after DestroyTime / speed seconds
   float waitTime = 0.2f;  // seconds spent at each target
   float scanTime = 0.2f;  // seconds to reach the next target

@@ -73,7 +73,7 @@ class PlayerAttackCtrl final : public Component {
   std::vector<Ref<SceneObject>> roleSkillEffects, mechSkillEffects;
   float shakeTime = 0, shakeIntensity = 0;  // camera shake when the hero strikes an obstacle
   bool isShowSummonBtn = false;
-  Ref<ObstacleComponent> preObsComp;  // the last obstacle within reach; ignored until another one is
+  Ref<ObstacleComponent> preObsComp;  // the last obstacle within reach; it isn't struck twice in a row
   float IptvClearRange = 100;
 
  private:

@@ -1,5 +1,5 @@
-// Manages the hero's buffs, which he gets from pickups and skills: starts them, shows their effects and ends them when
-// they expire. Other code reads most active buffs from `Character`.
+// Manages the hero's buffs, such as the magnet and the shield: starts them, shows their effects and ends them when they
+// expire. Other code reads most active buffs from `Character`.
 #pragma once
 #include <optional>
 

@@ -21,7 +21,7 @@ class BeastRewardPanel final : public IptvPanel {
   Ref<Grid> Container;
   Ref<SceneObject> RewardPrefab;
   Ref<Label> TitleLab, BtnNameLbl;
-  int ExchangeCoinNum = 2000;  // coins per fragment
+  int ExchangeCoinNum = 2000;  // coins for each fragment of a pet that the player already has
   void onCreate() override { instance = this; }
 
   // If `addReward` is false, the rewards are only shown. The callback receives true if the player has pressed the

@@ -77,7 +77,7 @@ class KillBeastPanel final : public IptvPanel {
   Ref<SceneObject> ChestEffect, TopText;
   // True from the beast's death, or from the tap on its chest, until the player has claimed the rewards.
   bool chestIsOpening = false;
-  // Opens the chest. This is needed only if the player left the game before the chest opened by itself.
+  // Opens the chest. This is needed only if the player left the game before claiming the rewards.
   void OnClickChest();
   void chestMoveToCenter();  // called when the chest has moved to the middle of the screen; opens it
   static void ChestOpenCallback(bool isConfirmed);

@@ -33,7 +33,7 @@ class DemoWeaponUI final : public GearScreen {
   void onCreate() override;
 
   int weaponId = 850;
-  int roleId = 100;  // only used by `StartGame`, which the game doesn't call
+  int roleId = 100;  // not used, because the game doesn't call `StartGame`
 
   // ---- Buttons. `pos` identifies the button in the logs ----
   void OnBuyClick();
@@ -83,7 +83,7 @@ class DemoWeaponUI final : public GearScreen {
   Gift gift() const override;
   int storeDepth() const override { return priorityAbove(500); }
 
-  std::shared_ptr<EquipAttribute> equipAttr() const;  // null while the pack is shown
+  std::shared_ptr<EquipAttribute> equipAttr() const;  // null while the pack with all the weapons is shown
   int unlockPrice() const;                            // price ID of the weapon
   void initPage();
   void RefreshPage();

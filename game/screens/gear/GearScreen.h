@@ -28,7 +28,7 @@ class GearScreen : public BrowseScreen {
   // ---- The pack with all the weapons or gadgets, on an extra page that the arrows don't lead to ----
   static constexpr int GiftPriceId = 67;
   Ref<SceneObject> giftPart;
-  std::vector<Ref<SceneObject>> noGiftParts;  // hidden while the pack is shown
+  std::vector<Ref<SceneObject>> noGiftParts;  // hidden while the pack with all the items is shown
   Ref<PriceItem> giftPrice;
   Ref<SceneObject> giftModel;  // shown on the showroom's stage
   bool isShowGift = false;

@@ -170,7 +170,7 @@ void PetChooseUI::showDeployed() {
   ImageUtil::SetSprite(boatImage, petId == pets().GetSelectedPetId() ? "jl_yichuzhan" : "jl_chuzhan");
 }
 
-void PetChooseUI::showPictures() {  // updates `quads` and `petImages`
+void PetChooseUI::showPictures() {  // updates `quads`, `petImages` and the look of the pet on the stage
   bool isLoaded = models().IsLoadPetModel(petId);
   for (auto& quad : quads) setShown(quad, isLoaded);
   for (auto& image : petImages) {

@@ -101,7 +101,7 @@ class PetChooseUI final : public GearScreen {
   int prePetId = 0;             // the pet whose pictures are shown
   bool isUpgradeShown = false;  // true if the upgrade controls are shown instead of the purchase controls
   bool isStarAni = false;       // true while a star is flying; the pet can't be upgraded until it lands
-  bool isUpgrade = false;       // true after an upgrade within a stage, until `chooseSkill` is called
+  bool isUpgrade = false;       // true after an upgrade that isn't an evolution, until `chooseSkill` is called
   bool isFirstUpToMax = false;  // set when the highest level is reached, so that `topAttr` is shown once
 };
 

@@ -12,7 +12,7 @@ class StarFlight final : public Component {
  public:
   COMPONENT(StarFlight, Component, Star, Paths, EndEffect, OnStarMoveEnd, FinalEvent)
   Ref<SceneObject> Star;
-  std::vector<Ref<SplineMoveAni>> Paths;  // for the second to fifth levels of a stage
+  std::vector<Ref<SplineMoveAni>> Paths;  // the star's paths to levels 2 to 5 of an evolution stage
   Ref<SceneObject> EndEffect;             // shown where the star lands
   Binding FinalEvent;                     // called when the star has landed
   void onDisable() override { Stop(); }

@@ -30,7 +30,7 @@ class UpgradeScreen : public GearScreen {
     PayPos pos{};
     std::string name;                                   // for the logs
     int buyPrice = 0, levelPrice = 0, oneKeyPrice = 0;  // price IDs
-    std::string now, next, best;                        // the item's value at the current, next and highest level
+    std::string now, next, best;                        // cooldown or similar at the current, next and highest level
   };
   virtual Offer currentOffer() const = 0;
   virtual const char* tag() const = 0;  // tag of the items that this screen sells

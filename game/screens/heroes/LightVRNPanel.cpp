@@ -70,7 +70,7 @@ void LightVRNPanel::onDisable() {
 }
 void LightVRNPanel::onInventoryChange(int itemId) {
   bool isOurs = itemId == firstHero || itemId == secondHero;
-  if (isOurs && !unlockRoleID) RefreshPage();  // otherwise, the screen is presenting the unlocked hero
+  if (isOurs && !unlockRoleID) RefreshPage();  // if `unlockRoleID` is set, the screen is presenting that hero
 }
 void LightVRNPanel::RefreshPage() {
   int hero = currentHero();

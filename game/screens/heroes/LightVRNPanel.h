@@ -44,7 +44,7 @@ class LightVRNPanel final : public IptvPanel {
   Ref<Label> NextRoleName, getRoleName, nameText, descText, countText;
   std::vector<Ref<SceneObject>> countDesc;           // texts that say how many adverts are left
   Ref<SceneObject> haldenVRNobj, peyroVRNobj;        // the heroes' pictures
-  Ref<SceneObject> haldenVRNParent, peyroVRNParent;  // parents of the pieces
+  Ref<SceneObject> haldenVRNParent, peyroVRNParent;  // parents of the pictures' pieces
   Ref<Button> videoADButton;                         // only shown on iOS
   Ref<Button> androidvideoADButton;                  // only shown on other platforms
   Ref<Button> nextButton;                            // shows the other hero

@@ -46,7 +46,7 @@ class RolesPanel final : public BrowseScreen {
 
   // ---- Buying and upgrading. The first press on "upgrade" shows what changes; the second one buys it ----
   bool isShowUpgrade = false;
-  bool stopUpgrade = false;  // true for a moment after the screen opens, so that a double tap buys nothing
+  bool stopUpgrade = false;  // true for a moment after the screen opens, so that a double tap doesn't buy a hero
   void OnBuyRole();
   void OnUpgrade();
   void OnMaxUpgrade();

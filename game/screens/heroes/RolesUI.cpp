@@ -108,7 +108,7 @@ void RolesUI::step(bool isNext) {
 }
 void RolesUI::onFrame() {
   if (!isOnTop(*this)) {
-    lockPos = true;  // the current touch belongs to another panel
+    lockPos = true;  // ignores the current touch, which belongs to another panel
     return;
   }
   if (Input::wasPressed(Key::A)) PreBtnClick();

@@ -40,7 +40,7 @@ struct RolesButtonArea {
   RECORD(RolesButtonArea, rlContent, buttonBuy, buttonUpgrade, rlNums, labNums, buttonRide, buttonPet)
   Ref<SceneObject> rlContent, buttonBuy, buttonUpgrade;
   Ref<SceneObject> rlNums;  // contains `labNums`
-  Ref<Label> labNums;       // number of levels left to buy
+  Ref<Label> labNums;       // number of upgrades left to buy
   Ref<SceneObject> buttonRide, buttonPet;
 };
 struct RolesUIPayArea {

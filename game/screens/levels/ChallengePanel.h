@@ -1,5 +1,5 @@
-// Shows a challenge: a level that the player has to win several times. The number of wins per day is limited, but not
-// the number of attempts. After the last win, the rewards can be claimed here.
+// Shows a challenge: a level that the player has to win a certain number of times. The number of wins per day is
+// limited, but not the number of attempts. After the last win, the rewards can be claimed here.
 //
 //   ChallengePanel::Show(*levels->GetSpecialMessage(id), 0, 300);
 #pragma once

@@ -87,7 +87,7 @@ void LevelItem::RefreshLine(const LevelItem& next) {
   bool isLast = levelId == ModelLevelManager::instance()->getLevelLength();
   constexpr float farthest = 400;
   if ((end - start).length() > farthest)
-    bend = end = start;  // the next level is on another page, so make the path invisible
+    bend = end = start;  // on a wide screen, the next page is too far away, so make the path invisible
   auto lay = [&](Image& way, Vec2 from, Vec2 to) {
     Vec2 d = to - from;
     way.setExtent({float(lineWidth), std::floor(d.length() / normalcale)});

@@ -11,7 +11,7 @@ class Label;
 
 namespace game {
 
-class LevelItem final : public Component {  // a level and the path to the next one
+class LevelItem final : public Component {  // a level on the map, with the path to the next level
  public:
   COMPONENT(LevelItem, Component, levelStatus, typeIcon, BossModelPos, BossLevelIcon, levelIdLabel, line, line2, stars,
             closeObj, levelId, levelNumSelect, levelNumUnselect, newLevelEffect, middlePos, newLevelEffectPrefab,
@@ -51,7 +51,7 @@ class LevelItem final : public Component {  // a level and the path to the next 
   Routine growPath();
 };
 
-class SpecialLevelItem final : public Component {  // a challenge
+class SpecialLevelItem final : public Component {  // a button on the map that opens a challenge
  public:
   COMPONENT(SpecialLevelItem, Component, ChId, OpenChallenge)
   int ChId = 1;

@@ -1,5 +1,5 @@
 // Implements the listeners of the payment flow (see PaymentListeners.h). They are registered when the game starts, but
-// aren't currently called, because `PaymentManager::keepSpecialFunc` is false.
+// aren't currently called.
 #pragma once
 #include "game/services/payment/PaymentListeners.h"
 

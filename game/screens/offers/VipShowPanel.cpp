@@ -136,7 +136,8 @@ void VipShowPanel::onFrame() {
 }
 
 // ---- Buying --------------------------------------------------------------------------------------
-// Grants the item that comes with the VIP membership, even if the panel was closed during the payment.
+// Makes sure that the player gets the item that comes with the VIP membership. If the panel was closed during the
+// payment, this also shows a tip.
 static void grantLevelGift(const Ref<VipShowPanel>& screen, int modelId) {
   bool isSeen = screen && screen->object().isActive();
   if (!isSeen) vip().ShowGetVipMessage();

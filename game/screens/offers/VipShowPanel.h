@@ -39,9 +39,9 @@ class VipShowPanel final : public IptvPanel {
   Ref<SceneObject> buyObj;     // shown only if the player isn't a VIP
   int curModelId = -1;         // the item whose model is shown
   bool rewardAniFlag = false;  // true while the icons of a claimed reward are animated
-  double beginTime = 0;        // when the countdown started; it restarts every hour
+  double beginTime = 0;        // when the countdown in `timeLabel` started; it restarts every hour
 
-  void ShowPage(int level);  // a negative number means the player's own level
+  void ShowPage(int level);  // `level` is a VIP level; a negative number means the player's own
   void Flush(int level);
   void UpdateUI(int level);
   void UpdateRoleModel(int itemId);

@@ -27,7 +27,7 @@ class GameResultUI final : public IptvPanel {  // shows the result of a run, exc
   Ref<Image> RenWuDaChen;          // stamp that shows whether the goal was reached
   Ref<Image> TargetIcon;           // icon of the goal
   Ref<Button> vipGift;             // button for the VIP reward; only shown to VIPs
-  Ref<SceneObject> vipOffer;       // opens the VIP offer; shown to everybody else
+  Ref<SceneObject> vipOffer;       // button that opens the VIP offer; never shown to VIPs
   Ref<Label> coins;                // coins earned in the level, including rewards for the stars shown so far
   Ref<SceneObject> things;         // container for all other rewards
   Ref<SceneObject> thing;          // template for a reward, with a ChItemPref
@@ -35,7 +35,7 @@ class GameResultUI final : public IptvPanel {  // shows the result of a run, exc
   Ref<SceneObject> objPreView;     // shown together with `pushPanel`
   GameOverMessage overMessage;
   int finalPoint = 0;
-  bool isGetVipReward = false;  // true once the player has pressed the button for the VIP reward
+  bool isGetVipReward = false;  // true once the player has claimed the VIP reward with `vipGift`
   int starIndex = 0;            // index of the last star shown
   void onCreate() override { instance = this; }
 

@@ -83,7 +83,7 @@ class GameRunUI final : public IptvPanel {
   void OnPause();
   void OnClose();
   void ShowPauseTimeCount();
-  void ShowPauseCountAni();  // shows the next number of the countdown, and "go" at the end
+  void ShowPauseCountAni();  // shows the next number of the countdown, then "go", and finally resumes the run
 
   // ---- The pair of doors that opens when the run starts ----
   Ref<SceneObject> DoorObj;
@@ -103,7 +103,7 @@ class GameRunUI final : public IptvPanel {
   int nowStar = 0;  // number of stars that are lit
   static constexpr const char* liangStar = "gkxq_xin";
   void showLevelTargetAni();
-  void PlayTargetAnim2();  // hides the announcement after `targetShowTime` seconds
+  void PlayTargetAnim2();  // hides the announcement of the goal after `targetShowTime` seconds
   void PauseTargetAnim();  // pauses the announcement while another screen covers the run
   void PlayTargetAgain();  // resumes or ends the announcement when the other screen has been closed
   void ResetTargetAnim();
@@ -186,7 +186,7 @@ class GameRunUI final : public IptvPanel {
   void OnBuyMiddleCallResult(bool result) { callBought(result, 1); }
   void OnBuyRightCallResult(bool result) { callBought(result, 2); }
   int GetGuidAssitId(int id) const { return callIdArry[id == 2 ? 2 : 1]; }
-  void AdjustCallArry();  // replaces the IDs of characters who are already in the run; not used by the game
+  void AdjustCallArry();  // replaces IDs in `callIdArry` whose characters are already in the run; not used by the game
 
   // ---- Keys of a TV remote ----
   bool OnPressedUp() override { return steer(0); }
@@ -195,7 +195,7 @@ class GameRunUI final : public IptvPanel {
   bool OnPressedRight() override { return steer(3); }
   bool OnPressedConfirm() override;
 
-  // ---- These do nothing, because the interface has nothing to show for them ----
+  // ---- Most of these do nothing, because the interface has nothing to show for them ----
   void OnSpecialMonsterKill(Vec3 /*worldPos*/) {}
   void RefreshCurrency() {}
   void HideDesText() {}

@@ -5,7 +5,7 @@
 // - the chance that it is opened, as a percentage minus 1 (0 means 1%, 99 means always)
 // - how many times it may be opened before the game is restarted
 //
-// If the player already has everything in a pack, another pack is opened instead.
+// If the player already has everything in a pack, another pack is opened instead if possible.
 //
 // Each page must call `onPageShown` when it is shown:
 //

@@ -37,7 +37,7 @@ class RobotGiftPanel final : public GiftPackPanel {
   void showFree(bool isFree);
   Routine countDown();
   void freeResult(bool wasSeen);
-  // True if the showroom's stage was hidden, as it is during a run, and is visible only for this panel.
+  // True if this panel has made the showroom's stage visible and must hide it again when it closes.
   bool isStageTemporary = false;
 };
 

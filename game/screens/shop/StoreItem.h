@@ -24,7 +24,7 @@ class StoreItem final : public Component {
   bool Is_Gift = false;  // true if `OnClick` sells a gift pack
   std::string m_GiftTag = "superPrivilegeGift";
   int m_GiftID = SuperPrivilege;
-  bool m_isSpecialGift = false;  // if true, `Init` only sets the price and keeps the name from the template
+  bool m_isSpecialGift = false;  // if true, `Init` keeps the name from the template
   std::string m_GiftReward;      // a gift pack's goods as item IDs and counts: "104_1,31_1"
   Ref<ScrollView> scrollRect;
   void onEnable() override;
@@ -36,9 +36,9 @@ class StoreItem final : public Component {
 
   void OnClick();      // buys the item or gift pack
   void OnGiftClick();  // shows what a gift pack contains
-  void OnPropClick();  // buys a prop
-  void OnRoleGift();   // opens the hero pack
-  void OnPetGift();    // opens the pet pack
+  void OnPropClick();  // buys four units of a prop
+  void OnRoleGift();   // opens the screen that sells the hero pack
+  void OnPetGift();    // opens the screen that sells the pet pack
   void OnFirstGift() {}
 
   // ---- Dragging, which scrolls the store ----

@@ -65,7 +65,7 @@ class PreviewBox final : public Component {
 
   bool loopAni = false;
   float loopTime = 8;  // seconds until the demonstration is repeated
-  int prevId = 0;      // ID of the displayed item, minus 100 for heroes and minus 30 for pets
+  int prevId = 0;      // ID of the demonstrated item, minus 100 for heroes and minus 30 for pets
   Ref<UIAnimatorControl> roleAniCtr;
   Ref<PetAnimsCtrl> petAnisCtr;
   showType ctype{};

@@ -54,8 +54,8 @@ class PreviewPanel final : public IptvPanel {
   struct Offer {       // what the button offers
     const char* kind;  // for the logs
     int buyPrice = 0, upgradePrice = 0;
-    bool isTop = true;  // true if there is nothing left to upgrade
-    int target = 0;     // level after the upgrade; for weapons and pets, the last level of their current stage
+    bool isTop = true;  // true if the button can't upgrade the item any further
+    int target = 0;     // gadgets: level after the upgrade; weapons and pets: last level of the current evolution stage
   };
   Offer currentOffer() const;
   void initPage();

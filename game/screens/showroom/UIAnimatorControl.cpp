@@ -22,7 +22,7 @@ void UIAnimatorControl::onDestroy() {
   ResetDeviceSkillCtr();
   ResetWeaponSkillCtr();
 }
-// This is also called before each use, because `onCreate` isn't called until the model is shown for the first time.
+// This is also called before animations are played, because `onCreate` isn't called until the model is first shown.
 void UIAnimatorControl::findParts() {
   if (std::exchange(isFound_, true)) return;
   animator = object().getInChildren<Animator>(true);

@@ -28,7 +28,7 @@ struct AdDetail {
   bool bottom = false;  // whether the banner is shown at the bottom of the screen
   std::string bgColor, offsetX, offsetY;
 
-  Json toJson(AdType pool) const;  // sent to the service, which includes it in each event about the unit
+  Json toJson(AdType pool) const;  // sent to the advert service, which includes it in each event about the unit
 };
 using AdRef = std::shared_ptr<AdDetail>;  // copies of a list share the units
 using AdList = std::vector<AdRef>;

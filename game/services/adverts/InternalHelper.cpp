@@ -22,7 +22,7 @@ static constexpr const char* vipSetting = "__ad_vip__";
 bool __InternalHelper::VIP() { return Settings::getInt(vipSetting) == 1; }
 void __InternalHelper::setVIP(bool isVip) { Settings::setInt(vipSetting, isVip); }
 void __InternalHelper::init() {
-  // Subscribe before the loader does, so that the caller gets the result before the advert is counted.
+  // Subscribe before LoaderManager does, so that the caller gets the result before the advert is counted.
   LoadEvents::PlayResultEvent.subscribe([](bool wasSeen, int, const EventData& e) { onPlayResult(wasSeen, e); });
   if (!Program::isPlaying) return;
   auto receiver = SceneObject::create(LoadEvents::objectName);

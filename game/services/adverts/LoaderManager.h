@@ -76,7 +76,7 @@ class LoaderManager {
   static void onClose(const EventData&);
   static inline std::unique_ptr<ILoader> _loader;
   static inline std::map<AdRef, std::shared_ptr<AdTimer>> loadTimeoutTimers;
-  static inline std::multiset<AdType> scheduledRetries;  // pools that will be retried within a minute
+  static inline std::multiset<AdType> scheduledRetries;  // pools whose loading will be retried within a minute
 };
 
 }  // namespace game

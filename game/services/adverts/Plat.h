@@ -20,7 +20,7 @@ class IPlat {
   virtual bool CheckIsVIP() = 0;
   virtual void log(const std::string& message) = 0;
 
-  static Json ToJson(AdType pool, const AdDetail&);  // describes a unit in the service's format
+  static Json ToJson(AdType pool, const AdDetail&);  // describes an advert unit in the service's format
 };
 
 class PlatManager {

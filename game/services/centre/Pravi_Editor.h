@@ -1,4 +1,4 @@
-// Simulates the game centre on the desktop. Some results are fixed. Most others are requested from a test server if the
+// Simulates the game centre on the desktop. Some results are fixed. Others are requested from a test server if the
 // setting "centre_server" contains its address ("http://…"). If a request fails, its result is an empty string.
 #pragma once
 #include "engine/net/Http.h"

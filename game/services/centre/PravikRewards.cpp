@@ -178,7 +178,7 @@ void PravikSDK::reduceUserItems(std::string value) {  // `value` has the form "i
 }
 
 // ---- Offers --------------------------------------------------------------------------------------
-// The callback captures the reward and the listener, so that a late payment still grants what was offered for it.
+// `onResult` captures the reward, because a later offer may change `rewardItem` before this one has been paid for.
 void PravikSDK::DealDiscount(const std::string& data, std::shared_ptr<CallBack_Void_B> listener, CallBack_Void then) {
   Json offer = Json::parse(data);
   auto chargeId = SDKUtils::parseInt(SDKUtils::toText(offer["chargeId"]));

@@ -1,5 +1,5 @@
 // The SDK of the game's distribution channel. It has modules for adverts, accounts, payment, analytics and logs. On
-// Android devices, it is started by the game centre. On other platforms, it isn't started.
+// Android devices, it is started together with the game centre. On other platforms, it isn't started.
 //
 // Each place in the game that shows an advert has a position number. Negative numbers are for rewarded videos, the
 // others for interstitials:

@@ -21,7 +21,7 @@ class OnStringResult final : public Component {
   COMPONENT(OnStringResult, Component, autoDestroy, OnResult)
   static constexpr const char* METHOD = "OnResult";
   CallBack_Void_S callback;
-  // If true, the first result destroys the object, or only this component if SDKLinkUI needs the object.
+  // If true, the first result destroys the object, or only this component if the object is named "SDKLinkUI".
   bool autoDestroy = true;
   void onCreate() override { object().keepOnLoad(); }
   // Creates the component on a new object.

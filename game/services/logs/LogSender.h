@@ -32,7 +32,7 @@ struct PayLogInfo {  // an intent: what the player is about to pay for
   int itemId = 0, level = 0;  // -1 if not specified
   int pos = 0;                // an additional number, whose meaning depends on the screen
   std::string extra;
-  int time = 0;  // when the intent was saved, in whole seconds of `Time::realNow`
+  int time = 0;  // when `SaveIntentPayInfo` was called, in whole seconds of `Time::realNow`
   int path = 0;  // a PayPos
   PayLogInfo copy() const { return *this; }
   friend bool operator==(const PayLogInfo&, const PayLogInfo&) = default;
@@ -48,7 +48,7 @@ class LogSender final : public Component {
   void sendPlayLog(bool isSuccess) { sendPlayLog(isSuccess ? 1 : 0); }  // called when a run is won or lost
   void sendPlayLog(int code);
   void SendStartGameLog() { sendPlayLog(-100); }
-  void sendConsumeLog(int cost, int costItemId, int itemId);  // if `itemId` isn't positive, the intent's item is used
+  void sendConsumeLog(int cost, int costItemId, int itemId);  // uses `curPayLog.itemId` if `itemId` isn't positive
   void sendPaymentLog(int chargeId);
   void sendPaymentFailLog(int /*chargeId*/) {}
   void sendCurrencyCostLog(int /*itemID*/, float /*distance*/) {}
@@ -68,10 +68,10 @@ class LogSender final : public Component {
                                 const std::string& extra = "");
   static inline PayLogInfo curPayLog;
   PayLogInfo& LastPayInfo() { return curPayLog; }
-  // Returns the intent as a string. Not used by the game.
+  // Returns `curPayLog` as a string. Not used by the game.
   std::string getExtraData();
 
-  // Returns the IDs and levels of the hero, pet, weapon and mount, or the current intent if `isGaming` is false.
+  // Returns the IDs and levels of the hero, pet, weapon and mount, or values from `curPayLog` if `isGaming` is false.
   std::string ParseHeroId(bool isGaming);
   void InitLog(LogType);
   void SendLog(LogType);

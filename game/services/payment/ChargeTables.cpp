@@ -32,7 +32,7 @@ ChargeItem ChargeItemTmp::Parse() const {
   return item;
 }
 
-// Maps each name that `tableVariant` has chosen to the name of its base table.
+// Maps each variant that `tableVariant` has chosen to its original table, such as "pay_config-vios" to "pay_config".
 static std::map<std::string, std::string> baseTables;
 std::string baseTable(const std::string& name) {
   auto chosen = baseTables.find(name);
@@ -114,7 +114,7 @@ ChargeTables::ChargeItemPtr ChargeTables::FindChargeItemByTag(const std::string&
 
 static bool isUpgrade(ChargeType type) { return type == ChargeType::UPGRADE || type == ChargeType::ONEKEY_UPGRADE; }
 
-// Returns the row for a purchase:
+// Returns the row of the table "item_charge" for a purchase:
 // - upgrades: a copy of the first row of that type, with its `itemId` replaced
 // - packs: the first row of that type
 // - other types: the item's row or, if there is none, the last row of that type

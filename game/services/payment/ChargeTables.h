@@ -54,7 +54,7 @@ struct ChargeItemTmp {  // a ChargeItem as stored in the table, before `content`
 
 // Tries "NAME-vTAG" for each tag in order and returns the name of the first table that exists, or NAME if none does.
 std::string tableVariant(const std::string& name, const std::vector<std::string>& tags);
-// Returns NAME for a name that `tableVariant` has returned, and any other name unchanged.
+// Returns the name of the original table, without the tags that `tableVariant` has added.
 std::string baseTable(const std::string& variant);
 
 class ChargeTables : public Component {

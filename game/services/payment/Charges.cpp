@@ -34,7 +34,8 @@ static std::vector<PayCharge> readStored() {
   for (size_t i = 0; i < stored.size(); ++i) {
     PayCharge charge;
     if (!fromJson(*typeOf<PayCharge>(), &charge, stored[i])) continue;
-    if (charge.state == Asked) charge.state = Waiting;  // the state is missing; only sent charges are stored
+    // Only charges that have been sent are stored. If one is `Asked`, no state was stored for it.
+    if (charge.state == Asked) charge.state = Waiting;
     charges.push_back(charge);
   }
   Json answered = Json::parse(PlayerUtils::GetString(answeredKey, "{}"));

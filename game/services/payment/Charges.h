@@ -51,8 +51,8 @@ struct PayCharge {
   // These fields are stored in the settings and survive a restart.
   RECORD(PayCharge, state, starts, number, chargeId, goods, raisedItem, level, offer, notedId, money, inPlaceOf)
   ChargeState state = ChargeState::Asked;
-  int starts = 0;     // how many times the game has been started since the request; reset to 0 by an order
-  int number = 1;     // number of payments; can be above 1 if only the charge ID is known
+  int starts = 0;     // game starts since the request, or since the service reported the payment as an order
+  int number = 1;     // number of payments in this record; can be above 1 if only the charge ID is known
   int chargeId = -1;  // ID sent to the payment service
   // Items to add to the inventory; empty for upgrades and for charges that were requested by their ID.
   std::vector<ChargeItemContent> goods;
@@ -95,7 +95,7 @@ class Charges {
   // answer or, if the program is killed, report the payment as an order.
   static constexpr double acknowledgeTime = 0.5;
   static constexpr double timeout = 15;     // after this long without an answer, a charge no longer blocks the next one
-  static constexpr double finalAfter = 60;  // after this long, the service no longer sends or corrects an answer
+  static constexpr double finalAfter = 60;  // after this long, the game no longer expects an answer or a correction
 
   void read();         // loads the charges that were stored before the game was started
   void store() const;  // writes the charges to the settings, which are saved at the end of the frame

@@ -59,7 +59,7 @@ class MonthGiftManager {
   static MonthGiftStatusType MonthGiftStatus();
   static bool GetIsMonthGiftHasBuy() { return MonthGiftStatus() != MonthGiftStatusType::未订购; }
   static bool GetHasMonthGift();           // true if the player has the monthly gift or can buy it
-  static int GetMonthGiftGetTimes();       // number of daily gifts claimed; may be -1 without the monthly gift
+  static int GetMonthGiftGetTimes();       // number of daily gifts claimed; may be -1 if the player has no monthly gift
   static DateTime LastMonthGiftGetTime();  // when a gift was last claimed; two days ago if never
   static void SetMonthGiftHasGetTimes(MonthGiftTypeEnum, int count);
   // Returns the price index of the player's monthly gift or, if they don't have it, of the current offer. The price

@@ -19,7 +19,7 @@ struct PayConfigItem {
   float priceInMoney = 0;   // yuan
   int buyInFragmentId = 0;  // item ID of the fragments that the player can pay with instead
   int priceInFragment = 0;  // number of fragments needed; 0 if fragments aren't accepted
-  // How many coins or diamonds the player is offered for real money if they have too few.
+  // How many coins or diamonds most purchases offer to sell for real money if the player has too few.
   // 0 means the full price.
   int priceInLess = 0;
 };

@@ -1,5 +1,5 @@
-// Interfaces between the payment flow and the shop's screens. At present, the game calls none of them (see
-// `PaymentManager::keepSpecialFunc`).
+// Interfaces between the payment flow and the shop's screens. At present, the game calls none of them;
+// `PaymentManager::keepSpecialFunc` enables some.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/gamedata/ItemID.h"

@@ -117,8 +117,8 @@ bool PaymentManager::StartPayByTag(int requestCode, const std::string& tag, int 
   auto item = FindChargeItemByTag(tag);
   if (!item || item->content.empty())
     return refuseUnavailable("no charge found for tag '" + tag + "'", requestCode, callback);
-  // The player pays the first entry's charge. The payment records and the callback get the last entry with at least
-  // `nums` units or, if there is none, the first entry.
+  // The player pays the charge of the first item in the pack. The payment records and the callback get the charge ID
+  // and count of the last item with at least `nums` units or, if there is none, of the first item.
   auto& paid = item->content.front();
   auto bought = std::find_if(item->content.rbegin(), item->content.rend(), [&](auto& e) { return e.nums >= nums; });
   auto charge = newCharge(requestCode, bought == item->content.rend() ? paid : *bought, callback);

@@ -90,8 +90,8 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   // Grants the goods for payments whose answers were lost. `orders` is JSON: {"charge ID": count}. Orders that have
   // already been settled are ignored.
   void SettleOrders(const std::string& orders);
-  // Called before the goods of an order are granted, except for upgrades and server offers. Returns true if it grants
-  // the goods itself, as MissionOrderLogic does for the charge IDs that it knows.
+  // Called before the goods of an order are granted, except for upgrades and server offers requested on this device.
+  // Returns true if it grants the goods itself, as MissionOrderLogic does for the charge IDs that it knows.
   static inline std::function<bool(int chargeId, int count)> grantOrder;
 
   // ---- For the shop's screens ----

@@ -18,7 +18,7 @@ static bool isDesktop() { return Program::platform == Platform::Desktop; }
 void PaymentSDK::initPaymentSDK(const CallBack_Void_B& callback) {
   object().keepOnLoad();
   auto start = [] { service().doInitPayment(); };
-  // A player with unanswered charges has used the service before, so it starts without waiting for their consent again.
+  // A player with unanswered payments has used the payment service before, so don't wait for their consent to start it.
   bool isKnown = PaymentManager::instance->outstanding() > 0;
   isKnown ? start() : Consent::whenGiven(start);
   if (callback) callback(true);

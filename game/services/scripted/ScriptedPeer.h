@@ -21,7 +21,7 @@
 
 namespace game {
 
-// Controls the answers of a peer. Console commands and tests can change these settings.
+// Controls the answers of a simulated service. Console commands and tests can change these settings.
 struct ScriptedAnswers {
   RECORD(ScriptedAnswers, after, times, text, error)
   double after = 0.2;  // real seconds until an answer is sent

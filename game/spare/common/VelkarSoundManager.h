@@ -104,7 +104,7 @@ class VelkarSoundManager final : public VelkarInstanceMono<VelkarSoundManager> {
   void CreatSoundGroup(const std::vector<VelkarSoundGroupVO>&);
   void CreatSoundProp(const std::vector<VelkarSoundPropVO>&);
   void InitVolume();
-  float GetVolume(int i = 0) const;  // returns the volume of group 0 if there is no group `i`
+  float GetVolume(int i = 0) const;  // returns the volume of group 0 if `i` is out of range
   void SetVolume(float v) { SetVolume(0, v); }
   void SetVolume(int i, float v);               // takes effect at the next call to `InitVolume`
   VelkarSoundGroup& GetGroup(int group) const;  // throws std::out_of_range if the ID isn't in the table

@@ -1,5 +1,5 @@
 // Merges the level plans of several MapRandom components. The result replaces the plan of the MapRandom on the same
-// object. Plans with forks or random packages can't be merged.
+// object. Its road pieces have default decorations and paths, and forks and random packages don't work in it.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

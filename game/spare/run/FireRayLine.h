@@ -11,7 +11,7 @@ class FireRayLine final : public Component {
             firecdTime, laserLength, enemyTrans, Fire)
   void onCreate() override;
   void onFrame() override;
-  void onLateFrame() override;  // moves the bullets
+  void onLateFrame() override;  // moves the bullets and deals their damage
 
   void SetTargetPos(Vec3 point, Ref<SceneObject> enemy);  // `enemy` may be null
   void Fire();

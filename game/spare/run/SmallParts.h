@@ -31,7 +31,7 @@ struct GameData {
   static inline Ref<SceneObject> playerTrans;
 };
 
-// Template paths, sprite names and messages that the game doesn't use.
+// Constants that the game doesn't use: template paths, sprite names and messages.
 struct RunPathConfig {
   static constexpr const char *PLAYER = "Players/Player_", *MECH = "Mechs/", *PET = "Players/Pets/Pet_",
                               *SKATEBOARD = "Players/Skateboard/Skateboard_", *DRIVER = "Players/Driver/Driver_",

@@ -18,8 +18,8 @@ class KVAnimaGroup final : public KVAnimation {
   void reset() override;
   void Destroy();  // unsubscribes from the events of the animations
 
-  // Called when an animation in the group starts or finishes, with the number of animations in each state. The group's
-  // own `mStatus` follows the animations only if there is a listener.
+  // Called before an animation in the group starts and after it has finished, with the number of animations in each
+  // state. The group's own `mStatus` follows the animations only if there is a listener.
   Listeners<void(Ref<KVAnimation>, bool intentToShow, int intros, int outros, int show, int hide)> onGroupEvent;
 
  private:

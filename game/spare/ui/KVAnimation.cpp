@@ -75,7 +75,7 @@ void KVAnimation::onFixedStep() {
   }
   finish();
 }
-void KVAnimation::finish() {  // called every step after the end, until the component is disabled
+void KVAnimation::finish() {  // called in every fixed step without an animation or a delay
   bool isShown = mStatus == AnimaStatus::SHOW;
   callback.notify(this, isShown, true);
   if (isShown && stopAtEnd) return startOutro();

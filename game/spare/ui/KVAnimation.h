@@ -27,7 +27,7 @@ class KVAnimation : public Component {
   CURVE mCurve = CURVE::LINE;
   float timerToEnd = 0;           // seconds between the intro and an automatic outro; 0 disables it
   float timeToShow = 0;           // delay in seconds before the first animation after creation or `reset`
-  bool disableAfterOutro = true;  // disables this component after both the intro and the outro
+  bool disableAfterOutro = true;  // disables this component when the animation has ended, even if it was the intro
   Ref<SceneObject> Tag;
   bool startOnEnable = false, startOnDisable = false;
   bool hideAfterFinish = false, hideAfterIntro = false, disableAfterIntro = false;

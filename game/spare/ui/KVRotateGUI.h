@@ -21,7 +21,7 @@ class KVRotateGUI final : public Component {
   // `Speed` must be positive, and `angle` must be from 1 to 360.
   void RotateTo(float angle);
   void RotateTo(float angle, float newSpeed);
-  // Turns the wheel by `_angle` degrees, plus a full turn if `_angle` is below 180. Returns the total angle.
+  // Like `RotateTo`, but adds a full turn if `_angle` is below 180. Returns the total angle.
   float RotateToAtLeastRound(float _angle, float newSpeed);
 
  private:

@@ -93,16 +93,16 @@ class Ground final : public Component {
   Ref<Ground> preGround, nextGround;     // `nextGround` comes next in the running direction
   std::vector<TrackWaypoint> waypoints;  // waypoints of the current path
   int startNodeId = 0;                   // node where the hero was last found; the next search starts there
-  int roadID = 1;                        // path passed to the last `Reset`; determines the spline sections
+  int roadID = 1;                        // path passed to the last `Reset`; used to look up spline sections
   int defaultRoadID = 1;
   std::vector<bool> roadBreakPoint;  // for each node, whether the road turns sharply at the next one
   int curRoadID = -1;
   int preRoadID = 1;  // current path of the previous road piece when this one was added
-  std::map<int, std::vector<SplineSection>> splineSegmentInfo;  // the spline sections, by path number
+  std::map<int, std::vector<SplineSection>> splineSegmentInfo;  // where the hero follows a spline, by path number
   int sceneID = 0, obstacleID = 0, buildID = 0;  // numbers of the theme, the obstacle layout and the scenery layout
   int SceneID = 0, SceneMapId = 0;  // `MapRandom::SceneID` and `MapRandom::SceneMapId` when the piece was added
   std::string key;
-  Ref<Obstacles> obstacles;  // manages the piece's layouts; may be null
+  Ref<Obstacles> obstacles;  // manages the piece's obstacle and scenery layouts; may be null
   Ref<SceneObject> start;
   bool keepRoadID = false;  // paths continue on the next road piece as specified by `keepRoadIDs`
   BuildLoadType buildLoadType{};

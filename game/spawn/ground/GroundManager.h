@@ -29,7 +29,7 @@ class GroundManager final : public RoadSupply {
   void AddNextRoad();
   void RemoveNextGround();                    // removes all road pieces after the current one
   void ResetNextMapByChangeTrack();           // moves the next pieces so that they join the end of the current path
-  void ReverseMoveDirection(bool isReverse);  // joins the next pieces to the other end of the current one
+  void ReverseMoveDirection(bool isReverse);  // continues the road from the other end of the current piece
   // Jumps to entry `mapId` of the map plan's scene list `sceneId`. Both are counted from 1. If `changeCurGround` is
   // true, the entry's road piece replaces the current one. Otherwise, it is skipped. Then the road continues with the
   // rest of the plan.
@@ -94,7 +94,7 @@ class GroundManager final : public RoadSupply {
   // The number of the road that the opening cutscene shows, by level ID. The default is the number of the map plan's
   // first theme.
   std::map<int, int> startRoadDict;
-  // For each obstacle (by its number in the spawn registry), the maximum number of copies on one road piece.
+  // For each obstacle (by its number in SpawnManager), the maximum number of copies on one road piece.
   std::map<int, int> MaxObstacleNum;
   std::vector<int> spawnObstacleNum;  // `MaxObstacleNum` as a list; only for endless runs
   Ref<Ground> endGround;              // the next road piece is joined to this one

@@ -8,7 +8,7 @@
 namespace game {
 
 struct GroundUtil {
-  // Checks the section from A to B of a road that continues to C.
+  // Checks the section from A to B. C is the next point along the road.
   static bool IsPointInQuad(Vec3 P, Vec3 A, Vec3 B, Vec3 C, float w);
   static bool IsPointInQuad(Vec3 P, Vec3 A, Vec3 B, Vec3 C, float w1, float w2);
   // Nodes must face along the road. In the first of these functions, the node may also face backwards. In the last two,

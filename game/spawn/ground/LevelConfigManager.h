@@ -28,7 +28,7 @@ class LevelConfigManager final : public Component {
   Ref<MapRandom> InitLevelConfig(int levelID);  // returns null for an unknown level
 
   // ---- For creating levels ----
-  void AddLevelConfig();     // creates a new record for each child
+  void AddLevelConfig();     // replaces `levelConfigs` with new records, one for each child object
   void InitRoadAssetInfo();  // stores on each child how many obstacles a single road piece may need
 
   static inline Ref<LevelConfigManager> instance;

@@ -9,8 +9,8 @@ namespace game {
 
 class MapRandom;
 
-std::map<int, int> maxObstacleCounts(const MapRandom& plan);  // the keys are numbers in the spawn registry
-// Converts the result of `maxObstacleCounts` to a list in the order of the spawn registry.
+std::map<int, int> maxObstacleCounts(const MapRandom& plan);  // the keys are obstacle numbers (see SpawnManager.h)
+// Converts the result of `maxObstacleCounts` to a list in the order of `SpawnManager::prefabs`.
 std::vector<int> listObstacleCounts(const std::map<int, int>& most);
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// A section of a road piece's path where runners follow a spline instead of lanes.
+// A section of a road piece's path where the hero follows a spline instead of lanes.
 #pragma once
 #include <optional>
 
@@ -10,8 +10,8 @@ class Ground;
 class Spline;
 
 struct SplineStretch {
-  static std::optional<SplineStretch> at(Ref<Ground>, int segment);  // returns nullopt where runners follow lanes
-
+  // Returns nullopt if the hero shouldn't switch to a spline on this segment.
+  static std::optional<SplineStretch> at(Ref<Ground>, int segment);
   // Returns the segment that the hero is on at the end of this section, or -1 if he isn't on the path.
   int segmentAtEnd(Ground& piece, Vec3 position) const;
 

@@ -21,7 +21,7 @@ struct TrackInfo {  // a position on a path
   Vec3 middle() const { return start + direct * clamp01(percent); }
 };
 
-struct TrackChunkInfo {  // the part of a path that belongs to one chunk
+struct TrackChunkInfo {  // the part of a path that was built from one `TrackChunk`
   RECORD(TrackChunkInfo, isPipeRun, id, isUsed)
   bool isPipeRun = false;
   int id = 0;           // index of the waypoint where the chunk starts

@@ -27,7 +27,7 @@ class AssetManager final : public Component {
   // Calls `callBack` when all road pieces have been built. If the map plan is empty, this happens immediately.
   void LoadAsset(OnAssetLoaded callBack);
   Routine LoadSceneAsset();
-  Routine LoadDefenseSceneAsset();  // not used; loads the scene of a defence level instead of road pieces
+  Routine LoadDefenseSceneAsset();  // loads the stage of a defence level
 
   // ---- Idle pieces: they are reused in order and stay inactive until the caller activates them ----
   Ref<SceneObject> GetRoad(int themeId, int id);

@@ -1,4 +1,4 @@
-// Converts scenery layouts between stored records and the objects of a run.
+// Converts scenery layouts between stored records and in-game objects.
 #pragma once
 #include "game/common/Common.h"
 

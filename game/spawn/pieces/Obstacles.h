@@ -36,7 +36,7 @@ class Obstacles final : public Component {
   int ID = 0;  // the chosen obstacle layout, counted from 0; -1 for none
   std::vector<Ref<SceneObject>> obstacle;
   Ref<ObstacleGroup> obstacleGroup;  // the chosen layout while it is in use; otherwise null
-  // Always true in the game. If it is false, hidden obstacles appear when the hero nears the start of the piece.
+  // Always true in the game. If it is false, `ShowObstacles` is called when the hero nears the start of the piece.
   bool isShowObstacles = true;
   Ref<Ground> ground;
   Ref<SceneObject> playerTrans;

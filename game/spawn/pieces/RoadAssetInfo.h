@@ -8,7 +8,7 @@ namespace game {
 class RoadAssetInfo final : public Component {
  public:
   COMPONENT(RoadAssetInfo, Component, spawnObstacleNum)
-  std::vector<int> spawnObstacleNum;  // how many copies of each obstacle are needed, in spawn registry order
+  std::vector<int> spawnObstacleNum;  // how many copies are needed of each obstacle in `SpawnManager::prefabs`
 };
 
 }  // namespace game

@@ -13,7 +13,7 @@ struct PreloadingBuildData {
 
 struct PreloadingObstacleData {
   RECORD(PreloadingObstacleData, obstacleID, count)
-  int obstacleID = 0;  // number in the spawn registry, counted from 1
+  int obstacleID = 0;  // number in the spawn registry (SpawnManager), counted from 1
   int count = 0;
 };
 
@@ -21,7 +21,7 @@ struct PreloadingData {
   RECORD(PreloadingData, buildDataList, obstacleDataList, monsterDataList)
   std::vector<PreloadingBuildData> buildDataList;
   std::vector<PreloadingObstacleData> obstacleDataList;
-  std::vector<int> monsterDataList;  // numbers in the spawn registry, counted from 1
+  std::vector<int> monsterDataList;  // numbers in the spawn registry (SpawnManager), counted from 1
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Base class of collectibles that are taken from the pools of the spawn registry.
+// Base class of collectibles that are taken from SpawnManager's pools.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -13,7 +13,7 @@ class SpawnBase : public Component {
  public:
   COMPONENT(SpawnBase, Component, type, spawnID, duration, showRate)
   SpawnType type{};
-  int spawnID = 1;  // number in the table for its type, counted from 1
+  int spawnID = 1;  // number in SpawnManager's table for this type, counted from 1
   // Duration of a prop's effect in seconds; 0 means 10 s. If the prop gives the hero a pet, this is the pet's number,
   // counted from 1.
   float duration = 0;

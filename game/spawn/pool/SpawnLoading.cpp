@@ -112,7 +112,7 @@ Routine SpawnManager::loadCoins() {
   }
 }
 
-// Loads only the templates that the level lists. The other slots stay empty.
+// Loads only the templates that are listed in `level`. The others stay null.
 Routine SpawnManager::loadLevel(PreloadingData level) {
   builds.assign(level.buildDataList.size(), nullptr);
   buildsName.assign(level.buildDataList.size(), "");

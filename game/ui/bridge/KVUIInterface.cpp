@@ -191,7 +191,7 @@ void KVUIInterface::ShowBulletDamage(float damage, Vec3 place, bool isCrit, Ref<
 }
 void KVUIInterface::ShowTextureLabel(int damage, Vec3 place, bool isCrit, Ref<SceneObject> parent) {
   auto& labels = isCrit ? critLabel : normalLabels;
-  std::erase_if(labels, [](auto& label) { return !label; });  // labels are destroyed together with their parent
+  std::erase_if(labels, [](auto& label) { return !label; });  // forget destroyed labels
   auto free = std::ranges::find_if(labels, [](auto& label) { return label->isHiden; });
   if (free == labels.end()) {
     auto& original = isCrit ? critTextureLabel : textureLabel;

@@ -94,7 +94,7 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
       UIIsTaskFirst{"UIIsTaskFirst"};
   static bool IsCgStartPlay() { return true; }  // whether to show the intro; not used
   static void SetIsCgStartPlay(int value) { PlayerUtils::Save("IsCgStartPlay", value); }
-  static bool HasGetLevelFrag();  // whether the player has claimed the current level's fragment
+  static bool HasGetLevelFrag();  // whether the player has claimed the current level's gift pack (FragGifPanel)
 
   // ---- The hero ----
   void ShowResurrect();  // pauses the run and offers to revive the hero

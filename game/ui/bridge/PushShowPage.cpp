@@ -30,7 +30,7 @@ void KVUIInterface::UIOpenPageId(int pageId) {
     if (page.pageId != pageId || page.showCount <= 0 || Random::range(0, 100) >= page.showPercentage) continue;
     auto levels = ModelLevelManager::instance();
     if (pageId == fightPage && levels && levels->lastLevelIndex() < 2) return;
-    --page.showCount;  // opening the other page isn't implemented
+    --page.showCount;  // opening the page `pageType` isn't implemented
   }
 }
 

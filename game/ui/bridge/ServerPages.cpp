@@ -42,7 +42,7 @@ static bool goToHeroes() {
 }
 static bool goToMap() {
   if (goToHeroes()) {
-    // The player may be viewing a hero that they don't own.
+    // Go back to the selected hero, because the player may be viewing one that they don't own.
     RolesPanel::Show(GameDataManager::getCurrentRoleId(), true);
     RolesPanel::instance->StartGame();
   }
@@ -141,7 +141,7 @@ static void selectForRemote(const SceneObject& panel) {
 void ServerPage::show(int depth) const {
   if (KVUIInterface::IsDravo()) return;
   auto before = UIManager::instance ? UIManager::instance->GetPanel(panelName) : nullptr;
-  // A panel that is already open only comes to the front if its priority is higher than that of the others.
+  // A panel that is already open only counts as the top panel if its priority is higher than that of the others.
   bool isOpen = before && before->isActive();
   depth = std::max(depth, priorityAbove(isOpen ? 1 : 0));
   customShow ? customShow(depth) : void(showPanel(panelName, depth));

@@ -1,8 +1,8 @@
-// The screens that the server may open. These are screens of the menu that don't grant anything just by being opened.
-// The server can't open them during a run.
+// The screens of the menu that the server may open, except during a run. Don't add a screen that gives the player
+// something they haven't earned as soon as it opens.
 //
-// Each screen opens in the same way as when the player presses its button. If it has several layouts, the one for this
-// device is used, even if the server names another one.
+// Most screens open in the same way as when the player presses their button. If a screen has several layouts, the one
+// for this device is used, even if the server names another one.
 #pragma once
 #include <functional>
 #include <optional>

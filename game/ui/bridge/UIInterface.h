@@ -81,7 +81,7 @@ class UIInterface {
   virtual int getSkillItemId(int skillId) = 0;                    // -1 if there is no such skill
   virtual float GetSkillCDTime(int skillId, int skillLevel) = 0;  // 0 if there is no such skill
   virtual void PlayRoleFailAnim() = 0;
-  virtual bool IsCanCallWeapon() { return false; }  // the armour can be summoned once per run, in a fight
+  virtual bool IsCanCallWeapon() { return false; }  // whether the armour can be summoned now (once per run, in a fight)
   virtual void CallWeapon() = 0;
   virtual void UseSuperShield() = 0;
   virtual void UseMissile(Vec3 screenPosition) = 0;

@@ -32,10 +32,10 @@ void IptvManager::InitButtons(Ref<IptvPanel> panel, bool showFinger) {
 }
 void IptvManager::outPanel(Ref<IptvPanel> pe) {
   std::erase_if(panelList, [&](auto& p) { return !p.CurrentPanel || p.CurrentPanel == pe; });
-  if (finger) destroy(std::exchange(finger, nullptr));  // the finger may be a child of the closed screen
+  if (finger) destroy(std::exchange(finger, nullptr));  // the pointing hand may be a child of the closed screen
   if (panelList.empty()) return;
   CurrentPanel = panelList.back().CurrentPanel;
-  RefreshButtonID();  // doesn't show the finger yet, because this screen may also be about to close
+  RefreshButtonID();  // doesn't show the pointing hand yet, because this screen may also be about to close
 }
 void IptvManager::RefreshButtonID() {
   if (!CurrentPanel) return;

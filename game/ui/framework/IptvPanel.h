@@ -9,7 +9,7 @@ namespace game {
 
 // Makes a screen usable with a TV's remote control (see IptvManager). Most screens are derived from this class, and
 // some others have an IptvPanel as a separate component. A screen can also handle the keys itself. Overrides of
-// onEnable and onDisable must call the base version.
+// onEnable and onDisable should call the base version.
 class IptvPanel : public InventoryView {
  public:
   COMPONENT(IptvPanel, InventoryView, buttonList, defaultButtonIndex, fingerContainer, FindAllButtons)

@@ -186,7 +186,7 @@ Routine MusicManager::PlayResurrectDelay(float duration) {
   PlayBGM();
 }
 void MusicManager::PlayCoin() {
-  constexpr double pause = 0.6;  // after this many seconds without a coin, the scale starts again
+  constexpr double pause = 0.6;  // after this many seconds without a coin, the musical scale starts again
   constexpr int top = 7, wholeWay = 2 * top;
   if (Time::now > lastCoin_ + pause)
     coinStep_ = 0;

@@ -52,7 +52,7 @@ class UIManager final : public Component {
   Ref<SceneObject> GetTopPanel() { return GetTopPanel(0); }
   Ref<SceneObject> GetTopPanel(int topIndex);      // 0 is the panel that was opened last, 1 the one before; may be null
   Ref<SceneObject> GetTopShown();                  // the visible panel with the highest priority
-  std::vector<std::string> GetPanelNames() const;  // names of all panels that have been created
+  std::vector<std::string> GetPanelNames() const;  // names of all existing panels, including hidden ones
   int GetTopPanelZ();                              // priority of the panel that was opened last
   int priorityAbove(int step);                     // highest priority of all visible panels, plus `step`
   Ref<SceneObject> GetContainerPanel(Ref<SceneObject>);  // the panel that contains the object

@@ -9,7 +9,7 @@ using namespace engine;
 
 std::string trace;
 
-struct Live {  // counts the local variables that routines keep alive
+struct Live {  // counts its instances, to show whether routines free their local variables
   static inline int count = 0;
   Live() { ++count; }
   Live(const Live&) { ++count; }
@@ -187,7 +187,7 @@ TEST_F(WorldTest, LifecycleCallsComeInOrder) {
   coin->setEnabled(true);
   EXPECT_EQ(trace, "c+S-+");
   destroy(o);
-  EXPECT_TRUE(coin);  // the component exists until the end of the frame
+  EXPECT_TRUE(coin);  // the component isn't destroyed until the next frame
   world.frame(0.01);
   EXPECT_FALSE(coin);
   EXPECT_EQ(trace, "c+S-+-d");

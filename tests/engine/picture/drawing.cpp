@@ -73,7 +73,7 @@ TEST_F(Drawn, TransparentObjectsAreDrawnFromBackToFront) {
   shape("Quad", {0, 0, 2}, Colour::blue);
   take();
   EXPECT_TRUE(alike(seen({0, 0, 0}), {0.5f, 0.25f, 0.25f, 1}));
-  near->material->renderQueue = 2900;  // now it is drawn first, although it is closer
+  near->material->renderQueue = 2900;  // now it is drawn before the green square, although it is closer
   take();
   EXPECT_TRUE(alike(seen({0, 0, 0}), {0.25f, 0.5f, 0.25f, 1}));
 }
@@ -396,7 +396,7 @@ TEST_F(Drawn, ACoveredCameraDrawsNothing) {
     EXPECT_TRUE(alike(seen({0, 0, 0}), Colour::red));
   };
   expectDraws(1);
-  covered->depth = 2;  // now this camera is drawn last
+  covered->depth = 2;  // now this camera draws last
   expectDraws(1);
   covered->clearFlags = ClearFlags::Depth;
   expectDraws(2);

@@ -24,7 +24,7 @@ struct Inventory : Game {
   static void noteUpgrade(Ref<Object>, const GameEvent&) { told += "up "; }
   void SetUp() override {
     Game::SetUp();
-    Files::contentFolder = content;  // reads the game's real table
+    Files::contentFolder = content;  // so that ItemManager reads the game's real items
     make<ItemManager>();
     told.clear();
     GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, &note);

@@ -217,7 +217,7 @@ TEST_F(TapTargets, EnemyFallsOnlyAfterJump) {
     ends.push_back(enemy->child->localPosition());
     play(1.5, rate);
     Vec3 end = enemy->child->position();
-    tap({});  // a second tap has no effect
+    tap({});  // tapping the defeated enemy again has no effect
     EXPECT_EQ(enemy->child->position(), end);
     EXPECT_FLOAT_EQ(DynamicData::RunScore(), score + 50);
     object->setActive(false);

@@ -248,7 +248,7 @@ TEST(Serializer, KeepsFieldsWithMissingKeysOrWrongTypes) {
   DataSerializer::Deserialize(*t, DataObject::ToBytes(tree));
   EXPECT_FALSE(t->floats.IsPresent());  // a missing key clears this list, but not lists of integers
   EXPECT_EQ(t->ints.size(), 1u);
-  EXPECT_EQ(t->start.width, 5);  // nested values are reset first
+  EXPECT_EQ(t->start.width, 5);  // nested records are replaced as a whole
 }
 
 TEST(Serializer, ReportsUnknownRecordTypes) {

@@ -64,7 +64,7 @@ TEST_F(Exporter, CountsReusedObjectsOnce) {
   EXPECT_EQ(table->buildDataList[0].buildName, "Tree");
   EXPECT_EQ(table->buildDataList[0].count, 1);
   ASSERT_TRUE(exported(true));
-  EXPECT_EQ(exported(true)->buildDataList[0].count, 2);  // both road pieces exist at the same time
+  EXPECT_EQ(exported(true)->buildDataList[0].count, 2);  // the two road pieces with a tree exist at the same time
 }
 
 TEST_F(Exporter, ReportsMissingTemplatesAndData) {

@@ -12,8 +12,8 @@ class Scripts : public testing::TestWithParam<int> {
     signal(SIGPIPE, SIG_IGN);
     game("seed 1");
   }
-  // Starts the level and skips its road plan up to and including the entry `behind`. For example, "1, 4" is the fourth
-  // entry of the first list.
+  // Starts the level and skips the beginning of its road plan. `behind` is the last part that is skipped: "1, 4" is the
+  // fourth entry in the plan's first list.
   void begin(int level, const std::string& behind) {
     game("scene Game");
     game("set TutorialManager.skipTotorial true");

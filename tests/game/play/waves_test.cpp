@@ -19,7 +19,9 @@ class WaveFight : public testing::TestWithParam<int> {
     for (; seconds > 0 && !isSo(); seconds -= 0.2) step(0.2);
     return seconds > 0;
   }
-  bool winWaves(const std::string& waves, double seconds) {  // `waves`: prefix of the wave manager's path
+  // Kills all monsters until there are no more waves. `waves` is the path of the object that creates them, followed by
+  // ":", or empty if there is only one.
+  bool winWaves(const std::string& waves, double seconds) {
     return waitFor(
         [&] {
           if (game("get MonsterManager.monsters").size() > 0) game("call PlayerAttackCtrl.IptvClearAroundMonster []");

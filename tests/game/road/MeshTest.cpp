@@ -43,7 +43,7 @@ TEST_F(RoadMesh, FloorFacesUpAndTextureDirectionAlternates) {
   for (size_t t = 0; t < m->triangles.size() / 3; ++t) expectNear(facing(*m, t), Vec3::up);
   const float top = 1 - 32 / 1024.f, bottom = 1 - 95 / 1024.f;
   for (size_t row = 0; row < 5; ++row) EXPECT_NEAR(m->uv[row * 4].y, lerp(top, bottom, float(row) / 4), 1e-6);
-  EXPECT_NEAR(m->uv[1].x, 511 / 1024.f / 4, 1e-6);  // a quarter of the profile's length
+  EXPECT_NEAR(m->uv[1].x, 511 / 1024.f / 4, 1e-6);  // a quarter of the way across the floor
   EXPECT_EQ(m->uv2.size(), m->vertices.size());
   EXPECT_EQ(TrackMeshGeneratorDefault::lastUVoffset, 1);
   EXPECT_EQ(TrackMeshGeneratorDefault::lastUVsign, -1);

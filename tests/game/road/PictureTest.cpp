@@ -33,7 +33,7 @@ struct RoadPictures : Stage {
     return at({(share / 1.25f + 1) * across / 2, along / 2, 0});
   }
   int gaps() const { return count(Colour::magenta, {across * 0.15f, 0, across * 0.7f, along}); }
-  // Calls `told` with each cross-section and the one before it. Skips the first and last one of each floor.
+  // Calls `told` with each cross-section of the road and the one before it. Skips rivers, gaps and the ends of floors.
   template <class F> static void eachRow(const std::string& road, F told) {
     auto segment = loadSegment(road);
     ASSERT_TRUE(segment);

@@ -12,7 +12,7 @@ class BossBrumaxMoveCtrl final : public CommonMoveCtrl {
   void SetDistance(float dis, bool isInit);       // changes the distance immediately if `isInit` is true
 
   float curDistance = 0, targetDistance = 0;
-  float distanceChangeSpeed = 0.5f;  // `curDistance` covers this fraction of the remaining difference per second
+  float distanceChangeSpeed = 0.5f;  // rate per second at which `curDistance` approaches `targetDistance`
 };
 
 }  // namespace game

@@ -16,7 +16,7 @@ struct CircleSkillItem {
   Ref<Animator> fallAnimator;   // needs the trigger "FallAnimTrigger"
   Ref<SceneObject> pars, par2;  // effects that are shown when the stone starts to fall
   float fallTime = 2;           // seconds before the stone starts to fall
-  float targetX = 0;            // how far to the right of the boss the stone lands
+  float targetX = 0;            // how far to the right of the middle lane the stone lands
   Ref<SceneObject> cirTr;       // the stone
   bool isOut = false;           // true once the stone has started to fall
   Ref<SceneObject> warnPar;     // warning sign; shown when the stone starts to fall

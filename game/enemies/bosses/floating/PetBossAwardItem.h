@@ -15,8 +15,8 @@ class PetBossAwardItem final : public Component {
 
   float lifeTime = 2;     // seconds until the player receives the coins
   float growTime = 0.8f;  // how long the coins spread out, in seconds
-  // While the coins spread out, each coin adds `accSpeed` to `growSpeed` per second. After that, each coin adds
-  // `followAccSpeed` to `followSpeed` per second.
+  // All coins share these speeds. Each coin adds `accSpeed` to `growSpeed` per second while the coins spread out, and
+  // then `followAccSpeed` to `followSpeed`, so the acceleration depends on the number of coins.
   float growSpeed = 1, accSpeed = -1;
   float followSpeed = 1, followAccSpeed = 0.1f;
   int coinCount = 1;

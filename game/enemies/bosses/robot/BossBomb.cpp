@@ -13,7 +13,7 @@ void BossBomb::onFrame() {
   object().setLocalPosition({local.x, TempPos.y + 0.3f * wave, local.z});
 }
 
-// The road, the hauler and objects on the default layer don't set off the mine.
+// The road, the boss and objects on the default layer don't set off the mine.
 void BossBomb::onTriggerEnter(Ref<Collider> other) {
   SceneObject& touched = other->object();
   if (touched.layer == Layer::Ground || touched.layer == Layer::Default || touched.getInParents<BossCtrl>()) return;

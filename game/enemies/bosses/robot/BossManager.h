@@ -1,5 +1,5 @@
-// Manages the bosses that BossSpawn creates, such as the hauler. Only one of them can exist at a time, and the newest
-// road piece is repeated until the boss is defeated.
+// Manages the bosses that BossSpawn creates, such as the hauler (see BossCtrl). Only one of them can exist at a time,
+// and the newest road piece is repeated until the boss is defeated.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -13,8 +13,8 @@ class BossManager final : public Component {
   void onCreate() override { instance = this; }
   void Init() {}
 
-  // Creates a boss. `id` is its number in the spawn registry, counted from 1. Returns null if there already is a boss
-  // or if the ID is unknown.
+  // Creates a boss. `id` is its number in the spawn registry (SpawnManager), counted from 1. Returns null if there
+  // already is a boss or if the ID is unknown.
   Ref<SceneObject> CreateBoss(int id);
   void EndBossRoad();  // called when the boss has been defeated
 

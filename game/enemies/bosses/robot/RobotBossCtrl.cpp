@@ -104,7 +104,7 @@ void RobotBossCtrl::fillPlaces() {
   }
 }
 
-// Throws the child in this position, or sometimes the middle one instead.
+// Throws the child robot in this position, or sometimes the middle one instead.
 void RobotBossCtrl::throwFromSide(size_t place) {
   bool takesMiddle = Random::range(1, 4) == 1 && !childThrows[1] && childRobots[1];
   throwChild(takesMiddle ? 1 : place);

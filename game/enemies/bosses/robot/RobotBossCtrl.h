@@ -1,6 +1,6 @@
-// Controls the robot on the hauler's deck. The robot throws child robots and missiles at the hero. Some of the children
-// are bombs, which fly back and hurt the robot when the hero touches them. The robot's clips call `AttackLeft`,
-// `AttackRight` and `AttackMissle`.
+// Controls the robot on the deck of the hauler (see BossCtrl). The robot throws child robots and missiles at the hero.
+// Some of the children are bombs, which fly back and hurt the robot when the hero touches them. The robot's clips call
+// `AttackLeft`, `AttackRight` and `AttackMissle`.
 //
 // The game doesn't use the states `MoveToPlayer`, `WaitTap` and `Recover`. In `MoveToPlayer`, time slows down. In
 // `WaitTap`, the player can tap the thrown children away. In `Recover`, the player can tap the robot itself.

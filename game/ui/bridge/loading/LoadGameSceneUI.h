@@ -34,7 +34,7 @@ class LoadGameSceneUI final : public Component {
   static void ClearPanels();  // destroys all other panels
 
   Ref<Label> text;
-  // These animations close the doors. Played in reverse, they open them.
+  // These animations are played when the doors close, and in reverse when they open.
   std::vector<Ref<SimpleTweenAni>> ForeDoorMoveAnis, BackDoorMoveAnis, CircleAnis;
   Ref<SceneObject> ProgressObj;
   Ref<Slider> ProgressSlider;

@@ -279,7 +279,7 @@ TEST_F(Pickups, PropTakesEffectOnlyOnce) {
   character->isMagnet = false;
   magnet->GetProp(player);
   EXPECT_FALSE(character->isMagnet);
-  magnet->object().setActive(true);  // as the pools do when they reuse a prop
+  magnet->object().setActive(true);  // as layouts do when they reuse a prop
   magnet->GetProp(player);
   EXPECT_TRUE(character->isMagnet);
 }

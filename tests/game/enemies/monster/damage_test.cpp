@@ -117,7 +117,7 @@ TEST_F(Damage, LastWeakPointInterruptsAttack) {
   play(0.1f);
   EXPECT_EQ(value<int>(boss, "打断"), 1);
   boss->ShowRandomWeakPoints(1, 1);
-  boss->RecycleAsset();  // no weak points are left for its next life
+  boss->RecycleAsset();  // must also remove the weak points, because the boss may be reused
   play(0.05f);
   for (auto& place : boss->weakPointCfg[0].weakPoints) EXPECT_EQ(place->childCount(), 0);
 }

@@ -189,7 +189,7 @@ TEST_F(MonsterLife, SpawnersPathLastsForOneLife) {
   path->moveObstacleAttribute = std::make_shared<MoveObstacleAttribute>();
   auto monster = add({}, {graph(R"(<variable name="移动路径" kind="Object"/> <state name="活着"/>)")});
   BaseMonsterGenerator spawner{5, 1, 12};
-  for (int life = 0; life < 2; ++life) {  // in the second life, the graph is already running
+  for (int life = 0; life < 2; ++life) {  // the second time, the new path replaces the first one
     monster->SetMoveConfig(*path, spawner);
     monster->Init(&spawner, nullptr, 0);
     auto given = as<MonsterMovePathConfig>(value<Ref<Object>>(monster, "移动路径"));

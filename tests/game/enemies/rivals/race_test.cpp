@@ -25,7 +25,7 @@ TEST_F(Rival, LosesToBetterScore) {
   EXPECT_EQ(Master::GameState, GameState::LevelComplete);
   Master::GameState = GameState::Start;
   Master::GameState = GameState::Running;
-  rival->ActivityLogic();  // has no effect the second time
+  rival->ActivityLogic();  // has no effect, because the rival can be beaten only once
   EXPECT_EQ(Master::GameState, GameState::Running);
   Master::GameState = GameState::None;
 }

@@ -1,4 +1,4 @@
-// Tests what starts a movement, what happens at its end, and what is reset when an object is reused.
+// Tests what starts and ends a movement, its records, and movements without a path, such as circles and throws.
 #include "engine/motion/Clocks.h"
 #include "engine/picture/Camera.h"
 #include "game/camera/CameraFollow.h"

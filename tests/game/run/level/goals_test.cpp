@@ -90,7 +90,7 @@ TEST_F(Goals, DecideResultOnce) {
         level->OnLevelEnd(!isShown);
         EXPECT_EQ(level->isComplete, reached >= 3);
         EXPECT_EQ(results.count(), reached >= 3 && !isShown);
-        level->OnLevelEnd(false);  // the hero runs on and reaches another level end
+        level->OnLevelEnd(false);  // as if the hero had reached another level end
         level->DoLevelComplete();
         c.reach(9);
         play(6);

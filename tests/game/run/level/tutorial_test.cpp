@@ -84,7 +84,7 @@ TEST_F(Lessons, ResetCountersAtTheEnd) {
   tutorial->ShowTutorial(Gesture::Left, nullptr);
   Time::scale = 0.1f;
   tutorial->EndTutorial();
-  EXPECT_EQ(Time::scale, 1);  // the open prompt is closed as well
+  EXPECT_EQ(Time::scale, 1);  // the prompt that slowed time down is closed as well
   EXPECT_FALSE(tutorial->isShowUI);
   EXPECT_TRUE(tutorial->isEnableInput);
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Collect_Item), 0);

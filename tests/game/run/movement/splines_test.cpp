@@ -21,7 +21,8 @@ struct Splines : Track {
     addPlayer();
     player->currentSpeed = running->speed = speed;
   }
-  // Returns the hero's largest overshoot in a single frame. Moving backwards also counts.
+  // Returns the largest distance by which the hero has moved too far in a single frame, compared with his speed. Moving
+  // backwards also counts as an error.
   float roughest(
       float seconds, const std::function<void()>& each = [] {}) {
     float most = 0;

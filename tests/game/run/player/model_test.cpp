@@ -51,7 +51,8 @@ TEST_F(Model, EachEventHasItsOwnState) {
 
 TEST_F(Model, PulseParametersActOnce) {
   animations->changeRunAniTime = 1e9f;
-  // Returns the state that a graph reaches if it advances every frame while the parameter `name` is set.
+  // Sets the parameter `name` and returns the state that a test graph reaches. The graph changes to its next state in
+  // every frame in which the parameter is set.
   auto seen = [&](HashedName name) {
     auto before = graph->graph;
     graph->graph = StateGraph::read(

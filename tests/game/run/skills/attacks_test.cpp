@@ -1,4 +1,4 @@
-// Tests road cleaners, the hero's bombs and strikes, and lasers.
+// Tests objects that clear the road, the hero's bombs and strikes, and lasers.
 #include "engine/input/Input.h"
 #include "engine/motion/Animator.h"
 #include "game/enemies/defence/Defense.h"

@@ -346,7 +346,7 @@ TEST_F(EndOfRun, CountsWonChallenges) {
     begin();
     ChallengeResultPanel::Show(true, 0);
     EXPECT_EQ(screen.continueBtn->caption, next);
-    screen.OnClickChest();  // too early
+    screen.OnClickChest();  // ignored while the progress bar is moving
     EXPECT_FALSE(levels->GetSpeLvState(2));
     play(6);
     EXPECT_EQ(screen.PercentLbl->text, share);

@@ -430,7 +430,7 @@ TEST_F(RunScreen, ShowsBossInformation) {
 }
 TEST_F(RunScreen, DoesntAllocateInNormalFrame) {
   auto& screen = open();
-  play(8);  // until all messages have been shown
+  play(8);  // until the goal has been shown and hidden again
   facade->SetBossHealth(100, 100, BossType::Boss1);
   facade->SetBossHealth(1, 100, BossType::Boss1);
   screen.WeaponSCItem->StartSkill(30, 10);

@@ -74,7 +74,7 @@ TEST_F(KilledWhilePaying, LosesNothingAndGrantsNothingTwice) {
 }
 
 TEST_F(KilledWhilePaying, SettlesOrdersOnce) {
-  ScriptedPayment::answers.times = 0;  // the answer is lost
+  ScriptedPayment::answers.times = 0;  // payments succeed, but their answers are lost
   payment().StartBuyItem(PayCodes::None, 2, 1000, note());
   wait(16);
   payment().StartUpgrade(PayCodes::None, 3, 101, note());

@@ -214,7 +214,7 @@ TEST_F(Sounds, GetChannelsByPriority) {
   world.frame(10);  // both clips have ended, but keep their channels
   EXPECT_FALSE(sounds().Play(0, 0));
   EXPECT_EQ(sounds().Play(0, 1), first);
-  EXPECT_EQ(sounds().Play(0, 2), first);  // this sound loops
+  EXPECT_EQ(sounds().Play(0, 2), first);  // this sound loops, so it is never replaced
   EXPECT_EQ(sounds().Play(0, 2), second);
   EXPECT_FALSE(sounds().Play(0, 2));
   EXPECT_TRUE(sounds().IsPlaying(0, 2));
@@ -236,7 +236,7 @@ TEST_F(Sounds, PauseByGroup) {
 
 TEST_F(Sounds, RememberTheirVolumes) {
   sounds().SetVolume(2, 0.25f);
-  sounds().SetVolume(7, 0.5f);  // an invalid ID stands for the first group
+  sounds().SetVolume(7, 0.5f);  // an ID that is out of range stands for group 0
   clearWorld();                 // simulates a restart
   Settings::open(Files::dataFolder);
   load();

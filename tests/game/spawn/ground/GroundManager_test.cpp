@@ -171,7 +171,7 @@ TEST_F(Road, ReversingRemovesPiecesAhead) {
   road->GetMoveDirection({0, 0, -10}, true, player);
   EXPECT_EQ(road->curGround->EndPoint()->position(), Vec3::zero);  // the hero has moved on to the new piece
 
-  movePlayer({0, 0, -90});  // pieces that start more than 282 units away are removed
+  movePlayer({0, 0, -90});  // old pieces that start more than 282 units away are removed
   for (int i = 0; i < 60; ++i) world.frame(0.02);
   EXPECT_TRUE(ahead[0]->object().isActive());
   EXPECT_FALSE(ahead[1]->object().isActive());

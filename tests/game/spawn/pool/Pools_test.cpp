@@ -174,7 +174,7 @@ TEST_F(SpawnLoading, FillsPoolsFromLevelTable) {
   EXPECT_EQ(pools->idleCount("Arch"), 0);
   EXPECT_TRUE(pools->GetBuildPrefab("Tree"));
   EXPECT_TRUE(pools->prefabs[0] && !pools->prefabs[1] && pools->prefabs[2]);
-  EXPECT_FALSE(pools->GetSpawnObject(SpawnType::怪物, 1));  // this monster isn't in the table
+  EXPECT_FALSE(pools->GetSpawnObject(SpawnType::怪物, 1));  // the level's table doesn't list this monster
 
   frames = 0;
   isDone = false;

@@ -117,7 +117,7 @@ TEST_F(Boxes, FollowDropTables) {
       for (int roll = 1; roll <= 100; ++roll) ++drawn[size_t(ItemDropMgr::GetDropItemID(row, roll))];
       EXPECT_EQ(drawn, row);
     }
-  // From now on, each row of the first table always gives the same number of coins.
+  // With these tables, the number of coins depends only on the number of boxes.
   send(R"({"rate1":{"0":[0,100],"1":[0,0,100],"2":[0,0,0,100],"3":[0,0,0,0,100]},"rate2":{"0":[100]}})");
   for (auto [boxes, coins] : {std::pair{3, 50}, {5, 50}, {6, 100}, {12, 200}, {30, 500}}) {
     open(boxes);

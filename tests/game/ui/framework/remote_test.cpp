@@ -65,11 +65,11 @@ TEST_F(Remote, MovesToNearestButton) {
       {Key::Right, {{200, 0}, {-200, 0}, {0, 0}}, 0},
       {Key::Left, {{0, 0}, {-100, 0}, {0, -10}}, 2},  // a button with the same x coordinate counts as being to the left
       {Key::Right, {{0, 0}, {0, -10}}, 0},
-      {Key::Right, {{0, 0}, {100, 30}}, 0},  // in another row
+      {Key::Right, {{0, 0}, {100, 30}}, 0},  // the second button is in another row
       {Key::Up, {{0, 0}, {-150, 100}, {30, 110}, {0, 300}}, 2},
       {Key::Up, {{0, 0}, {30, 100}, {-30, 110}}, 1},
       {Key::Down, {{0, 0}, {0, -15}, {90, -100}, {-40, -115}, {0, -125}}, 3},
-      {Key::Down, {{0, 0}, {0, -9000}}, 0},  // off the screen
+      {Key::Down, {{0, 0}, {0, -9000}}, 0},  // the second button is off the screen
   };
   for (auto& c : cases) {
     auto screen = open("Case", c.places);
