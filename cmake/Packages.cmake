@@ -47,6 +47,15 @@ function(_prelude name)
     # compiled last instead of reading the header.
     set_source_files_properties(${CMAKE_BINARY_DIR}/CMakeFiles/${name}.dir/cmake_pch.hxx.cxx PROPERTIES
                                 COMPILE_OPTIONS -fno-pch-preprocess)
+    # By default, ccache ignores changes in comments. But g++ reads a header again, and reports that everything in it is
+    # defined twice, if its text has changed since it was precompiled. So include the text of the headers in the hash.
+    if(CCACHE)
+      file(GLOB headers CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/engine/core/*.h)
+      list(JOIN headers ":" headers)
+      set(launcher ${CMAKE_CXX_COMPILER_LAUNCHER})
+      list(INSERT launcher 3 CCACHE_EXTRAFILES=${headers})
+      set_target_properties(${name} PROPERTIES CXX_COMPILER_LAUNCHER "${launcher}")
+    endif()
   else()
     target_precompile_headers(${name} REUSE_FROM engine_core)
   endif()
