@@ -78,8 +78,8 @@ std::string defaultDataFolder() {
   constexpr const char* locked = "/dev/null";  // nothing can be stored here, so the game warns the player
   return isFolder(home) ? std::string(home) + "/.local/share/runner" : locked;
 }
-// Looks for the content folder next to the program and in all folders above it. If it isn't found, returns the one in
-// the current folder.
+// Looks for the content folder next to the program and in all folders above it. If it isn't found there, returns the
+// one in the current folder.
 std::string contentFolder(const char* program) {
   std::error_code none;
   for (auto folder : {std::filesystem::absolute(program), std::filesystem::canonical("/proc/self/exe", none)})

@@ -224,7 +224,7 @@ template <class R, class... A> struct Invoke {  // generated once for each signa
 template <class F> struct Overload {};
 template <class F> inline constexpr Overload<F> overload;  // selects an overload in a member list
 
-template <class Self> struct Describe {  // adds each listed member of `Self` to its type
+template <class Self> struct Describe {  // adds the listed members of `Self` to `type`
   Type& type;
 
   template <class M> void operator()(const char* name, M Self::*p, std::initializer_list<const char*> tags = {}) {

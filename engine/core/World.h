@@ -98,7 +98,7 @@ class World {
   void updateAll(const std::vector<Component*>& changed);
   template <auto Call> void callAll(int list, const char* name);
   static bool goesWithScene(Object&);  // whether a scene load would destroy the object
-  void postpone(double seconds);       // delays the routines, calls and destructions of paused objects
+  void postpone(double seconds);       // delays the routines, scheduled calls and destruction of paused objects
   void startNew();
   void empty(bool includeKept);
   void run(Stage);

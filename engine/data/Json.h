@@ -45,8 +45,8 @@ class Json {
   Json operator[](std::string_view key) const;
   Json operator[](size_t i) const;
   std::vector<std::string> keys() const;
-  Json& set(std::string_view key, Json value);  // sets a member; if this value isn't an object, it becomes one
-  Json& add(Json value);                        // appends an item; if this value isn't an array, it becomes one
+  Json& set(std::string_view key, Json value);  // sets a member; turns `*this` into an object if it isn't one
+  Json& add(Json value);                        // appends an item; turns `*this` into an array if it isn't one
 
  private:
   struct Value;

@@ -68,7 +68,7 @@ struct SceneLoader {
     size_t all = count + ahead.size();
     shown->progress = all ? 0.9f * float(read + readAhead) / float(all) : 0.9f;
   }
-  void readPart() {  // called once per frame; reads up to 16 templates from `ahead` or top-level objects
+  void readPart() {  // called once per frame; reads up to 16 templates and top-level objects in total
     size_t parts = 16;
     for (; parts && readAhead < ahead.size(); --parts) loadTemplate(ahead[readAhead++]);
     readSome(parts);

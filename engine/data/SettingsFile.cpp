@@ -196,8 +196,8 @@ bool SettingsFile::replace(const SettingsRows& all) {
   isToBeReplaced_ = false;
   return true;
 }
-// Replaces the old file with the new one, which has already been written completely. If the program is killed while
-// replacing it, the next start finishes the job.
+// Replaces the old file with the new one, which has already been written completely. If the program is killed before
+// this is done, `open` finishes it at the next start.
 void SettingsFile::finishReplacing() {
   if (!Files::exists(path_ + replacement)) return;
   for (std::string part : {"-wal", "-shm", ""})

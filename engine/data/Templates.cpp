@@ -34,7 +34,7 @@ Ref<SceneObject> loadTemplate(std::string_view path) {
   auto i = templates().find(path);
   if (i != templates().end() && i->second.root) return i->second.root;
   if (i != templates().end() && i->second.reader)
-    return i->second.reader->firstTree();  // another template that this one needs refers back to it
+    return i->second.reader->firstTree();  // circular reference: this template is still being read
   auto text = Resources::bytes(fileOf(path));
   if (!text) {
     Log::error("template '" + std::string(path) + "' not found");

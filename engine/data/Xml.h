@@ -4,8 +4,8 @@
 // the items, such as <ArrayOfDrop>. When reading, a root element <items> is also accepted.
 //
 // Most fields are written as child elements. References and read-only properties aren't stored. A list contains one
-// element for each item, which is named after the item's class or "int", "float", "string", "boolean" and so on. When
-// reading a list, these names don't matter.
+// element for each item, which is named after the item's type, such as "Drop", "int", "float", "string" or "boolean".
+// When reading a list, these names don't matter.
 //
 // The following tags in a member list (see Names.h) change this:
 // - "attribute": the field is written as an attribute.

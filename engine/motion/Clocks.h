@@ -47,8 +47,8 @@ class GlobalClock final : public Clock {
   COMPONENT(GlobalClock, Clock, key, parent)
   std::string key;
   std::string parent;  // key of another global clock, or empty
-  // Returns the global clock with this key. If the scene has none, creates one without a parent, which is destroyed
-  // with the scene.
+  // Returns the global clock with this key. If the scene has none, creates one that has no parent and is destroyed with
+  // the scene.
   static Ref<GlobalClock> of(std::string_view key);
   Ref<Clock> parentClock() const override;
 

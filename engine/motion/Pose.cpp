@@ -250,7 +250,7 @@ void Pose::finishLayer(float layerWeight) {
       else
         s.isAnimated = {};
     }
-    // Without `returns_`, `s.value` is left over from the last update, so the base layer replaces it completely.
+    // If `returns_` is false, `s.value` is left over from the last update, so the base layer replaces it completely.
     auto shareOf = [&](float weight) {
       return isBase && !returns_ ? 1 : std::min(1.f, weight) * (isBase ? 1 : layerWeight);
     };

@@ -15,7 +15,7 @@ namespace engine {
 
 struct HttpLimits {
   double seconds = 120;     // maximum duration of the whole transfer in seconds
-  double idleSeconds = 15;  // maximum wait for the connection, and later for more data, in seconds
+  double idleSeconds = 15;  // maximum time to wait for the connection or for more data, in seconds
   size_t bytes = 64 << 20;  // maximum size of the response body
 };
 

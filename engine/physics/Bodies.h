@@ -48,7 +48,7 @@ struct Body {
 
   Vec3 lastCentre;         // `centre` in the last `Contacts::step`; initially the same as `startCentre`
   bool isChanged = false;  // whether the pose or shape may have changed since the last `Contacts::step`
-  bool isNew = true;       // true until `lastCentre` is set after the body has been added to Bullet's world
+  bool isNew = true;       // true if `lastCentre` hasn't been set since the body was added to Bullet's world
   Vec3 startCentre;        // `centre` after the collider was enabled or last teleported
   // Whether the body has moved away from `startCentre` without being teleported. Also true for a CapsuleMover that
   // stands still.

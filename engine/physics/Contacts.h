@@ -56,7 +56,7 @@ class Contacts {
   std::vector<Contact> contacts_, next_, ended_;  // sorted by key, so that the order is always the same
   std::vector<Pair> pairs_;
   std::vector<Fast> fast_;
-  float time_ = 0;  // seconds since the last fixed step, counted in whole frames
+  float time_ = 0;  // total length of the frames since the last fixed step, in seconds
 };
 
 }  // namespace engine

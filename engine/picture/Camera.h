@@ -26,7 +26,7 @@ class Camera final : public Component {
   float nearClip = 0.3f, farClip = 1000;
   bool isOrthographic = false;
   float orthographicSize = 5;         // half the height of the visible area, in world units
-  float depth = 0;                    // the lowest draws first; cameras with a `target` draw before all others
+  float depth = 0;                    // drawing order, lowest first; cameras with a `target` draw before all others
   uint32_t cullingMask = Layer::all;  // the visible layers, one bit each
   ClearFlags clearFlags = ClearFlags::Sky;
   Colour background{0.19f, 0.3f, 0.47f, 1};

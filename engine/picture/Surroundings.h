@@ -18,7 +18,7 @@ struct Fog {
   static bool isOn;
   static FogMode mode;
   static Colour colour;
-  static float start, end;  // distances at which linear fog begins and hides everything
+  static float start, end;  // distances at which linear fog begins and at which it hides everything
   static float density;     // only for exponential fog
 };
 

@@ -10,7 +10,7 @@ class Window {
   // almost as large as the screen allows. If the window can't be opened, logs an error and returns false.
   static bool open(const std::string& title, int width = 0, int height = 0);
   // Runs one frame after another until the player closes the window or `Program::quit` is called. Pauses when the
-  // window loses the focus, and resumes when it regains it. Afterwards, the caller must call `World::notifyQuit`.
+  // window loses the focus, and resumes when it regains it. After `run`, the caller must call `World::notifyQuit`.
   static void run();
   static void setPaused(bool);  // pauses or resumes the game, for example when the focus changes
   static void close();

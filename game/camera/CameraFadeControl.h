@@ -1,5 +1,5 @@
-// Fades the whole screen from or to a colour. The fade's object is destroyed at the end. While the clock "Root" is
-// stopped, the fade is paused and hidden, because it would cover the pause screen and the revive screen.
+// Fades the whole screen from or to a colour. The fade's object is destroyed at the end. While the "Root" clock
+// (see RunKeeper.h) is stopped, the fade is paused and hidden, because it would cover the pause and revive screens.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -96,7 +96,7 @@ class CameraFollow final : public Component {
   static inline Ref<CameraFollow> Instance;
 
   // ---- Set by the scene, or found at the start ----
-  Ref<SceneObject> target;  // the hero's child "cameraTarget", which the camera follows
+  Ref<SceneObject> target;  // the hero's child object "cameraTarget", which the camera follows
   Ref<SceneObject> tr;      // the rig itself
   Ref<Camera> cam;          // the main camera, a child of the rig
   Ref<Camera> SceneUICam;   // a second camera, which is disabled at the start
@@ -169,8 +169,8 @@ class CameraFollow final : public Component {
   Routine drawSky();
 
   Vec3 pos, temptargetPos;  // position of the target, and the position that the rig moves to
-  bool isResetPos = false;  // if true, the next movement starts from the rig's position
-  float uptime = 0;         // phase of the zoom in flight mode, from 0 to 0.5
+  bool isResetPos = false;  // if true, the current distance, height and shift are recalculated from the rig's position
+  float uptime = 0;         // phase of the zoom in `GameMode::Fly`, from 0 to 0.5
   bool needChangeOrthographic = false, needUseOrthographic = false;
   float OrthographicSize = 0;
   Ref<SceneObject> forceLookAtObj;

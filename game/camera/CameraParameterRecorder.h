@@ -1,5 +1,5 @@
 // A trigger on the road that changes the camera's parameters or moves the camera along a path of nodes. It is triggered
-// when the hero enters its collider or, if it belongs to an obstacle, by the obstacle.
+// by the hero entering its collider or, if it belongs to an obstacle, by the obstacle.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -22,7 +22,7 @@ class CameraParameterRecorder final : public Component {
             restorePreParam, restoreDemping, AutoClose, mTransforms, duration, startSpeed, endSpeed, isSkillPush,
             isTimeTrigger, appearTime, curTime, totalTime, splineState, TriggerResult, RestoreCameraParam, OnDrawGizmos)
   void onTriggerEnter(Ref<Collider>) override;
-  void onDisable() override { splineState = Finished; }  // ends the flight
+  void onDisable() override { splineState = Finished; }  // ends the camera's flight
 
   void TriggerResult();
   void RestoreCameraParam();  // has no effect, because `CameraFollow::RestoreCameraParam` does nothing
@@ -56,7 +56,7 @@ class CameraParameterRecorder final : public Component {
   Ref<SplineObstacleInterpolator> mSplineInterp;
   enum SplineState { Approach, Flight, Finished };
   int splineState = Approach;
-  float curTime = 0;    // seconds since the start of the approach to the first node, or since the arrival there
+  float curTime = 0;    // seconds since the state `Approach` or `Flight` began
   float totalTime = 0;  // length of the approach to the first node, in seconds
   Vec3 direction;       // direction of the approach to the first node
   Quat preRot;          // rotation of the camera before the flight

@@ -1,6 +1,6 @@
-// Components that play a sound, show an object or create particles at a certain moment in a clip, and one that creates
-// particles on impact. The components for clips start over whenever their object is activated, so they also work on
-// scenery that is reused. Moments are normalised: 0 is the start of the clip and 1 is its end.
+// Components that play a sound, show an object or create particles at a certain moment in an animation clip, and one
+// that creates particles on impact. The components for clips start over whenever their object is activated, so they
+// also work on scenery that is reused. Moments are normalised: 0 is the start of the clip and 1 is its end.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -1,4 +1,4 @@
-// Components that choose which clip is played and when. The clips are played by the ClipPlayer on the same object.
+// Components that choose which animation clip the ClipPlayer on the same object plays, and when.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -1,5 +1,5 @@
 // Enemies that are knocked away by a tap, or by any arrow key of a TV remote. They react only while they are in view,
-// and start over when they come back into view.
+// and are reset when they come back into view.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -32,7 +32,7 @@ class TapTarget : public Component {
   Tap findTap(float reach) const;
   void knockAway();
   void continueFlight();
-  virtual Vec3 childStart() const { return {}; }  // local position of the child at the start
+  virtual Vec3 childStart() const { return {}; }  // local position of the child before it is knocked away
 };
 
 // An enemy that jumps out of the water when the hero comes near. Tapping it scores 50 points.

@@ -55,7 +55,7 @@ class HelpNPCController final : public Component {
   std::vector<Ref<SceneObject>> weaponParts;
   Ref<SceneObject> hurtEffect, dieEffect;
   float oriMoveSpeed = 12;
-  // The mech's models: one for the first evolution stage of the hero's armour, and one for all later stages.
+  // The models of a helper mech: one for the first evolution stage of the hero's armour, and one for all later stages.
   Ref<SceneObject> normalMechModel, advanceMechModel;
   DISABLETYPE disabletype{};  // whether the helper blinks or shows a countdown before vanishing
   Ref<ClipPlayer> leftTimeAnim;

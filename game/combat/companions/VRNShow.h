@@ -39,7 +39,7 @@ class VRNShow final : public Component {
   // make them fly away.
   std::vector<Ref<SceneObject>> vrnShowPoses;
   std::vector<Colour> outColors;     // outline colours by role index
-  Ref<SceneObject> cameraObj;        // the camera after a purchase; its animator needs the trigger "ShowGatherTrigger"
+  Ref<SceneObject> cameraObj;        // used after a purchase; its animator needs the trigger "ShowGatherTrigger"
   float camerarottime = 3;           // seconds from the heroes' appearance to the offer
   std::vector<float> showIntervals;  // seconds from the start of each hero's entrance to the next one, by role index
   float waitTime = 3, skillPreTime = 2, skillShowTime = 4;

@@ -31,7 +31,7 @@ class EnemyLostItemManager final : public Component {
  public:
   COMPONENT(EnemyLostItemManager, Component, lostItemGroups)
   static inline Ref<EnemyLostItemManager> instance;
-  // A monster's `dropItemNum` selects a group from this list, counted from 1.
+  // A monster's `dropItemNum` is a 1-based index into this list.
   std::vector<Ref<EnemyLostItemGroup>> lostItemGroups;
   void onCreate() override { instance = this; }
 };

@@ -67,8 +67,8 @@ void MonsterDropSpawn::credit() {
   for (size_t i = isShownAsBiscuit() ? 1 : 0; i < pickupDatas.size(); ++i) pickupDatas[i].Credit();
 }
 
-// Returns true if the run screen shows the drop as a biscuit. The screen must then credit the first reward itself. At
-// present, it doesn't support biscuits.
+// Returns true if the run screen plays its biscuit animation for this drop. The screen must then credit the first
+// reward itself. At present, it has no such animation.
 bool MonsterDropSpawn::isShownAsBiscuit() const {
   bool isBiscuit = spawnID >= 2 && spawnID <= 4 && !pickupDatas.empty();
   auto panel = isBiscuit && UIManager::instance ? UIManager::instance->GetPanel(PanelNames::GameRun()) : nullptr;

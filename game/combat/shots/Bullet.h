@@ -87,9 +87,9 @@ class Bullet final : public Component {
   bool isNoDamage = false;         // true if the shot is only for show and does no damage
   float hp = 0;                    // health of a shot that can be shot down
   Ref<Collider> boxCollider;       // while this is enabled, the hero can shoot the shot down
-  // Set these two before `Init` to make a monster's shot miss: by how far and in which direction. Only the types 直线
-  // (straight) and 水平曲线 (drifts sideways) can miss. A straight shot keeps its course, but does no damage. While a
-  // drifting shot flies, `secondMoveDir` is its sideways velocity.
+  // To make a monster's shot miss by a certain distance in a certain direction, set these two before `Init`. Only the
+  // types 直线 (straight) and 水平曲线 (drifts sideways) can miss. A straight shot keeps its course, but does no
+  // damage. While a drifting shot flies, `secondMoveDir` is its sideways velocity.
   float secondDirDistance = 0;
   Vec3 secondMoveDir;
   Ref<MonsterControl> targetMonster;
@@ -204,7 +204,7 @@ class Bullet final : public Component {
   Vec3 heroVelocity_;  // the hero's velocity; added to that of a homing missile once it has no target
   float idleMoveTimer_ = 0;
   float timer_ = 0;        // seconds spent waiting, rising and turning
-  float progress_ = 0;     // seconds since the parabola or the current stop started; on an arc, the completed fraction
+  float progress_ = 0;     // seconds spent on the parabola or at a waypoint; on an arc, the completed fraction
   bool needInit_ = false;  // true if the parabola has to be calculated when the shot stops waiting
   Vec3 start_;             // initial velocity on a parabola, or the start of an arc relative to its centre
   Vec3 arcCentre_, arcEnd_;

@@ -149,10 +149,10 @@ class BulletEmitter final : public Component {
   float MinCdTime = 0.1f;  // shortest pause between bursts; only used by weapons that fire horizontally
   // If `shootBulletType` is 点击 (tap), the pause after the second and later bursts while the finger is held down.
   float ClickMinTime = 0.2f;
-  float cdtime = 0, minCdTime = 0;  // seconds left of the current and of the shortest pause
+  float cdtime = 0, minCdTime = 0;  // seconds until the current pause ends, and until `MinCdTime` has passed
   bool isFireShuttleBullets = false;
   bool resetBulletCd = false;  // while this is true, a horizontal burst doesn't wait for `cdtime`
-  bool isClickLock = false;    // true after the first burst of a tap
+  bool isClickLock = false;    // true after the first burst while the finger is held down; only used for 点击 (tap)
   bool needCreateFireWave = false;
 
   // ---- Effects and sounds ----
@@ -174,7 +174,7 @@ class BulletEmitter final : public Component {
   float crossOffset = 0;     // height of the crosshair above the finger, as a fraction of the screen height
   float crossRandRange = 1;  // the crosshair moves randomly by up to this many pixels
   float laserLength = 20;    // distance from the camera to the aim point if there is nothing to hit
-  float rayRange = 2;        // how far to each side the weapon looks for monsters to follow, measured 20 m ahead
+  float rayRange = 2;        // sideways search range for monsters that the shots can follow, measured 20 m ahead
   float RayCastCheckDis = 5000;
   Vec3 previewOffsetTarget{0, 0, 20};
   Ref<SceneObject> laser, firePoint;

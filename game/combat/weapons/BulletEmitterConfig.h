@@ -51,7 +51,7 @@ struct BulletEmitterConfig {
 
 struct TempBulletEmitterConfigData {
   RECORD(TempBulletEmitterConfigData, firepos)
-  Vec3 firepos;  // position of the muzzle when the weapon was last updated
+  Vec3 firepos;  // position of the muzzle when `UpdateTempBulletEmitterConfigData` was last called
 };
 
 }  // namespace game

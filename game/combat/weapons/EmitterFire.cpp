@@ -153,8 +153,8 @@ bool BulletEmitter::CanFire(int id) {
 }
 
 // ---- Firing at the touched point --------------------------------------------------------------------
-// Shows the muzzle. If shots were hidden with it in mid-flight, they couldn't end, so they are returned to their pool
-// first.
+// Shows the muzzle. Shots that were hidden with it in mid-flight are first returned to their pool, because they
+// couldn't end while they were hidden.
 static void showMuzzle(SceneObject& muzzle) {
   if (muzzle.isActiveSelf()) return;
   for (int i = muzzle.childCount(); i-- > 0;)

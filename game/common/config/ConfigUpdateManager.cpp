@@ -200,7 +200,7 @@ Routine ConfigUpdateManager::updateConfig(int index) {
   }
   UpdateItem& updated = mLastUpdateInfo.items.at(size_t(index));
   if (std::exchange(updated.downloadVer, 0) && !save())
-    co_return;  // the stored list still refers to the old download, so don't overwrite it
+    co_return;  // don't overwrite the old download, because the stored list still refers to it
   std::string path = getUpdateFileRootPath(item.type, item.fileName, true, true);
   bool isWritten =
       item.type == ConfigType::XML ? FileUtil::writeToFile(answer->bytes(), path) : Files::write(path, answer->bytes());
@@ -245,7 +245,8 @@ void ConfigUpdateManager::TryReloadConfig(const std::vector<UpdateItem*>& items)
     item->localVer = item->version;
     fresh.push_back(item);
   }
-  if (fresh.empty() || !save() || !isForNow) return;  // if `isForNow` is false, the next start moves the files
+  // If `isForNow` is false, the files are moved the next time the game starts.
+  if (fresh.empty() || !save() || !isForNow) return;
   for (auto* item : fresh) ReloadFile(*item);
   for (auto* item : fresh) {
     Log::e("文件更新完成--" + item->fileName);
@@ -256,8 +257,8 @@ bool ConfigUpdateManager::isUsable(const UpdateItem& item) const {
   return item.type != ConfigType::XML ||
          FileUtil::isUsable(item.fileName, getUpdateFileRootPath(item.type, item.fileName, true, true));
 }
-// A group of files is replaced while the game is running only if every new table that has already been loaded has a
-// callback that reloads it. Otherwise, the game would use some new and some old tables.
+// A group of files is replaced while the game is running only if each table that it replaces has a callback to reload
+// it, or hasn't been loaded yet. Otherwise, the game would use some new and some old tables.
 bool ConfigUpdateManager::canReload(const std::vector<UpdateItem*>& items) const {
   return items.size() == 1 || std::ranges::all_of(items, [&](auto* item) {
            return isFresh(*item) ? item->type != ConfigType::XML || FileUtil::canReload(item->fileName)

@@ -5,8 +5,8 @@
 // version numbers are saved in the local copy of the list. Then the files are moved to the folder from which the game
 // loads them.
 //
-// If the program is killed before the files have been moved, or if they can't be replaced during play, the next start
-// moves them. Each start also deletes downloaded files if the release contains the same version or a newer one.
+// If the program is killed before that, or the files can't be replaced during play, they are moved at the next start.
+// At each start, downloaded files are deleted if the release contains the same version or a newer one.
 #pragma once
 #include <map>
 
@@ -25,10 +25,10 @@ class ConfigUpdateManager final : public Component {
   std::string defaultFileName = "updateConfig";
   UpdateInfo mLastUpdateInfo;  // local copy of the server's list; until there is one, the release's list, if any
   int curVer = 0;              // version of `mLastUpdateInfo` when `Initialize` loaded it
-  int newVer = 0;              // version of the list that the game should use, from the slot CONFIG_VERSION
+  int newVer = 0;              // version of the list that the game should use; from CONFIG_VERSION in GameDataManager
   void onCreate() override;
 
-  // Starts the update. Call this after setting the slot CONFIG_VERSION. Further calls do nothing.
+  // Starts the update. Call this after setting CONFIG_VERSION in GameDataManager. Further calls do nothing.
   void Initialize();
   void loadDefaultConfig();
   bool checkLocalFileIsNew();           // marks missing files for download if the list is current; always returns false
@@ -48,7 +48,7 @@ class ConfigUpdateManager final : public Component {
  private:
   void finishLastUpdate();  // called at each start; moves and deletes files as described at the top of this header
   bool isSafe(const UpdateItem&) const;
-  bool isFresh(const UpdateItem&) const;       // whether the server's version is neither `localVer` nor built in
+  bool isFresh(const UpdateItem&) const;       // whether the server's version isn't `localVer` and isn't built in
   bool isInUse(const UpdateItem&) const;       // whether `localVer` is up to date and a downloaded file is in use
   bool isDownloaded(const UpdateItem&) const;  // whether the server's version is in the temp folder
   bool isUsable(const UpdateItem&) const;

@@ -1,5 +1,5 @@
-// Watches the engine's log. On the test channel or if `Program::isPlaying` is false, errors are written to a file on
-// the device. Messages about serious exceptions are also passed to `Send`, but the game doesn't set this callback yet.
+// Watches the engine's log. In the level editor and on the test channel, errors are written to a file on the device.
+// Messages about serious exceptions are also passed to `Send`, but the game doesn't set this callback yet.
 #pragma once
 #include <array>
 

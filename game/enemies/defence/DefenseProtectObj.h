@@ -43,7 +43,7 @@ class DefenseProtectObj final : public Component {
   Routine PlayHelpCG() { return PlayHelpCG(nullptr); }  // the ally calls for help while the run is paused
   Routine PlayHelpCG(OnCGEnded);                        // the callback is called when the run continues
   Routine PlayTutorialSaveFenloCG();                    // unused; a friend frees the ally, and both disappear
-  // A friend frees the ally, they celebrate, and the level ends with the result `showNum`.
+  // A friend frees the ally, they celebrate, and the level ends. `showNum` is the result passed to `GameFinish`.
   Routine PlaySaveFenloCG(float showNum);
 
   // ---- Model and health ----

@@ -1,4 +1,4 @@
-// Controls a boss's weak point, which the player can shoot at. The weak point loses its edges as its health decreases.
+// Controls a boss's weak point, which the player can shoot at. Its edges disappear one by one as its health decreases.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

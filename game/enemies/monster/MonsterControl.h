@@ -105,7 +105,7 @@ class MonsterControl : public MovementBehaviour {
 
   // ---- Hits ----
   virtual void OnBulletHurt(float damage);
-  virtual void OnHurt(float damage) { OnBulletHurt(damage); }  // for hits by explosions, lightning, lasers and helpers
+  virtual void OnHurt(float damage) { OnBulletHurt(damage); }  // for explosions, lightning, lasers and summoned helpers
   virtual void OnSkillHit();  // a boss loses the health that is left in its current stage
   virtual void OnSkillKilled();
   void OnForceKilled() { OnSkillKilled(); }
@@ -184,7 +184,7 @@ class MonsterControl : public MovementBehaviour {
   float dropSpeed = 10;
   bool isShowAni = true;
   float freezTime = 0;
-  // Which hover position beside the hero is passed to the graphs, counted from 1. Other values mean none.
+  // Number of the monster's hover position beside the hero, counted from 1. 0 or less means none.
   int flyPosId = 0;
   float modelSize = 0;  // radius that other monsters keep free around this one if the model's scale is 1
   bool isFly = false;

@@ -1,4 +1,4 @@
-// Holds the values that a layout stores for a monster. The functions read them from a monster or apply them to one.
+// The values that a layout stores for a monster, with functions to read them from a monster and apply them to one.
 #pragma once
 #include "game/leveldata/records/MonsterFieldInfoData.h"
 

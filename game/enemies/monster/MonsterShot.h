@@ -24,7 +24,7 @@ struct MonsterShot {
   // Creates the bullet at the muzzle. The caller must launch it. Returns null if the template or the muzzle is missing.
   Ref<Bullet> create(Vec3 aim) const;
   float chooseMissOffset() const;  // returns a random sideways offset, or 0 if the shot is aimed at the target
-  // Moves `aim` sideways by `offset`. If `type` allows it (see `hitRate`), the bullet then misses.
+  // Moves `aim` sideways by `offset`. A bullet of a type that can miss (see `hitRate`) then misses the target.
   void addMissOffset(Bullet&, Vec3& aim, float offset) const;
 };
 // Damages the target after a hit. Returns false if the hero's shield blocks the attack.

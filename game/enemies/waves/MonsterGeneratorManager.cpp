@@ -33,7 +33,7 @@ void MonsterGeneratorManager::Init(AfterFinishCallBack onFinish, AfterWaveFinish
   if (PlayerAttackCtrl::Instance) PlayerAttackCtrl::Instance->isShowSummonBtn = false;
   setRemovedNum(0);
   waveID = 0;
-  if (generatorConfigs.empty()) return finish();  // without waves, the hero can run on
+  if (generatorConfigs.empty()) return finish();  // if there are no waves, the hero can keep running
   for (auto& wave : generatorConfigs)
     for (auto& generator : wave.generators) {
       if (wave.isBossFight)

@@ -29,7 +29,7 @@ class SimpleCreateMonster final : public Component {
  public:
   COMPONENT(SimpleCreateMonster, Component, generators, isEnable, Init, StartUpdate)
   void onCreate() override { isEnable = false; }
-  void onFrame() override;    // keeps creating objects while a cutscene pauses the run
+  void onFrame() override;    // creates the objects, even while a cutscene pauses the run
   void onDisable() override;  // returns the obstacles to their pools, because they don't belong to a layout
   void Init();                // prepares the spawners; call `StartUpdate` afterwards
   void StartUpdate() { isEnable = true; }

@@ -19,7 +19,7 @@ struct DataSerializableNonInlineInfo {
 
 class ReflectionUtils {
  public:
-  // Includes the lists of nested records, one level deep. Their `niceFieldName` looks like "Outer.Inner".
+  // Includes the lists inside nested records, one level deep. Their `niceFieldName` looks like "Outer.Inner".
   static std::vector<DataSerializableArrayInfo> GetArrayFields(const std::shared_ptr<IDataSerializable>&);
   static std::vector<DataSerializableNonInlineInfo> GetNonInlineFields(const std::shared_ptr<IDataSerializable>&);
 

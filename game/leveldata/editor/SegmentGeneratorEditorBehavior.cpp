@@ -35,7 +35,7 @@ void SegmentGeneratorEditorBehavior::DrawRoad() {
         TrackWaypoint placed = end.Transformed(previous->position, previous->rotation);
         position = placed.position;
         rotation = Quat::looking(placed.forward());
-        // Start with the road's width at the end of the previous chunk. This also changes the stored chunk.
+        // Start with the previous chunk's final road width. This also changes the segment, which shares the waypoints.
         end.position = first.position;
         end.rotation = first.rotation;
         first = end;

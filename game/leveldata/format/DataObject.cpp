@@ -132,7 +132,7 @@ class Reader {
       case DataType::ObjectArray: {
         auto row = ReadRow();
         if (key != "chunks") return {key, code, row};
-        // This file has only one track, so its chunks are stored as a single row.
+        // Files may store the chunks of a single track as one row instead of a list of rows.
         return {key, DataType::ObjectArray2, std::make_shared<std::vector<DataObjectRow>>(1, *row)};
       }
       default: {

@@ -85,7 +85,7 @@ struct ObstacleComponentFieldInfoData : IDataSerializable {
   bool cannotBeHitFly = false;
   Vec3 bounceTarget, bounceStart;
   bool isCanShift = false;
-  Vec3 newObjPos, newObjRot;  // pose of the obstacle's own model; only used if contact creates another object
+  Vec3 newObjPos, newObjRot;  // pose of the obstacle's model; only used if touching the obstacle creates an object
   float delyTime = 0;
   float newObjTime = 1, flyTime = 1, shiftAngle = 0, upSpeed = 15, flySpeed = 15, gravity = 15, accTime = 0.7f;
   bool useShakeScreen = false;

@@ -35,7 +35,7 @@ struct ObstacleGroupData : IDataSerializable {
   DataRecords<ObstacleTriggerInfoData> obstacleTriggerInfoList;
 
   void Serialize(DataSerializer&) override;
-  void Clone(const ObstacleGroupData&);  // copies only `canUseDriver`, the obstacles, props and power-up boxes
+  void Clone(const ObstacleGroupData&);  // copies only `canUseDriver` and the obstacles, props and power-up boxes
 };
 using ObstacleGroupFactory = DefaultDataSerializableFactory<ObstacleGroupData>;
 

@@ -75,7 +75,7 @@ using MonsterGeneratorConfigInfoFactory = DefaultDataSerializableFactory<Monster
 struct ExecuteConfigInfoData : IDataSerializable {  // a step in a level script
   int ExecuteID = 0;
   int WaveID = 0;       // for `afterWaveDefenseEcfgs`: the wave after which the step is executed, counted from 1
-  float startTime = 0;  // seconds from the start of the list of steps
+  float startTime = 0;  // seconds after the list of steps starts running
   ObstacleExecuteType executeType{};
   AnimatorEventType aniType{};
   int aniparam = 0;

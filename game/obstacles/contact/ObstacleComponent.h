@@ -79,7 +79,7 @@ class ObstacleComponent : public Component {
   // and if `cannotBeHitFly` is set.
   bool CanBeHitFly() const;
   bool CheckHitFly() const { return isHitFly; }
-  void OnHitFly();  // called when the hero knocks the obstacle away while riding
+  void OnHitFly();  // called when the hero's mount knocks the obstacle away
   void OnHitBySkill();
   void CreateAward();
   void PlayTriggerAudio();
@@ -97,7 +97,7 @@ class ObstacleComponent : public Component {
 
   int obstacleID = 0;  // number in the spawn registry, counted from 1
   // The model, which flies away when the obstacle is kicked or tapped. If this is null, the whole object flies away.
-  // `moveComponent` also moves the model, unless it has a `movableTrans` of its own or its type is 原地漂浮 (float).
+  // `moveComponent` also moves the model, unless it has a `movableTrans` of its own or its type is 原地漂浮 (floating).
   Ref<SceneObject> obstacleTrans;
   Ref<SceneObject> modelCenter;  // the point that skills aim at; by default the model's position
   Ref<ObstacleMoveComponent> moveComponent;
@@ -123,7 +123,7 @@ class ObstacleComponent : public Component {
 
   bool Enabled = true;       // becomes false when the obstacle goes out of view, and true when it is visible again
   bool isTriggered = false;  // true after the obstacle has been kicked, tapped or used up
-  bool isHitFly = false;     // true once the hero has knocked the obstacle away while riding
+  bool isHitFly = false;     // true once the hero's mount has knocked the obstacle away
   bool isCanbeTap = false;   // true while the obstacle is close enough to the hero to be knocked away by a tap
 
  private:
@@ -144,7 +144,7 @@ class ObstacleComponent : public Component {
   void OnFollowMove(Vec3 place);
   void OnFollowEnd();
   // ---- Flights ----
-  void HitFly();       // moves the obstacle after the hero has knocked it away while riding
+  void HitFly();       // moves the obstacle after the hero's mount has knocked it away
   void pushAside();    // moves the obstacle after a runner has kicked it
   void OnTapAttack();  // waits for a tap, then moves the obstacle
   bool isTapped() const;

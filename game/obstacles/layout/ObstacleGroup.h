@@ -31,9 +31,9 @@ class ObstacleGroup final : public Component {
   void WriteObstacleGroup(ObstacleGroupData&) const;
   void ShowObstacles();
   void StopCheckShow() { startShow = false; }  // stops showing further objects, but keeps the existing ones
-  // Called when the hero is about to stop until `most` monsters with these IDs have been killed. Immediately shows up
-  // to `most` of them, however far away they are. Returns how many he has to kill, or `most` if the layout contains
-  // none of them.
+  // Called when the hero is about to stop until `most` monsters with these IDs have been killed. Shows these
+  // monsters immediately, however far away they are, but no more than `most`. Returns how many he has to kill, or
+  // `most` if the layout contains none of them.
   int showTargets(const std::vector<int>& ids, int most);
   void PutbackObstacles();  // removes the objects that have been shown, and notifies the road piece
   // Returns the parent for the obstacles and triggers of the container with this ID, or null if there is none.

@@ -14,7 +14,7 @@ struct PickupSpawnGroupData;
 struct PropSpawnInfoData;
 
 struct ObstacleGroupTransition {
-  // These functions work in both directions. They copy nested records instead of sharing them.
+  // These functions are used both to load and to save layouts. They copy nested records instead of sharing them.
   static void TransObstacleComponentFiledInfo(ObstacleComponentFieldInfoData&, const ObstacleComponentFieldInfoData&);
   static void TransObstacleContainerFieldInfo(ObstacleContainerFieldInfoData&, const ObstacleContainerFieldInfoData&);
   static void TransPropSpawnInfo(PropSpawnInfoData&, const PropSpawnInfoData&);

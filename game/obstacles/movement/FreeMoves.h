@@ -5,7 +5,7 @@
 
 namespace game {
 
-ENUM(CircleMoveType, 顺时针, 逆时针)  // clockwise or counterclockwise, as seen from below
+ENUM(CircleMoveType, 顺时针, 逆时针)  // clockwise or anticlockwise, as seen from below
 
 class CircleAttribute final : public BaseObstacleMoveAttribute {
  public:

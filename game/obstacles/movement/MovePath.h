@@ -45,8 +45,8 @@ class MovePath : public Component {
 
  protected:
   void keepAttribute();  // removes all attributes that don't match `type`
-  // Creates the attribute that matches `type`. Its nodes and its jump target become children of this object. For
-  // floating and circular movements, the attribute is null, because records contain no settings for them.
+  // Creates the attribute that matches `type`. The nodes of its path, or the target of its jump, become children of
+  // this object. For floating and circular movements, the attribute is null, because records have no settings for them.
   void buildAttribute(const BaseMovePathInfoData&);
 };
 

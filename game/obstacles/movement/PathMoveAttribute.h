@@ -53,7 +53,7 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   // ---- State ----
   bool A_B = true;  // true on the way to the end, false on the way back
   bool isMoveEnd = false;
-  bool start = false;  // true until the first frame of the movement
+  bool start = false;  // true from `Reset` until the first frame of the movement
   int curChangePointIndex = 0;
   float targetPercent = 0;  // the next change point; -1 if none is left in this direction
   float curPrecent = 0;     // the last change point that was passed
@@ -73,7 +73,7 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   // Whether the movement can continue at the start after reaching the end.
   virtual bool canWrap() const { return false; }
   virtual void wrap(bool /*toEnd*/) {}  // continues at the other end
-  // Updates the child's rotation (and, on a spline, its position) after it has moved for `seconds`.
+  // Updates the rotation of `child` (and, on a spline, its position) after it has moved for `seconds`.
   virtual void place(float seconds, float speedPercent) = 0;
 
   void move(float speedPercent, bool isMoveBack) override;

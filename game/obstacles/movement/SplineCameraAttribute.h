@@ -1,4 +1,4 @@
-// Moves the camera along a curve during a run. At the end, the camera's rig continues from the camera's position.
+// Moves the camera along a curve during a run. Afterwards, it follows the hero again, starting where the curve ends.
 #pragma once
 #include "game/obstacles/movement/BaseObstacleMoveAttribute.h"
 #include "game/obstacles/movement/PathNodes.h"

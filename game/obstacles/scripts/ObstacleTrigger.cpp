@@ -179,7 +179,8 @@ bool ObstacleTrigger::AfterWaveFinish(int wave) {
 }
 
 void ObstacleTrigger::AfterMonsterGenFinish(float delay) {
-  if (monsterGeneratorManager) monsterGeneratorManager->isEnable = false;  // a script step may end the waves early
+  // `isEnable` is still true if a script step has ended the waves early.
+  if (monsterGeneratorManager) monsterGeneratorManager->isEnable = false;
   finishFire();
   if (delay > 0)
     timeline->callAfter(delay, Ref<ObstacleTrigger>(this), &ObstacleTrigger::DoPreGameMode);

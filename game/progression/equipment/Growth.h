@@ -61,7 +61,7 @@ class Growth : public std::enable_shared_from_this<Growth> {
 
   // ---- Purchases ----
   // Nothing changes until the purchase has been paid for. Every change sends an event.
-  void OnBuyUpgradeCount();  // buys an upgrade step, unless the level is the highest or needs an evolution first
+  void OnBuyUpgradeCount();  // buys an upgrade step; does nothing at the last level of a stage
   void AddUpgradeCount();    // adds an upgrade step that has been paid for
   void AddEvoLevel(PayPos);  // buys the next evolution; does nothing if `IsEvolvable` returns false
   void OnUpgradeResult(bool isPaid);

@@ -22,9 +22,9 @@ struct UIArmorConfig {  // a row of the table "UIArmorConfig"; comma-separated s
   int levelCount = 0;
   std::string levelInfo;  // highest level of each stage
   int buyPrice = 0;
-  std::string evoPrice;     // price IDs of the evolution to the next stage
-  std::string oneKeyPrice;  // price IDs for completing the stage from any level
-  std::string weaponModel;  // model templates
+  std::string evoPrice;     // price ID for evolving from each stage to the next
+  std::string oneKeyPrice;  // price ID for completing each stage from any level
+  std::string weaponModel;  // model template for each stage
   int mainSkillId = 0;      // ID in the table "UISkillConfigs"
   int mainSkillUnlockLevel = 0;
   int viceSkillId = 0;  // ID in the table "UISkillConfigs"; not used

@@ -76,7 +76,7 @@ class RolePropertyConfig {  // a hero's table row and upgrade progress
   const LevelPropertyConfig* GetLvelPropertyByLevel(int level) const;  // null if there is no such level
   int MaxLvel() const { return int(pConfigs.size()); }
   float GetPropertyAdd(int propertyId) const;  // how much higher the value is than at the previous level
-  int GetUpgradeCount(int propertyId) const;   // upgrade steps towards the next level; 8 at the highest level
+  int GetUpgradeCount(int propertyId) const;   // upgrade steps taken towards the next level; 8 at the highest level
   void SetUpgradeCount(int count, int propertyId);
   void AddUpgradeCount(int count, int propertyId);
   bool IsAllPropertyMaxLevel() const { return GetUnMaxProperty().empty(); }

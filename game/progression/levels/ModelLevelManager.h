@@ -66,12 +66,12 @@ class ModelLevelManager final : public Component {
   std::vector<ModelLevelSimpleMessage> getAllLevelMessage() const;
   ModelLevelSimpleMessage getModelLevelSimpleMessage(int level) const;
   ModelLevelShowMessage getLevelShowMessage() const;  // for the current level
-  // Pass false to get null if there is no current level.
+  // If there is no current level, returns null if `other` is false, and throws an exception if it is true.
   std::shared_ptr<ModelLevelGameMessage> getModelLevelGameMessage(bool other) const;
 
   // ---- End of a run ----
   void GameFinish(float value);  // reports the result of the run; a value below 0 means that the level was lost
-  // After most wins, the run plays a celebration before it reports the result. `beginCelebration` stores the result.
+  // After most wins, a celebration is played before the result is reported. `beginCelebration` stores the result.
   // `endCelebration` reports it at the end of the celebration, or earlier if the player leaves the game. If
   // `celebration`, the component that plays it, has been destroyed by then, nothing is reported.
   void beginCelebration(Ref<Component> celebration, float value);

@@ -29,7 +29,7 @@ class PetAttribute final : public Growth {
   std::shared_ptr<PetLevel> GetNextPetLevel() const { return GetPetLevel(Level() + 1); }
 
   std::shared_ptr<Item> GetPetUpgradeItem() const { return stepPrice(); }
-  std::shared_ptr<Item> GetChargeCostItem() const;  // price of the pet in fragments
+  std::shared_ptr<Item> GetChargeCostItem() const;  // the fragments that the pet costs
   void OneKeyUpgradePet(PayPos pos) { buyRestOfStage(pos); }
 
   std::shared_ptr<PetConfig> m_Config;

@@ -103,7 +103,7 @@ class PetManager final : public Component {
   static bool UseItem(const Item&, int count);
   static ItemPtr CloneItem(int id, int count);
 
-  // Returns true if the downloads at the start of the game include pets that haven't hatched yet.
+  // Returns true if the models of pets that haven't hatched yet are also downloaded at the start of the game.
   bool IsPetAtlasLoad() const { return isPetAtlasLoaded; }
   void SetIsPetAtlasLoad(bool);
   void OnPetConfigUpdate(const std::string& cfgName);

@@ -64,8 +64,8 @@ class PetRewardManager final : public Component {
       CurrentRoleEggRewardPackIndex{"c_role_egg_reward_pack_id", 22},
       CurrentEvolveEggRewardPackIndex{"c_evolve_egg_reward_pack_id", 25};
 
-  // Hatches a pet. If its models are loaded, calls the callback and returns true. Otherwise returns false, downloads
-  // them, and then calls the callback, even if the download has failed.
+  // Hatches a pet. If its models are loaded, calls the callback and returns true. Otherwise starts downloading them and
+  // returns false. The callback is then called at the end of the download, even if it has failed.
   bool OpenEgg(int petIndex, OpenEggCallback);
   static OpenEggInfo ParseOpenEggInfo(const std::string& price, const std::string& items);
   static void CreateDefaultEggRewardPack();  // developer tool: writes sample tables

@@ -11,7 +11,7 @@
 
 namespace game {
 
-// Returns the highest level, or no limit if the tables haven't been loaded or don't contain the item.
+// Returns the highest level, or INT_MAX if the tables haven't been loaded or don't contain the item.
 static int highestOf(const std::shared_ptr<Growth>& growth) { return growth ? growth->GetMaxLevel() : INT_MAX; }
 
 [[maybe_unused]] static const auto isRegistered = ItemManager::highestLevel = [](const Item& item) {

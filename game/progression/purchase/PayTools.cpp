@@ -176,8 +176,8 @@ void charge(const Sale& sale) {
     payment.StartBuyItem(sale.request, sale.itemId, sale.number, paid);
 }
 bool sell(const Sale&);
-// Returns a callback that continues a sale after a wait, unless the player has obtained the item or the level in the
-// meantime.
+// Returns a callback that continues a sale after another payment, unless the player has obtained the item or the level
+// in the meantime.
 CallBack_Void_B continueSale(const Sale& sale) {
   auto item = ItemManager::instance->GetItem(sale.itemId);
   return [sale, item, level = item->Level()](bool isDue) {

@@ -33,7 +33,7 @@ class PriceItem final : public Component {
 
   // These functions show the price that the given function returns. They call it again when a table changes. If the
   // price or its ID comes from a table, the given function must read the table each time. `text` is appended if the
-  // price is in money.
+  // price is in real money.
   void Refresh(std::function<PayPrice()>, const std::string& text);  // also shows how many fragments are needed
   // `priceId` returns the ID of the price, which may be for the item or for an upgrade (see PayTools::GetPrice). Also
   // shows how many fragments are needed and how many the player has.
@@ -69,7 +69,7 @@ class PriceItemScaleManager final : public Component {  // defines the display s
  public:
   COMPONENT(PriceItemScaleManager, Component, m_PriceItemMoneyScale, m_PriceItemScale)
   static inline Ref<PriceItemScaleManager> instance;
-  float m_PriceItemMoneyScale = 1;  // scale of prices in money
+  float m_PriceItemMoneyScale = 1;  // scale of prices in real money
   float m_PriceItemScale = 0.6f;    // scale of all other prices
   void onCreate() override { instance = this; }
 };

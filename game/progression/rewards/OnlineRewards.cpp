@@ -84,7 +84,7 @@ int Online_Reward_Mananger::GertReardPrice() const { return next() ? next()->pri
 void Online_Reward_Mananger::RefreshTime() {
   if (!effect) return;
   DateTime now = DateUtil::Now();
-  if (now == effectUpdateTime) return;  // check the settings only once per second
+  if (now == effectUpdateTime) return;  // update the effect only once per second
   effectUpdateTime = now;
   effect->setActive(GetCanGetReward());
 }

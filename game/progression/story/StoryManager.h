@@ -9,14 +9,14 @@ namespace game {
 struct StoryConfig {  // a row of the table "StoryConfig"; each string contains one value per line of dialogue
   RECORD(StoryConfig, levelID, storyPosition, storyContent, modelIds, RoleName, offset, sounds)
   int levelID = 0, storyPosition = 0;
-  std::string storyContent;  // lines are separated by '_', and the pages of a line by '#'
+  std::string storyContent;  // '_' separates lines, and '#' separates parts of a line that are shown one after another
   std::string modelIds, RoleName, offset, sounds;
 };
 
 struct TalkContent {  // a line of dialogue
   RECORD(TalkContent, content, contentArr, modelId, RoleName, offset, soundId, soundArry)
   std::string content;
-  std::vector<std::string> contentArr;  // the pages of the line
+  std::vector<std::string> contentArr;  // the parts of the line, shown one after another
   int modelId = 0;
   std::string RoleName;
   float offset = 0;  // vertical offset of the model; no screen uses it

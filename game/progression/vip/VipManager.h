@@ -86,7 +86,7 @@ class VipManager final : public Component {
   int getVIPLevelNumber() const { return int(vipLevelMessages.size()); }
   std::string getVIPNameByLevel(int level) const;
   std::string getLevelIconName(int levelID) const;
-  VIPPanelShowMessage getVIPShowMessage(int level) const;  // for level 0, returns the first row
+  VIPPanelShowMessage getVIPShowMessage(int level) const;  // describes level 1 if `level` is 0
   int GetVipUpgradePrice() const;                          // price ID
 
   // ---- Start and end of the membership ----

@@ -31,7 +31,7 @@ void GroundWave::onCreate() {
     wave1Time = waveCurve->Curve1.duration();
     waveHTime = waveCurve->Curve_H.duration();
   }
-  // If this river replaces one that was already visible, `onBecameVisible` isn't called again.
+  // `onBecameVisible` isn't called if the renderer is already visible.
   if (auto renderer = get<MeshRenderer>()) Enabled = renderer->isVisible();
   callLater("UpdateCurve", 0, 0.03);
 }

@@ -46,8 +46,8 @@ class MapRandom final : public Component {
   using MapDiction = std::map<int, LoadMapInfo>;
   void GetAllMapID(std::map<int, MapDiction>& sceneMapList, const std::map<int, Ref<MapRandom>>& forkMapRandomList);
   void AddToMapDiction(MapDiction&, int mapID);
-  // Returns the number of road pieces in a scene list. Special entries and forks count as one piece each, and a random
-  // package counts as all packages that can be chosen.
+  // Returns the number of road pieces in a scene list. Special entries and forks count as one piece each. For a random
+  // package, the pieces of all packages that can be chosen are counted.
   int GetRoadCount(int id) const;
   int GetSceneMapCount(int sceneID) const;
   std::vector<int> GetAllSceneID() const;

@@ -29,7 +29,7 @@ class ArchTexture {
   std::array<float, 5> u_;
 };
 
-// Builds an arch at the first cross-section, one every `every` cross-sections after that, and one at the last.
+// Builds an arch at the first cross-section, at intervals of `every` cross-sections after that, and at the last one.
 // `archOf` returns the five points of an arch.
 template <class ArchOf>
 void buildArches(const ChunkSite& site, const ArchTexture& texture, TextureRun run, size_t every, ArchOf archOf) {

@@ -75,7 +75,7 @@ void TrackChunkBehavior::Init(std::shared_ptr<TrackChunk> newChunk, const TrackP
   }
   trackObj->setActive(true);
   ShowStripsSeparately();
-  if (auto wave = trackObj->get<GroundWave>()) destroyNow(wave);  // the waves of a river built here earlier
+  if (auto wave = trackObj->get<GroundWave>()) destroyNow(wave);  // left over from a river that was built earlier
 
   if (chunk->waypointModifier) chunk->waypointModifier->Modify(*chunk);
   trackPoints = pointsGenerator.GeneratePoints(chunk->interpolatedWaypoints);

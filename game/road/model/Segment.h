@@ -43,7 +43,7 @@ class SegmentSequence final : public Segment {
   bool defaultPathIDChanged = false, keepPathID = false;
   int endPathID = 0;
   int chunkOffset = 0;  // index of the next chunk; shared by all tracks, so read one track at a time
-  int chunkNumber = 0;  // number of the next chunk in the debug information
+  int chunkNumber = 0;  // number for the next chunk's `debugInfo`
   int currentItemSetNumber = 0;
   bool currentFlip = false;
 

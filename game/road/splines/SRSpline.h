@@ -1,4 +1,4 @@
-// Curves along a list of scene objects.
+// Curves whose control points are scene objects.
 #pragma once
 #include <memory>
 

@@ -76,7 +76,7 @@ float LevelModelManager::progress() const {
     case LevelType::KillBoss: return float(GameDataManager::getVali(G_DataType::Kill_NPC_Batter));
     case LevelType::HoldTime: return DynamicData::RunTime();
     case LevelType::GetPickup: return float(GameDataManager::getVali(G_DataType::Collect_Item));
-    case LevelType::ChallengLv: break;  // can't occur, because a challenge has the type of the level it refers to
+    case LevelType::ChallengLv: break;  // can't occur, because a challenge uses the type of its campaign level
   }
   return 0;
 }

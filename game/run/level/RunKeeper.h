@@ -48,7 +48,7 @@ class RunKeeper {
   // If the object already holds the run, `what` is added to what it holds.
   static void hold(Ref<Object> holder, unsigned what = Play);
   static void release(Ref<Object> holder, unsigned what = Everything);
-  static void slowTime(Ref<Object> holder, float scale);  // values above 1 speed time up
+  static void slowTime(Ref<Object> holder, float scale);  // values above 1 make time run faster
 
   // ---- For the screens ----
   static bool pause();      // returns false if the run isn't in progress or the player may not pause
@@ -88,7 +88,7 @@ class RunKeeper {
   static inline GameState baseState_{};  // what the state would be without any holds
   static inline GameState state_{};      // `Pause` while the run is held, otherwise `baseState_`
   static inline bool hasEnded_ = false;
-  static inline unsigned manual_ = 0;  // what screens, `setState` and `setCanPause` hold
+  static inline unsigned manual_ = 0;  // everything held by screens, `setState` and `setCanPause`
   static inline unsigned held_ = 0;    // `manual_` and everything that objects hold
   static inline Ref<Object> screen_;   // the screen that paused the run; valid only while `isScreenNamed_` is true
   static inline bool isScreenNamed_ = false;

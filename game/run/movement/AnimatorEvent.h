@@ -1,4 +1,4 @@
-// The event that makes the models of runners, pets and rides play an animation.
+// The event that makes the models of runners, pets and scooters play an animation.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -48,7 +48,7 @@ class Character final : public Component {
   bool isBounce = false;     // whether the runner is flying from a bounce obstacle to its target
   bool isShiftMove = false;  // whether the runner is changing lanes
   bool isShipEat = false, isShipFire = false;
-  bool isAcc = false;    // whether the runner is speeding up or slowing down
+  bool isAcc = false;    // true while the runner is speeding up or slowing down
   bool isAccUp = false;  // used while `isAcc` is true: true to speed up, false to slow down
   bool isCanShift = true, isCanControl = true;
   bool isShot = false;  // whether to fly to the bounce target in a straight line; never true in the game

@@ -81,9 +81,9 @@ class CharacterControl : public Component {
   float curBuffTime = 0;
   // Whether the runner takes the rotation of the spline's nodes instead of facing the direction of movement.
   bool NeedSplineRunRot = false;
-  bool changeCharacterState = false;  // makes the next `GetMoveDirect` call return the old direction
+  bool changeCharacterState = false;  // makes the next `GetMoveDirect` call repeat the previous result
   Vec3 characterStateMoveDirect;
-  bool isDirKey = true;  // whether `HandleSwipe` has any effect; the player's own swipes don't call it
+  bool isDirKey = true;  // if false, `HandleSwipe` does nothing, but the player's swipes still work
 
  private:
   struct Touched {

@@ -1,5 +1,5 @@
-// Receives events about runners and applies them: movement changes, damage and death. Only the hero has this component.
-// It also applies the movement changes of the other runners.
+// Handles events about runners: movement changes, damage and death. Only the hero has this component, but it also
+// handles the movement changes of all other runners.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

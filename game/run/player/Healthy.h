@@ -35,7 +35,7 @@ class Healthy final : public Component {
   bool isDie = false;                  // true from the hero's death to his revival
   int healthyValue = 100;
   float resurrectTime = 3;  // seconds of invincibility after a revival
-  int hpScale = 3;          // full health is the role level's `blood` multiplied by this
+  int hpScale = 3;          // full health is `RoleLevelAttr::blood` multiplied by this
   std::vector<Ref<SceneObject>> objWingsEffect;
   float ss = 0;  // goes back and forth between 0 and 0.2 while the hero blinks; he is visible above 0.1
   std::shared_ptr<RoleLevelAttr> currlAttr;

@@ -51,7 +51,7 @@ class PlayerControl final : public CharacterControl {
   bool isOnPlatform() const;
   bool IsSplineRun() const;
   bool IsDeadInAir() const;
-  float GetHPPercent() const;  // hit points divided by the role level's `blood`; above 1 at full health
+  float GetHPPercent() const;  // hit points divided by `RoleLevelAttr::blood`; above 1 at full health
 
   // ---- Death and revival ----
   // `Resurrection` revives the hero where he died, or at `resurrectPosition` if a fall or a `DeadTrigger` killed him.

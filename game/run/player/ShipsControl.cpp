@@ -227,7 +227,7 @@ void ShipsControl::StartRideAirShip() {
       if (attack) attack->EnableWeapon(emitter);
       startRoutine(DriveAirShip());
     } else {
-      RunKeeper::release(attack);  // otherwise the run would stay paused, because the hero never boards this airship
+      RunKeeper::release(attack);  // normally, `DriveAirShip` ends the pause
     }
   }
   player->EnableInput = false;

@@ -44,7 +44,7 @@ class CleanObstacleItem final : public MovementBehaviour {
   Ref<SceneObject> hitEffect;
   bool useCameraFollow = false;  // if true, the hero waits while `followCamera` shows the cleaner
   Ref<Camera> followCamera;
-  float cameraStopTime = 0;  // seconds until the view returns to the hero; 0 waits until the cleaner disappears
+  float cameraStopTime = 0;  // seconds until the view returns to the hero; if 0, it returns when the cleaner disappears
   bool dnotMove = false;
   float time = 0, lifeTime = 1;
   std::shared_ptr<EnemyTrackInfo> enemyTrackInfo;

@@ -1,5 +1,5 @@
-// Contains functions that the animation clips of heroes and their helpers can call. It must be on the same object as
-// the animator.
+// Contains functions that the animation clips of heroes and summoned helpers (HelpNPCController.h) can call. It must be
+// on the same object as the animator.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -64,7 +64,7 @@ class PlayerAttackCtrl final : public Component {
   float shieldDuration = 10, shiledTime = 0;
   Ref<SceneObject> missilePrefab, superBombPrefab;
   int groundLayer = 0;          // a layer mask
-  bool isEnableWeapon = false;  // set when the hero is armed: for a defence, on the airship or against the brute
+  bool isEnableWeapon = false;  // set when the hero is armed for a defence, an airship ride or a `BrumaxArena` fight
   int AttackAnimID = 0;         // animation of the last strike: 1 or 2
   Ref<SceneObject> beatParticle, frozenBombPrefab;
   float FrozenTime = 5;

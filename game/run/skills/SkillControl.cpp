@@ -154,7 +154,7 @@ void SkillControl::OnCharacterUsePetSkill(Ref<Object>, const GameEvent& event) {
       StartRideDriver(gameEvent->duration);
       return playSkillAnimation(SkillType::RIDE_DRIVER);
     case SkillType::RIDE_AIRSHIP: return playerContainer->StartRideAirShip();
-    default: return;  // for example, `GrowUp` starts when `onSkillStartAniOver` is called
+    default: return;  // nothing to start here; for example, `GrowUp` starts in `onSkillStartAniOver`
   }
 }
 void SkillControl::CreateSkillCG() {

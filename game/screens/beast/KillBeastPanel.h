@@ -90,7 +90,7 @@ class KillBeastPanel final : public IptvPanel {
 
   // ---- Combos: several hits in quick succession ----
   float ComboTime = 3;             // the combo ends after this many seconds without another hit
-  float GreatTipsShowTime = 0.5f;  // seconds that the praise for every ten hits remains after its animation
+  float GreatTipsShowTime = 0.5f;  // the praise for every ten hits is hidden this many seconds after its animation
   Ref<SceneObject> ComboTips, GreatTips, PerfectTips, Star_Bomb;
   Ref<SimpleTweenAni> ComboTipsTsCurve;
   Ref<Label> ComboCountLab;

@@ -32,7 +32,7 @@ class LotteryUI final : public IptvPanel {
   // player already owns the chosen item, they get coins and diamonds instead.
   std::vector<std::string> iosAwards = {"2_5000", "1_20",  "31_1",   "1_5",   "1801_1", "850_1",
                                         "1_100",  "300_1", "1801_5", "500_1", "2_1000", "1_1000"};
-  // The chance of each prize in percent. The random numbers are whole, so 0.1 acts as 1 here, and 5.9 as 5.
+  // The chance of each prize in percent. The random numbers are integers, so 0.1 really means 1%, and 5.9 means 5%.
   std::vector<float> iosProbabilities = {5, 20, 10, 5, 0.1f, 10, 5.9f, 6, 6, 6, 6, 20};
   int GetTargetAwardIndex();       // draws a prize, stores its number in `targetAward` and returns it
   int sectorOf(float roll) const;  // returns the number of the prize for a random number from 0 to 99

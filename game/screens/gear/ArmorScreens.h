@@ -1,5 +1,5 @@
 // The screens for the heroes' armour (mechs). On these screens, the player upgrades the armour, previews its evolution,
-// summons it during a run, and buys the pack with all the armour. Many identifiers call the armour a weapon.
+// summons it during a run, and buys the pack with all the armour. In many identifiers, the armour is called a weapon.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -70,7 +70,7 @@ class ArmorInfoPanel final : public Component {  // shows the armour before and 
   Ref<SceneObject> oneKeyBtn, leftPos, rightPos, middlePos;
   std::vector<Ref<SceneObject>> changeParts;  // shown if there is another evolution stage to compare with
   Ref<SceneObject> middlePart;                // shown instead at the last evolution stage
-  Ref<SceneObject> viewPrefab;                // optional; a copy exists while the screen is open
+  Ref<SceneObject> viewPrefab;                // optional; template of an object that exists while the screen is open
 
   void OneKeyUpgrade();
   void OnClose();

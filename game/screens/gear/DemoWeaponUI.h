@@ -33,7 +33,7 @@ class DemoWeaponUI final : public GearScreen {
   void onCreate() override;
 
   int weaponId = 850;
-  int roleId = 100;  // not used, because the game doesn't call `StartGame`
+  int roleId = 100;  // only needed for `StartGame`, which the game doesn't call
 
   // ---- Buttons. `pos` identifies the button in the logs ----
   void OnBuyClick();

@@ -268,7 +268,8 @@ void PetChooseUI::OnItemCountChange(int itemId) {
   if (has) showSingleTip("恭喜你获得" + item->name);
   RefreshPage();
 }
-// Handles upgrades from gifts. After a paid upgrade, OnPetUpCountChange cancels the call to `showRaised`.
+// Updates the page after an upgrade that was a gift. If it was bought, OnPetUpCountChange cancels this update and
+// shows the new level instead.
 void PetChooseUI::OnItemUpgrade(int itemId) {
   if (itemId == petId && object().isActive()) callLater("showRaised", 0);
 }

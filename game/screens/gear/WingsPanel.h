@@ -5,7 +5,7 @@ namespace game {
 
 struct WingsConfig;
 
-class WingsPanel final : public UpgradeScreen {  // sells and upgrades wings, which the hero on the stage wears
+class WingsPanel final : public UpgradeScreen {  // sells and upgrades wings, and shows them on the hero
  public:
   COMPONENT(WingsPanel, UpgradeScreen, roleId, wingsId, upgradeEffect, OnRotateBtnDown, OnRotateBtnUp, Show)
   static inline Ref<WingsPanel> instance;

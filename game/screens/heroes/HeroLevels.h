@@ -12,7 +12,7 @@ struct HeroLevels {
   bool canUpgrade() const { return level() < maxLevel; }
   int unlockPrice() const;
   int nextPrice() const;          // price of the next level
-  PayPrice nextPayPrice() const;  // price of the next level; free if the level is a gift, unknown at the highest level
+  PayPrice nextPayPrice() const;  // price of the next level; free if it is a gift, `PayPrice()` at the highest level
   int maxLevelPrice() const;      // price of all remaining levels at once
 };
 

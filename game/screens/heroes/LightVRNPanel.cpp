@@ -41,7 +41,8 @@ static std::vector<int> darkPieces(int hero) {
   return dark;
 }
 LightVRNPanel::Count::operator int() const {
-  int lit = pieces - int(darkPieces(currentHero()).size());  // the stored number may belong to the other hero
+  // The stored number may belong to the other hero, so it is limited to the number of lit pieces.
+  int lit = pieces - int(darkPieces(currentHero()).size());
   return std::min(Settings::getInt(currentUnlockRoleCount), lit);
 }
 const LightVRNPanel::Count& LightVRNPanel::Count::operator=(int count) const {

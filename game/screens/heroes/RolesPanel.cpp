@@ -175,7 +175,7 @@ void RolesPanel::ShowRoleInfo() {
   play(*UpObj, 1);
   play(*BottBtns, 1);
 }
-// Hides the details of an upgrade. The start button slides in when the showroom's tween `BottAni` has ended.
+// Hides the details of an upgrade. The start button slides in when `DemoSceneManager::BottAni` has ended.
 void RolesPanel::hideUpgradeInfo() {
   slide(stopTweens(*BottBtns, 0), true, false);
   if (!isInfoComeOut) slide(stopTweens(*UpObj, 1), true, false);

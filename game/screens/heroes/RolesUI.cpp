@@ -251,7 +251,7 @@ void RolesUI::EnterActivity() {
   auto& bridge = *KVUIInterface::instance;
   GameDataManager::setVal(G_DataType::游戏难度, bridge.UIGameDifficulty);
   bridge.gameModel = GameModel::活动;
-  if (bridge.HasChooseDifficult && isOwned(curRoleId)) lastRoleId = -1;  // so that the hero enters again
+  if (bridge.HasChooseDifficult && isOwned(curRoleId)) lastRoleId = -1;  // so that the hero's entrance is repeated
 }
 void RolesUI::OnClose() {
   KVUIInterface::instance->SelectRole(curRoleId);

@@ -1,4 +1,4 @@
-// Opens the screens that the campaign requests, such as the result of a level.
+// Lets the campaign open screens, such as the result of a level (see ModelLevelInterface.h).
 #pragma once
 #include "engine/core/Names.h"
 #include "game/progression/levels/ModelLevelInterface.h"

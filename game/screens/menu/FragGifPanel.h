@@ -6,8 +6,8 @@ namespace game {
 
 class Item;
 
-// Shows the fragments in the reward box at the end of a level. Currently, no level has such a box. The confirm button
-// grants the fragments, but only once per level. When the panel closes, the level is complete.
+// Shows the contents of the reward box at the end of a level. Currently, no level has such a box. The confirm button
+// grants the contents, but only once per level. Closing the panel completes the level.
 class FragGifPanel final : public Component {
  public:
   COMPONENT(FragGifPanel, Component, rewardPos, rewardPrefab, xDis, levelId, OnConfirm, OnClose)

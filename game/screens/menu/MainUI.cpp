@@ -72,7 +72,7 @@ void MainUI::onEnable() {
   onNewDay(this, &MainUI::takeVipReward);
   CheckNewbieBtn();
   if (!LoadingGameUI::Is_Preload) Consent::whenGiven([] { GiftsPushManager::onPageShown(62); });
-  if (auto stage = DemoSceneManager::instance) stage->HideScCamera();  // the menu covers the showroom
+  if (auto stage = DemoSceneManager::instance) stage->HideScCamera();  // the menu covers the stage
 }
 void MainUI::showServices() {
   moreGameBtn->setActive(payments() && payments()->haveMoreGame());

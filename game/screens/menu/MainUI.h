@@ -33,7 +33,7 @@ class MainUI final : public IptvPanel {
 
   // ---- Starting a run. The hero screen opens first ----
   void StartGame();
-  void StartWidthModel();  // the hero screen may show a random hero
+  void StartWidthModel();  // opens the hero screen with the current or a random hero
 
   // ---- Gifts ----
   void ShowQirPanel();

@@ -36,7 +36,7 @@ class GiftManager final : public Component {
   void Initialize() { LoadConfig(); }
   void LoadConfig();
   const GiftAttr* GetGiftAttrBuyItemID(int itemId) const;  // logs an error and returns null if there is no such gift
-  static void CreateGiftXml();                             // writes a sample of the table
+  static void CreateGiftXml();                             // writes a sample table
 
   std::map<int, GiftAttr> m_DicGiftAttr;  // by item ID
 

@@ -1,7 +1,7 @@
 // Grants the goods for orders. An order is a payment that succeeded, but whose result didn't reach the game before it
-// was closed. `PaymentManager` usually passes it to this class, with the number of payments and a charge ID, which
-// identifies a product that is sold for real money. If this class doesn't know the goods for the charge ID,
-// `PaymentManager` grants them itself.
+// was closed. `PaymentManager` usually passes this class a charge ID, which identifies a product that is sold for real
+// money, and the number of orders for it. If this class doesn't know the goods for the charge ID, `PaymentManager`
+// grants them itself.
 //
 // Orders are stored until they are granted. The first ones arrive before the game has fully started, and the program
 // may be killed at any time.
@@ -19,7 +19,7 @@ class MissionOrderLogic final : public Component {
   static inline Ref<MissionOrderLogic> instance;
   std::string m_MissonOrderStr;  // orders to simulate when the game starts; only used on the desktop
   std::string OrderBolbData;     // orders that haven't been granted, as JSON: {"3": 2, "8": 1}
-  bool isOrder = false;          // true once orders have been granted; later ones are granted at the next start
+  bool isOrder = false;          // true once orders have been granted; later ones wait until the game is restarted
   void onCreate() override;
   void onStart() override;
 

@@ -58,15 +58,15 @@ void MonthGiftMgr::Initialize() {
       [self = Ref(this)](const MonthGiftCallbackParam& param) {
         self ? self->offer(param) : param.doNotShowMonthUICallback();
       });
-  // Asks a player who didn't buy the monthly gift whether they still want the original product. Coins and diamonds from
-  // the store are bought without this question, because the monthly gift isn't offered instead of them.
+  // Asks a player who didn't buy the monthly gift whether they still want the original product. The question is skipped
+  // for coins and diamonds from the store, because the monthly gift isn't offered instead of them.
   MonthGiftManager::Register_CancelMontyCharge_ConfirmOriCharge_Callback([](const MonthGiftCallOriChargeParam& param) {
     if (param.reqCode == PayCodes::PAY_SHOP) return param.OnPlayerCallback(true);
     std::string question = "是否花费" + writeText(param.oriCInfo.money) + "元购买" + param.oriCInfo.desc + "？";
     NoticeUI::Show(question, "购买", param.OnPlayerCallback, nullptr, false, priorityAbove(10));
     if (NoticeUI::instance) NoticeUI::instance->selectCloseButton();
   });
-  // If an order for the monthly gift was granted before its charge ID had been registered, the gift was added to the
+  // If an order for the monthly gift was granted before `SetMonthGiftChargeId` was called, the gift was added to the
   // inventory as an item. Activate it now.
   if (hasGift && m_MonthGift && ItemManager::instance->UseItem(m_MonthGift->itemID, 1)) MonthGiftManager::Subscribe();
 }

@@ -13,7 +13,7 @@ namespace game {
 
 ENUM(PayReceiveType, 待购买, 待领取, 已领取)
 
-// The screen that sells a monthly gift. Once the player has the gift, the same button claims the daily goods.
+// The screen that sells a monthly gift. Once the player has the gift, the buy button claims the daily goods instead.
 // `MonthGiftManager` sets the text of the button.
 class MonthGiftPanel : public IptvPanel {
  public:

@@ -46,7 +46,7 @@ class BackMenuUI final : public IptvPanel {  // asks whether to leave the run; i
   COMPONENT(BackMenuUI, IptvPanel, OnConfirm, OnClose, UpdateRole)
   void OnConfirm();
   void OnClose();
-  Routine UpdateRole();  // shows the selected hero in the older start scene; not used by the game
+  Routine UpdateRole();  // makes `StartSceneCtrl` show the selected hero; not used by the game
 };
 
 class GamePushPanel final : public IptvPanel {  // has a button that returns to the hero screen; not used by the game

@@ -148,7 +148,7 @@ void GameRunUI::pulseCombo() {
 
 // ---- The pause -----------------------------------------------------------------------------------
 void GameRunUI::OnPause() {
-  PropManger::StopWaiting();  // stop waiting for a payment, because the answer may never arrive
+  PropManger::StopWaiting();  // stop waiting for a payment, because its result may never arrive
   pause(&KVUIInterface::PauseGame);
 }
 void GameRunUI::onProgramPause(bool) { pause(&KVUIInterface::InterruptGame); }

@@ -142,7 +142,7 @@ class GameRunUI final : public IptvPanel {
 
   // ---- The offer of a pet to players who run without one ----
   Ref<SceneObject> PushPetObj, PushPetPos;
-  float pushShowTime = 10, pushHideTime = 8;  // seconds before the offer hides, then before it reappears
+  float pushShowTime = 10, pushHideTime = 8;  // how long the offer is shown, then hidden, in seconds
   int pushPetId = 31;
   Ref<PetAnimsCtrl> petAniCtr;  // animates the offered pet
   void ShowPetUI();

@@ -46,7 +46,7 @@ void GuidUI::onEnable() {
 // ---- Start ---------------------------------------------------------------------------------------
 bool GuidUI::Show(UITutorialType type, Ref<SceneObject> TargetObj, Vec3 ClickPosOffset, Ref<Camera> camera,
                   CallBack_Void callback) {
-  if (!object().isActive()) return false;  // for example, after the end of the level
+  if (!object().isActive()) return false;  // the run's interface is hidden, for example after the end of the level
   if (isGuiding_) EndTowerTutorial();
   tutorialType = type;
   endCallback = std::move(callback);

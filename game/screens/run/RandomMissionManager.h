@@ -6,8 +6,8 @@ namespace game {
 
 ENUM(RandomMissionType, None, Pemmo, TresureBox, CoinBag, PropItem, PlayerRank)
 
-// Missions in which the player has to run a certain distance. Players who don't own the pet Pemmo get it as the reward.
-// Other missions have no reward. The game doesn't start any missions at present.
+// Missions in which the player has to run a certain distance. The reward of the mission `Pemmo` is the pet Pemmo. The
+// other missions have no reward. The game doesn't start any missions at present.
 class RandomMissionManager final : public Component {
  public:
   COMPONENT(RandomMissionManager, Component, curMissionType, targetDistance, pemmoDistance, Initialize,

@@ -90,7 +90,7 @@ class MonthGiftPackPanel : public GiftPackPanel {
   void OnClickInfoButton();
 
   // Returns true if an open screen already offers the monthly gift instead of the pack with this charge ID. In that
-  // case, the player doesn't have to be asked again.
+  // case, the purchase needs no further confirmation.
   static bool isShownFor(int chargeId);
 
  private:

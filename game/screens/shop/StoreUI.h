@@ -29,8 +29,8 @@ class StoreUI final : public IptvPanel {
   float AniTime = 0;   // length of the closing animation in seconds
   float tempTime = 0;  // seconds until the store is hidden after `OnClose`
   Ref<SimpleTweenAni> OpenAni;
-  // The second page is the current one once the content is scrolled to the left of this x position. Each page after
-  // that begins one page width further left.
+  // The second page becomes the current one when the content is scrolled to the left of this x position. The limit for
+  // each further page is one page width further left.
   float middlePosX = 0;
   Ref<SceneObject> getFreeDiamondBtn, objLeftBtn, objRightBtn;
   int m_PageCount = 6;            // number of entries on a page

@@ -17,8 +17,8 @@ class UnLockItemUI final : public IptvPanel {
             OnButtonClick)
   static inline Ref<UnLockItemUI> instance;
   int itemID = -1, priceId = 1;
-  Ref<Label> priceLabel;  // asks whether to pay the price
-  Ref<Label> roleName;    // asks whether to buy the item
+  Ref<Label> priceLabel;  // for example "Spend 100 diamonds?"
+  Ref<Label> roleName;    // for example "Buy Iron Armour?"
   Ref<Image> roleAvatar;  // picture of the item; may be null
   PayPos paypos{};
   CallBack_Void_B callback;

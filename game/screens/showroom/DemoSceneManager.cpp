@@ -198,7 +198,7 @@ void DemoSceneManager::ShowDeviceUpgrade() {
   constexpr double visibleFor = 2;
   if (!upgradeParObj) return;
   auto sparks = world.copy(upgradeParObj, Vec3::zero, Quat::identity);
-  sparks->setParent(&object());  // so that the effect keeps moving while a run is paused
+  sparks->setParent(&object());  // objects on the stage keep moving while a run is paused
   destroy(sparks, visibleFor);
 }
 void DemoSceneManager::ShowBaseUpEffect() {

@@ -32,7 +32,7 @@ struct PetOnStageEvent : GameEvent {  // sent when a pet is chosen, before `SetC
   explicit PetOnStageEvent(Ref<PetAnimsCtrl> pet) : GameEvent(Tag), pet(pet) {}
   Ref<PetAnimsCtrl> pet;  // null if the pet's model isn't available
 };
-struct StageBottomEvent : GameEvent {  // sent when the tween `BottAni` ends
+struct StageBottomEvent : GameEvent {  // sent when `BottAni` ends, so that RolesPanel shows its start button
   static constexpr const char* Tag = "StageBottomEvent";
   StageBottomEvent() : GameEvent(Tag) {}
 };
@@ -73,7 +73,7 @@ class DemoSceneManager final : public Component {
   void ShowBaseUpEffect();
   void ShowBuyMode() { slideTo(0); }
   void ShowUpgradeModel() { slideTo(-34); }
-  void ToggleCameraAni(bool isShowFightUI, bool useAni);  // moves the camera to or from the UIFightValuePanel view
+  void ToggleCameraAni(bool isShowFightUI, bool useAni);  // moves the camera to its place for UIFightValuePanel or back
   void ShowScCamera();
   void HideScCamera();
   void OnBottAniEnd();
@@ -99,7 +99,7 @@ class DemoSceneManager final : public Component {
   Ref<SceneObject> upgradeParObj;
   float roleRotateSpeed = 2;  // degrees per 1/60 second, like `tempspeed` and `autoSpeed`
   Ref<SceneObject> BaseEffect;
-  // Playing these tweens forward moves the camera to the UIFightValuePanel view.
+  // Playing these tweens forward moves the camera to its place for UIFightValuePanel.
   std::vector<Ref<SimpleTweenAni>> CameraAnis;
   Ref<PreviewBox> PrevBox;
   Ref<SimpleTweenAni> BottAni;
@@ -136,7 +136,7 @@ class DemoSceneManager final : public Component {
   void DestroyPlayer1();
   bool addPlayer(int role);
   void enter();
-  void onCount(Ref<Object>, const GameEvent&);  // shows or hides the hero's weapon
+  void onCount(Ref<Object>, const GameEvent&);  // shows or hides the hero's weapon when it is bought or lost
   void CreateWeapon();
   Routine toggleWeaponEffect();
   void CreatePet();

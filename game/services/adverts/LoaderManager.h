@@ -58,7 +58,7 @@ class Loader_ECPM final : public ILoader {
 class LoaderManager {
  public:
   RECORD(LoaderManager, startLoad, printStatus)
-  static inline std::function<void(AdType, const AdRef&)> LoadAdEvent;  // called before a unit is requested
+  static inline std::function<void(AdType, const AdRef&)> LoadAdEvent;  // called before a unit starts loading
   static inline CallBack_Void_S LogEvent;
 
   static void startInit();  // called when the configuration has been loaded

@@ -26,8 +26,8 @@ struct QBZSDKAssist {
   }
 };
 
-// Despite its name, this isn't limited to iPhones. `PlayVideo` does the same as `AndroidPlayVideo`, but if there is a
-// callback, it tells the player about a failure even if the advert was an interstitial.
+// Despite its name, this isn't limited to iPhones. `PlayVideo` does the same as `AndroidPlayVideo`, but if `callBack`
+// isn't null, the player is also told when an interstitial fails.
 struct IosFreeVideoManager {
   RECORD(IosFreeVideoManager, PlayVideo)
   static void PlayVideo(int position, int itemId, int itemCount, const CallBack_Void_B& callBack);

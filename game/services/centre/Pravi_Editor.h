@@ -20,7 +20,7 @@ class Pravi_Editor final : public IPravi {
   int getUnReadMailNum() override { return 1; }
   void showMailDialogT() override;
   void openOldRank(const std::string&, const std::string&, const std::string&) override;
-  // Not used by the game. Downloads the banner for the test game's current promotion, and passes its path to `gotPath`.
+  // Not used by the game. Downloads the banner for the current promotion, and passes its path to `gotPath`.
   void TestActivityIconPath(CallBack_Void_S gotPath);
 
  private:

@@ -128,8 +128,8 @@ void PravikSDK::redeem(const std::string& code) {
   lastCodeAnswer.reset();
   ServerLibControl::getPravi().getCDKeyData(code, whileAlive(this, &PravikSDK::onGotCDKeyData));
 }
-// Sends the codes that were still unanswered when the program last ended. If the service has already marked a code as
-// used, it doesn't grant the reward again.
+// Resends the codes that were still waiting for a response when the program last ended. If the service has already
+// marked a code as used, it doesn't grant the reward again.
 Routine PravikSDK::redeemAgain() {
   codes = storedCodes();
   for (auto& code : std::vector(codes)) {

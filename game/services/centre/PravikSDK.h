@@ -141,8 +141,8 @@ class PravikSDK final : public Component {
   void showActLogo();
   int reqCode = 0;                 // request code of the last offer
   std::string rewardItem;          // rewards promised by the last offer
-  std::vector<std::string> codes;  // unanswered redemption codes, in the order they were sent; stored in the settings
-  int pendingCodes = 0;            // number of codes sent since the program started that haven't been answered
+  std::vector<std::string> codes;  // redemption codes waiting for a response, most recent last; stored in the settings
+  int pendingCodes = 0;            // number of codes sent since the program started that are waiting for a response
   bool isRetry = false;  // whether `redeemAgain` sent the last code; the player isn't told if that code is refused
   std::optional<std::string> lastCodeAnswer;  // last answer to a code; reset when a code is sent
   double lastCodeAnswerAt = 0;                // when `lastCodeAnswer` arrived, in real seconds

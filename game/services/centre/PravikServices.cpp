@@ -148,7 +148,7 @@ void PravikSDK::jumpUserServerPage() { bridge().jumpUserServerPage(); }
 void PravikSDK::initLogFlag(OnGetServiceData callback) { bridge().initLogFlag(std::move(callback)); }
 
 // ---- Panels opened by the server -----------------------------------------------------------------
-// Returns true for a plain name, with or without the prefix "IPTV/" (the folder for the TV-box edition).
+// Returns true for a name without folders, apart from an optional prefix "IPTV/" (the folder for the TV-box edition).
 static bool isPanelName(std::string_view name) {
   constexpr std::string_view television = "IPTV/";
   if (name.starts_with(television)) name.remove_prefix(television.size());
@@ -223,7 +223,7 @@ static std::string downloadedImage(const std::string& path) {
   return *file.lexically_relative(folder).begin() == ".." ? "" : file.string();
 }
 static Ref<Texture> readPicture(const std::string& bytes) {
-  constexpr int side = 4;  // a file the size of 4 × 4 pixels contains raw pixels, not an encoded image
+  constexpr int side = 4;  // a file of exactly 64 bytes contains 4 × 4 raw pixels, not an encoded image
   if (bytes.size() != side * side * sizeof(Colour8)) return Texture::decode(bytes);
   std::vector<Colour8> pixels(side * side);
   std::memcpy(pixels.data(), bytes.data(), bytes.size());

@@ -25,7 +25,7 @@ class ServerData {
 
   // ---- Treasure boxes; not used by the game ----
   using Rows = std::vector<std::vector<int>>;
-  static inline std::vector<std::shared_ptr<Item>> TresureBoxItemTable;  // null for an empty slot
+  static inline std::vector<std::shared_ptr<Item>> TresureBoxItemTable;  // null where the server sent an empty string
   static inline Rows TresureBoxDropTable1, TresureBoxDropTable2, TresureBoxDropTable3;
   static inline std::vector<int> TresureBoxNumTable;
 

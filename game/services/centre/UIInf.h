@@ -30,8 +30,8 @@ class EmptyGameDataInf final : public UIInf {  // used until another interface i
   void showNotePanel(NOTE_FROM, NOTE_REASON, const std::string&) override;
 };
 
-// Parameters that one of the server's pages passes to a function of the panel it opens. The function must have a single
-// parameter of this type, such as `void ShowOffer(PageParams)`. At present, no panel has such a function.
+// When the server opens a panel, it can pass these parameters to one of the panel's functions. The function must have a
+// single parameter of this type, such as `void ShowOffer(PageParams)`. At present, no panel has such a function.
 struct PageParams {
   RECORD(PageParams, keys, values)
   std::vector<std::string> keys, values;

@@ -22,7 +22,7 @@ class SDKLinkUI final : public Component {
   void getNeverReadMailNum(std::string);
   void OnUploadRankScoreResultReceiver(std::string data);
   void OnGetRankDataResultReceiver(std::string data);
-  void QBZMissionOrders(std::string data);  // receives payments whose answers were lost
+  void QBZMissionOrders(std::string data);  // called with payments whose results never reached the game
   void RefuseStoragePermission(std::string data);
 
  private:

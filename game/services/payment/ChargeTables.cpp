@@ -115,7 +115,7 @@ ChargeTables::ChargeItemPtr ChargeTables::FindChargeItemByTag(const std::string&
 static bool isUpgrade(ChargeType type) { return type == ChargeType::UPGRADE || type == ChargeType::ONEKEY_UPGRADE; }
 
 // Returns the row of the table "item_charge" for a purchase:
-// - upgrades: a copy of the first row of that type, with its `itemId` replaced
+// - upgrades: a copy of the first row of that type, with the given `itemId`
 // - packs: the first row of that type
 // - other types: the item's row or, if there is none, the last row of that type
 ChargeTables::ChargeItemPtr ChargeTables::itemFor(ChargeType type, int itemId) const {

@@ -34,7 +34,7 @@ static std::vector<PayCharge> readStored() {
   for (size_t i = 0; i < stored.size(); ++i) {
     PayCharge charge;
     if (!fromJson(*typeOf<PayCharge>(), &charge, stored[i])) continue;
-    // Only charges that have been sent are stored. If one is `Asked`, no state was stored for it.
+    // Stored charges have already been sent, so `Asked` is only the default for a missing state.
     if (charge.state == Asked) charge.state = Waiting;
     charges.push_back(charge);
   }

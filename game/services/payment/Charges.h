@@ -51,7 +51,7 @@ struct PayCharge {
   // These fields are stored in the settings and survive a restart.
   RECORD(PayCharge, state, starts, number, chargeId, goods, raisedItem, level, offer, notedId, money, inPlaceOf)
   ChargeState state = ChargeState::Asked;
-  int starts = 0;     // game starts since the request, or since the service reported the payment as an order
+  int starts = 0;     // number of launches since the request, or since the service reported the payment as an order
   int number = 1;     // number of payments in this record; can be above 1 if only the charge ID is known
   int chargeId = -1;  // ID sent to the payment service
   // Items to add to the inventory; empty for upgrades and for charges that were requested by their ID.
@@ -106,9 +106,9 @@ class Charges {
   bool isServiceFree() const;  // true if no charge is pending and the last answer has been acknowledged
   void add(const Ptr&);
   void remove(const Ptr&);  // removes a charge that couldn't be sent
-  // Returns the earlier charge that the player must be asked about before `next` is sent, or null. Without the
-  // question, the player might pay twice for the same thing, or a late answer might be mistaken for the answer to
-  // `next`.
+  // Returns the earlier charge that the player must be asked about before `next` is sent, or null if there is none. If
+  // the player weren't asked, they might pay twice for the same thing, or a late answer might be mistaken for the
+  // answer to `next`.
   Ptr findUnclear(const PayCharge& next) const;
   int countUnanswered() const;  // includes charges from previous launches
 

@@ -68,7 +68,7 @@ class PAY_CN final : public ServerLib_PAY::IPay {
 //   set PAY_Editor.answers.after 5     answers 5 seconds after the request
 //   set PAY_Editor.answers.text 2      makes every payment fail with result code 2 (see PaymentResultCode)
 //   set PAY_Editor.answers.times 0     never answers
-//   set PAY_Editor.isAsking false      turns off the dialog, which ignores the other settings
+//   set PAY_Editor.isAsking false      turns off the dialog; while it is on, the other settings have no effect
 class PAY_Editor final : public ServerLib_PAY::IPay {
  public:
   RECORD(PAY_Editor, answers, isAsking)

@@ -162,7 +162,7 @@ void MonthGiftManager::Subscribe(const MonthGiftResult& callback) {
   // which doesn't report monthly gifts. If there is a reward callback, `notify` increases the number to 1.
   SetMonthGiftHasGetTimes(MonthGiftType(), reward ? 0 : 1);
   notify(reward, callback, true, true);
-  TablesEvent::publish();  // packs that were offered with the monthly gift now show their own price
+  TablesEvent::publish();  // packs that showed the price of the monthly gift now show their own
 }
 
 void MonthGiftManager::OnBuyMonthGiftButtonClick(const MonthGiftResult& callback, const PayCharge* wanted) {

@@ -18,7 +18,8 @@ static bool isDesktop() { return Program::platform == Platform::Desktop; }
 void PaymentSDK::initPaymentSDK(const CallBack_Void_B& callback) {
   object().keepOnLoad();
   auto start = [] { service().doInitPayment(); };
-  // A player with unanswered payments has used the payment service before, so don't wait for their consent to start it.
+  // If a payment is still waiting for an answer, the player has used the payment service before, so start it without
+  // waiting for their consent.
   bool isKnown = PaymentManager::instance->outstanding() > 0;
   isKnown ? start() : Consent::whenGiven(start);
   if (callback) callback(true);

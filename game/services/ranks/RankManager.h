@@ -21,7 +21,7 @@ class RankManager final : public Component {
   void Read();                // loads the results, or resets them on a new day
   bool SaveScore(int score);  // returns false if it isn't a new record
   bool SaveDistance(int distance);
-  float MaxScore(), MaxDistance();  // the best results ever, except those that set a daily record
+  float MaxScore(), MaxDistance();  // the best of all results that didn't set a daily record
   void SetMaxScore(float), SetMaxDistance(float);
 
   // ---- After a run ----

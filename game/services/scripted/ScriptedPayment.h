@@ -1,6 +1,6 @@
 // Simulates the payment service if the program is started with `--platform android` or `tvbox`. The player pays a
-// moment after the request, and the answer arrives a moment later. The service stores unanswered payments in its own
-// file, and reports them as orders the next time it is started.
+// moment after the request, and the answer arrives a moment later. Payments whose answers haven't arrived are stored in
+// the service's own file, and reported as orders the next time it is started.
 #pragma once
 #include <map>
 

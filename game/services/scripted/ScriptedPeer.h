@@ -1,6 +1,6 @@
 // Simulates the device's Java services if the program is started with `--platform android` or `tvbox`. The tables in
 // content/Device define what the methods of a service return and which messages they send. If a method has to remember
-// something, such as the payments so far, it is written in code as a peer:
+// something, such as the payments so far, implement it in C++ with a ScriptedPeer:
 //
 //   struct ScriptedPayment {
 //     RECORD(ScriptedPayment, answers)

@@ -25,7 +25,7 @@ class LocalizeManager {
   static constexpr const char* DefaultChannel = "9999999";
   static std::string GetString(const std::string& key, const std::string& defaultVal);
   static void CreateDefault();                           // writes a sample table
-  static void CreateResCls(const std::string& clsPath);  // writes all keys to the header Res.h in this folder
+  static void CreateResCls(const std::string& clsPath);  // writes all keys to Res.h in the folder `clsPath`
 
  private:
   using Texts = std::map<std::string, std::string>;

@@ -9,7 +9,7 @@ class Material;
 
 namespace game {
 
-// Changes the shared material, which affects all objects that use it.
+// Sets the drawing order of this object's material. This affects all objects that use the material.
 class VelkarRenderQueue final : public Component {
  public:
   COMPONENT(VelkarRenderQueue, Component, renderQueueBase, autoPlay, SetQueue, GetQueue)

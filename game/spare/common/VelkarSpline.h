@@ -5,7 +5,7 @@
 
 namespace game {
 
-// How the duration is divided among the path's segments: all for the last one (空), equally (点) or by length (距离).
+// How the duration is divided: 空 gives all of it to the last segment, 点 divides it equally, 距离 by segment length.
 ENUM(VelkarSplineTimeType, 空, 点, 距离)
 
 struct VelkarSplinePointVO {

@@ -13,7 +13,7 @@ class ParticleScaleAni final : public Component {
   void onFrame() override;
   Ref<SceneObject> parTrans;         // all particle systems on this object and below it are scaled
   float startSize = 1, endSize = 1;  // multiples of the particles' original size
-  float duration = 0;                // seconds for each direction
+  float duration = 0;                // seconds from one size to the other
 
  private:
   struct Authored {

@@ -38,7 +38,7 @@ class MonsterAttack final : public Component {
   float bulletSpeed = 25, bulletOffset = 4, hitRate = 0.2f;
   float attackCDTime = 1;  // seconds from the end of a ranged attack to the start of the next one
   float damage = 1;
-  float attackFrame = 0.3f;  // when the blow lands or the shot is fired, as a fraction of the clip
+  float attackFrame = 0.3f;  // when the blow lands or the shot is fired, as a fraction of the animation
   float shootTimer = 0;
   bool startAttack = false;  // true while an attack is in progress
   bool attacked = false;     // whether the blow has landed or the shot has been fired
@@ -51,7 +51,7 @@ class MonsterAttack final : public Component {
   void endRound(ClipState&);
 };
 
-// A weapon with its own clips, which pause when the run does.
+// A weapon with its own animations, which pause when the run does.
 class MonsterWeaponPart final : public Component {
  public:
   COMPONENT(MonsterWeaponPart, Component, moveAni, attackAni, idleAni, weaponAnim, curAnimClipName, preAnimSpeed,

@@ -26,7 +26,7 @@ class StringUtil {
   static std::string FromDateToString(DateTime);  // "5/3/2024": day, month, year
   static DateTime FromStringToDate(std::string_view text);
 
-  static std::string FormatNumbers(int32_t);  // "1,234,567", but "1234,567,890"
+  static std::string FormatNumbers(int32_t);  // "1,234,567"; at most two separators: "1234,567,890"
   static std::string FormatNumbers(float);    // truncated to two decimal places
   static std::string ToString(Vec3);
   static std::string ToString(Quat);

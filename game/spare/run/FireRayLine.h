@@ -20,7 +20,7 @@ class FireRayLine final : public Component {
   Vec3 TargetPos;
   Ref<SceneObject> fireTrans;  // by default this object
   Ref<SceneObject> BulletObj;
-  float MaxDistance = 30;  // how far from the camera the gun aims if the pointer touches nothing
+  float MaxDistance = 30;  // how far from the camera the gun aims if there is nothing under the pointer
   float FireRate = 0.2f;   // seconds between bullets
   float bulletSpeed = 20;
   Ref<SceneObject> self;

@@ -30,7 +30,7 @@ class CardManager {
   static const CardItem* GetRandomCard();  // `rate` is the chance of each card; returns null if no card is drawn
   // Draws up to `nums` different cards, all with the same chance. Cards whose IDs are in `excluded` aren't drawn.
   static std::vector<CardItem> GetRandomCard(int nums, std::vector<int> excluded);
-  static void CreateDefaultCfg();  // writes a sample table for authors
+  static void CreateDefaultCfg();  // developer tool: writes a sample table
 };
 
 }  // namespace game

@@ -28,12 +28,12 @@ class KVAlphaAnima : public KVAnimation {
   Ref<Box> widget;
 };
 
-// Makes the element flicker `times` times by fading it in and out. `revert` must be false.
+// Makes the element flicker by fading it in and out. `revert` must be false.
 class KVFlickerAnima final : public KVAlphaAnima {
  public:
   COMPONENT(KVFlickerAnima, KVAlphaAnima, times, startAtIntro)
-  int times = 3;
-  // If this is true, the flickering ends with the outro. Otherwise, it ends with the intro.
+  int times = 3;  // number of flickers
+  // If this is true, the element is faded out at the end. Otherwise, it is faded in.
   bool startAtIntro = false;
 
  private:

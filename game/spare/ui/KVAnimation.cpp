@@ -75,7 +75,7 @@ void KVAnimation::onFixedStep() {
   }
   finish();
 }
-void KVAnimation::finish() {  // called in every fixed step without an animation or a delay
+void KVAnimation::finish() {  // called in every fixed step while no animation or delay is running
   bool isShown = mStatus == AnimaStatus::SHOW;
   callback.notify(this, isShown, true);
   if (isShown && stopAtEnd) return startOutro();

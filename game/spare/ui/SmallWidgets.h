@@ -27,7 +27,7 @@ class PictureRectTransformAdaptive final : public Component {
   void onCreate() override;
 };
 
-// For testing tips: X shows a tip and removes all others, and C adds one.
+// Tests the display of tips. The X key shows a tip and removes all others, and the C key adds one.
 class UITempTestPanel final : public Component {
  public:
   COMPONENT(UITempTestPanel, Component, xx)

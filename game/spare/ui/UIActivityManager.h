@@ -20,7 +20,7 @@ struct ActivityRankItem {
   int userId = 0;
   bool isMine = false;
   std::string nickName;
-  int attack = 0;  // the player's fight value
+  int attack = 0;  // the player's fight value (overall strength)
   int score = 0;
   int rank = 0;  // 1 is the best
   int avatarId = 0;

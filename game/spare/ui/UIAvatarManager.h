@@ -18,7 +18,7 @@ class UIAvatarManager {
   static const std::vector<AvatarItem>& GetAllAvatars();
   static AvatarItem GetAvatar(int avatarId);  // if there is no such avatar, the ID is -1 and the sprite name is empty
   static int GetRandomAvatarId();
-  static void CreateDefaultAvatarCfg();  // writes a sample table for authors
+  static void CreateDefaultAvatarCfg();  // writes a sample table for content authors
 
  private:
   static void LoadCfg();

@@ -130,7 +130,7 @@ bool Ground::MoveDirection(Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl>
   return true;
 }
 
-// Each runner's search has its own starting point.
+// Returns the node where the search for this runner starts.
 int Ground::searchStart(Ref<CharacterControl> runner) const {
   int last = int(trackNode.size()) - 1;
   if (!runner || runner->changeCurGround) return clamp(startNodeId, 0, std::max(last, 0));

@@ -71,8 +71,8 @@ bool GroundManager::isEndNear() {
   return end && (playerTrans->position() - end->position()).lengthSquared() < near;
 }
 
-// The distance to the road's end isn't enough to decide whether a new road piece is needed, because the end of a road
-// that keeps turning in one direction repeatedly comes close to the hero.
+// The distance to the road's end isn't enough to decide whether a new road piece is needed. If the road keeps turning
+// in one direction, its end can be close to the hero even though the road ahead is long.
 float GroundManager::lengthAhead() const {
   float length = 0;
   for (auto piece = curGround ? curGround->nextGround : nullptr; piece; piece = piece->nextGround)

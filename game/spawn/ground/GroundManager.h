@@ -30,9 +30,9 @@ class GroundManager final : public RoadSupply {
   void RemoveNextGround();                    // removes all road pieces after the current one
   void ResetNextMapByChangeTrack();           // moves the next pieces so that they join the end of the current path
   void ReverseMoveDirection(bool isReverse);  // continues the road from the other end of the current piece
-  // Jumps to entry `mapId` of the map plan's scene list `sceneId`. Both are counted from 1. If `changeCurGround` is
-  // true, the entry's road piece replaces the current one. Otherwise, it is skipped. Then the road continues with the
-  // rest of the plan.
+  // Jumps to entry `mapId` of the map plan's scene list `sceneId` (see MapContent.h). Both are counted from 1. If
+  // `changeCurGround` is true, the entry's road piece replaces the current one. Otherwise, it is skipped. Then the road
+  // continues with the rest of the plan.
   void ChangeCurGroundByConfig(int sceneId, int mapId, bool changeCurGround);
   // Continues on a branch of a fork. `roadid` is counted from 0.
   void CreateTheChooseRoad(Ref<SceneObject> nextRoadStartTrans, Vec3 dir, int roadid);
@@ -91,8 +91,8 @@ class GroundManager final : public RoadSupply {
   float RoadAddDistance = 350;
   bool ShowTrackNodes = false;
   std::vector<StartRoadConfig> StartRoadConfigs;
-  // The number of the road that the opening cutscene shows, by level ID. The default is the number of the map plan's
-  // first theme.
+  // For each level ID, which of `StartCGCtrl::startRoads` the opening cutscene shows, counted from 1. The default is
+  // the number of the map plan's first theme.
   std::map<int, int> startRoadDict;
   // For each obstacle (by its number in SpawnManager), the maximum number of copies on one road piece.
   std::map<int, int> MaxObstacleNum;

@@ -9,8 +9,8 @@
 
 namespace game {
 
-// Counts the obstacles on the road piece that an entry of the map plan specifies. The keys of `counts` are the
-// obstacles' numbers in the spawn registry. Returns false if the piece has no template or lacks the components that
+// Counts the obstacles on the road piece that an entry of the map plan specifies. The keys of `counts` are
+// obstacle numbers (see SpawnManager.h). Returns false if the piece has no template or lacks the components that
 // contain its layouts.
 static bool countObstacles(int scene, const MapContent& entry, std::map<int, int>& counts) {
   std::string theme = std::to_string(scene),

@@ -1,5 +1,5 @@
-// Takes the hero to the rainbow road when he collects a flyer prop, and back when the flight ends. This bonus section
-// consists of special road pieces, the gold pieces of the current theme.
+// Takes the hero to the rainbow road when he collects a prop that lets him fly, and back when the flight ends. This
+// bonus section consists of the current theme's gold pieces, which are special road pieces.
 #pragma once
 #include <optional>
 

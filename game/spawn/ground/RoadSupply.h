@@ -40,7 +40,7 @@ class RoadSupply : public Component {
   bool RoadLoop = false;                  // whether to repeat the entry in `premapConfig`
   float maxSpeed = 0;                     // highest speed so far in an endless run
   bool changeSpeedInEndlessLevel = true;  // prevents endless runs from getting slower
-  // `mapID` of the special entry that precedes a tutorial. The tutorial is skipped unless `isTutorial` is set.
+  // `mapID` of the plan's special entry that precedes a tutorial. The tutorial is skipped unless `isTutorial` is set.
   static constexpr int Special_Type_Tutorial = 0;
   bool isTutorial = false;
 

@@ -27,9 +27,9 @@ class AssetManager final : public Component {
   // Calls `callBack` when all road pieces have been built. If the map plan is empty, this happens immediately.
   void LoadAsset(OnAssetLoaded callBack);
   Routine LoadSceneAsset();
-  Routine LoadDefenseSceneAsset();  // loads the stage of a defence level
+  Routine LoadDefenseSceneAsset();  // creates the defence level from its template
 
-  // ---- Idle pieces: they are reused in order and stay inactive until the caller activates them ----
+  // ---- Idle pieces: the one returned first is reused first, and the caller has to activate it ----
   Ref<SceneObject> GetRoad(int themeId, int id);
   Ref<SceneObject> getObject(const std::string& _tag);   // creates a new road piece if none is idle
   void addObject(Ref<SceneObject> _obj, bool isActive);  // returns a piece to the pool; `isActive` is ignored
@@ -43,7 +43,7 @@ class AssetManager final : public Component {
   Ref<SceneObject> GetTutorialRoad();
   static std::string TutorialRoadAssetPath(int roadID) { return "Tutorial/Tutorial_" + std::to_string(roadID); }
 
-  // ---- Light maps of level templates ----
+  // ---- Light maps of templates (see PrefabLightData.h) ----
   void ImportLightData();  // loads the data if it hasn't been loaded yet
   void AddLightData(Ref<SceneObject> obj) const;
   static std::optional<std::vector<PrefabLightData>> ImportXMLDataInPlayingMode(const std::string& path);

@@ -76,7 +76,8 @@ void Obstacles::showAdditional(int obstacleId) {
   if (group != obstacleGroup && std::find(further_.begin(), further_.end(), group) == further_.end())
     further_.push_back(group);
 }
-// Each layout reports when it has been cleared. `further_` still isn't empty then, so the road piece isn't retired yet.
+// Clearing a layout calls `OnPutbackObstaclesObstacleOver`, which retires the road piece if `further_` is empty. So a
+// layout is removed from the list only after it has been cleared.
 void Obstacles::putBackFurther() {
   while (!further_.empty()) {
     auto group = further_.back();

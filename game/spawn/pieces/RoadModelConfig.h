@@ -8,7 +8,7 @@
 //     start  Point_A  Point_B  障碍方案1 …  装饰方案1 …
 //
 // The 障碍方案 objects are obstacle layouts, and the 装饰方案 objects are scenery layouts. The number in the name of the
-// track below a runner shows which path the runner is on.
+// track under a runner's feet shows which path the runner is on.
 #pragma once
 #include <array>
 #include <map>

@@ -17,7 +17,7 @@ struct PrefabLightData {
   std::vector<Vec4> lightmapScaleOffset{Vec4{0, 0, 0, 0}};
 
   PrefabLightData clone() const { return *this; }
-  bool applyTo(const SceneObject&) const;  // returns false and changes nothing if the number of renderers is different
+  bool applyTo(const SceneObject&) const;  // returns false and changes nothing if the number of renderers doesn't match
 };
 
 std::string templateName(std::string copyName);  // removes every "(Clone)"

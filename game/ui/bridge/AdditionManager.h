@@ -1,5 +1,5 @@
 // Calculates the bonuses that the hero, the pet and the VIP level give in a run. All values are fractions: 0.3 is a
-// bonus of 30 %.
+// bonus of 30%.
 #pragma once
 #include <string>
 

@@ -44,7 +44,7 @@ class DataController final : public Component {
   static std::string GetChineseByNumber(int num);   // returns the Chinese numeral for 1 to 9
 
   // ---- Gifts ----
-  static constexpr int SuperPrivilegeGiftId = 16;  // charge ID
+  static constexpr int SuperPrivilegeGiftId = 16;  // the payment service's ID for this gift pack
   static bool IsShowPushInResult();
   static bool IsShowGameGifts();
   static bool IsShowSuperPrivilegeGift();

@@ -7,7 +7,7 @@ namespace game {
 class IgnoredCalls {
  public:
   void SetEnemyPosition(Vec3 /*place*/, int /*distance*/) {}
-  void SetEnemyPosition(int /*distance*/) {}  // `distance` is how far the rival is ahead of the hero
+  void SetEnemyPosition(int /*distance*/) {}  // `distance` is how far ahead of the hero the rival is
   Vec3 GetEnemyPosition() const { return {}; }
   void SetIsShowEnemy(bool /*isShow*/) {}
   void PlayBossAttact() {}

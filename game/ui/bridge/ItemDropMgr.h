@@ -25,7 +25,7 @@ class ItemDropMgr final : public Component {
   using Table = std::vector<std::vector<int>>;  // each row contains percentages for the items in TresureBoxItemTable
   static inline Ref<ItemDropMgr> instance;
   float delayTime = 2;  // seconds to wait for the server's answer
-  // After a revive, boxes only contain a card if the player already has at least this many cards.
+  // After a revive, boxes only contain a toy card if the player already has at least this many of them.
   int randomCardNum = 10;
   int cardMinDis = 1000, cardMaxDis = 2000;      // minimum and maximum distance to the next card
   std::vector<std::string> TresureBoxItemTable;  // "ID_count", or "0" for nothing

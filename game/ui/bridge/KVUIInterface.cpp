@@ -64,7 +64,8 @@ void KVUIInterface::HandleSwipe(int _swiperDir) { mInf->HandleSwipe(_swiperDir);
 // ---- The hero ------------------------------------------------------------------------------------------
 void KVUIInterface::ShowResurrect() {
   VelkarLog::Log("ShowResurrect");
-  InterruptGame(nullptr);  // not PauseGame, because an ally may be defeated while pausing isn't allowed
+  // Not PauseGame: this is also called when an ally is defeated, even if pausing isn't allowed at that moment.
+  InterruptGame(nullptr);
   if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::GameResurrectPanel());
 }
 void KVUIInterface::PlayerResurrection() {
@@ -216,7 +217,7 @@ void KVUIInterface::DeleteAllLabel() {
 
 // ---- Coins and gifts -----------------------------------------------------------------------------------
 static int withAdditions(int amount, float share) {
-  // Compensates for rounding errors: 10 with a bonus of 70 % must be 17, although 0.7f is slightly less than 0.7.
+  // Compensates for rounding errors: 10 with a bonus of 70% must be 17, although 0.7f is slightly less than 0.7.
   constexpr double inexact = 0.001;
   return int(amount * (1.0 + double(share)) + inexact);
 }

@@ -153,7 +153,7 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   static int GetPlayerRunScoreAdd() { return GetPlayerRunScoreWithAdd() - GetPlayerRunScore(); }
   static std::string GetPlayerRunTime();  // "00:01:30"
   static int GetPlayerDebris();           // not used; number of treasure boxes collected in the run
-  static int GetItemTotalCount();         // number of cards that the player owns
+  static int GetItemTotalCount();         // number of toy cards that the player owns
   void ShowCollectCoinAni(int itemId);
   // Offers a pack of all heroes. `onClosed` receives true if the player has bought it.
   void ShowGameGifts(const CallBack_Void_B& onClosed);
@@ -175,7 +175,7 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   void UpgradeRole(int roleId);        // upgrades the hero by one level
   void UpgradeMax(int roleId);         // upgrades the hero to the highest level; also takes effect in the current run
   static int GetTopDepth();            // priority of the panel that was opened last
-  int GetWeaponPos(int roleId) const;  // the WeaponPos (hand or hands) of the hero's weapon; 0 if he has none
+  int GetWeaponPos(int roleId) const;  // which hand or hands hold the hero's weapon (see WeaponPos); 0 if he has none
   int GetBuyItemPrice(int itemId) const;             // price ID of a hero, weapon or armour; 0 for other items
   Ref<SceneObject> GetItemPrefab(int itemId) const;  // template of the item's model; may be null
   // Not used. Returns whether the player owns all heroes and pets, the selected hero has reached level 5, and the
@@ -197,7 +197,7 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   bool isLoading() const;
   std::vector<PushShowPage> pushPages;     // filled by `UIOpenPageId` with data from the server
   std::shared_ptr<Scenes::Loading> async;  // the scene that is being loaded or was loaded last
-  bool isDoorClosing = false;              // true from the request for a run until its scene starts to load
+  bool isDoorClosing = false;              // true from when a run is requested until its scene starts to load
   bool mayStart = false;                   // whether the run may start when it has been loaded
   std::vector<Ref<TextureLabel>> normalLabels, critLabel;
 };

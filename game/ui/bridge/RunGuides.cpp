@@ -41,7 +41,7 @@ void RunGuides::HideGesture() {
 bool RunGuides::GuideShooting(ShootTutorialStep stage, CallBack_Void onDone) {
   auto guide = GuidUI::Instance;
   if (!guide) return false;
-  guide->ShowTimes = int(stage);  // selects the message for `stage`; the stages may be taught in different runs
+  guide->ShowTimes = int(stage);  // selects the message for `stage`, even if earlier stages were taught in another run
   if (stage == ShootTutorialStep::点击屏幕射击)
     return guide->Show(UITutorialType::Shoot, nullptr, {}, Camera::main(), std::move(onDone));
   auto button = stage == ShootTutorialStep::使用耀晶杖技能 ? guide->SkillBtn : guide->WeaponBtn;

@@ -141,7 +141,8 @@ static void selectForRemote(const SceneObject& panel) {
 void ServerPage::show(int depth) const {
   if (KVUIInterface::IsDravo()) return;
   auto before = UIManager::instance ? UIManager::instance->GetPanel(panelName) : nullptr;
-  // A panel that is already open only counts as the top panel if its priority is higher than that of the others.
+  // If panels have the same priority, the one that was opened last is on top. A panel that is already open therefore
+  // needs a higher priority than the others.
   bool isOpen = before && before->isActive();
   depth = std::max(depth, priorityAbove(isOpen ? 1 : 0));
   customShow ? customShow(depth) : void(showPanel(panelName, depth));

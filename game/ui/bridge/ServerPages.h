@@ -1,5 +1,5 @@
-// The screens of the menu that the server may open, except during a run. Don't add a screen that gives the player
-// something they haven't earned as soon as it opens.
+// The screens of the menu that the server may open, except during a run. Don't add a screen that, as soon as it opens,
+// gives the player something they haven't earned.
 //
 // Most screens open in the same way as when the player presses their button. If a screen has several layouts, the one
 // for this device is used, even if the server names another one.

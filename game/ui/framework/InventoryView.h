@@ -14,7 +14,7 @@ class InventoryView : public Component {
   void onEnable() override;  // overrides must call this version, or `onInventoryChange` isn't called
 
  protected:
-  virtual void onInventoryChange(int /*itemId*/) {}  // called when a count or level changes, but only while visible
+  virtual void onInventoryChange(int /*itemId*/) {}  // called when a count or level changes while the object is visible
 
  private:
   void notify(ItemID item);

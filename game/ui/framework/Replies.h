@@ -33,7 +33,7 @@ class Replies final : public Component {
   static inline Ref<Replies> instance_;
   static inline bool isAnnounced_ = false;
   Reply reply_ = Reply::None;      // most important reply of this frame
-  Reply muted_ = Reply::None;      // replies up to this one aren't played in this frame
+  Reply muted_ = Reply::None;      // replies that are no more important than this one aren't played in this frame
   Ref<SceneObject> top_;           // the top screen
   std::vector<std::string> path_;  // names of the screens that led to the top screen, ending with it
 };

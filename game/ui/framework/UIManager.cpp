@@ -68,7 +68,7 @@ Ref<SceneObject> UIManager::makePanel(const std::string& panelName, bool isEnabl
   if (!hasTemplate(path)) path = UIPrefabPath + common;
   auto source = hasTemplate(path) ? loadTemplate(path) : findUnderRoot(panelName);
   if (!source) return engine::Log::warning("panel '" + path + "' not found"), nullptr;
-  // If the panel isn't shown yet, it has to be created inactive, so that its components don't start.
+  // If the panel shouldn't be shown yet, it has to be created inactive, so that its components don't start.
   bool wasActive = source->isActiveSelf();
   if (source->isTemplate()) source->setActive(isEnable);
   auto panel = copy(source, root());

@@ -149,7 +149,7 @@ TEST(Settings, ADamagedPageLosesOnlyItsOwnRows) {
       EXPECT_EQ(Settings::getInt("later"), 1);
       Settings::close();
     }
-    // `all` doesn't contain the 7 numbers, and the 6 long strings are on 3 pages each, so they can be lost 3 times.
+    // `lost` also counts the 7 numbers, and counts each of the 6 long strings once for each of its 3 pages.
     constexpr int besides = 7 + 6 * 2;
     EXPECT_LE(lost, int(all.size()) + besides) << "every page must contain different values";
   }
@@ -168,7 +168,7 @@ TEST(Settings, SurviveTheLossOfAnEarlierLog) {
 }
 
 TEST(Settings, SurviveTheLossOfTheirFolder) {
-  for (bool hasAnother : {false, true}) {  // if true, an earlier copy is restored while the game is running
+  for (bool hasAnother : {false, true}) {  // if true, an earlier copy of the folder is restored while the game runs
     TemporaryFolder folder;
     std::string data = folder.path + "/data", copy = folder.path + "/copy";
     Settings::open(data);

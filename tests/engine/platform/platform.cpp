@@ -77,7 +77,7 @@ TEST_F(Java, TheDeviceKeyboardIsUsedForTextInput) {
   world.frame(0.1);
   EXPECT_EQ(JavaBridge::calls().back().method, "hide");
 
-  JavaBridge::clearRules();  // without a device service, the window's keyboard is used
+  JavaBridge::clearRules();  // without the Java keyboard service, the window receives the text
   Keyboard::open(&receiver->object(), "", 5);
   world.frame(0.1);
   EXPECT_TRUE(Keyboard::isTyping());

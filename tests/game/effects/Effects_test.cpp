@@ -82,7 +82,7 @@ TEST_F(Effects, AppearAfterDelayEachTime) {
 
 TEST_F(Effects, ParticlesScaleWithMonster) {
   auto monster = SceneObject::create("Monster"), model = SceneObject::create("Model", monster);
-  monster->setActive(false);  // the monster itself doesn't need to run
+  monster->setActive(false);  // so that `MonsterControl` doesn't start
   monster->add<MonsterControl>()->monsterTrans = model;
   monster->get<MonsterControl>()->setEnabled(false);
   for (float authored : {0.f, 1.f}) {

@@ -258,7 +258,7 @@ TEST_F(OnRoad, CarrierReleasesHeroAtEndOfPath) {
   show();
   look({3, 0, 19});
   float way = splineRun->curDistance;
-  frames(1);  // the carrier waits for the hero
+  frames(1);  // the obstacle waits for the hero
   EXPECT_EQ(out()->ObstacleTrans().position().z, 20);
   out()->GetObstacle(player);
   frames(1);
@@ -269,7 +269,7 @@ TEST_F(OnRoad, CarrierReleasesHeroAtEndOfPath) {
   EXPECT_EQ(at(), Vec3(3, 0, 50));
   EXPECT_NEAR(splineRun->curDistance - way, 31, 0.1f);
 
-  // A carrier that is removed before it arrives releases the hero.
+  // An obstacle that is removed while it carries the hero releases him.
   layout->PutbackObstacles();
   layout->ShowObstacles();
   look({3, 0, 19});
@@ -277,7 +277,7 @@ TEST_F(OnRoad, CarrierReleasesHeroAtEndOfPath) {
   frames(0.5f);
   layout->PutbackObstacles();
   EXPECT_FALSE(character->isAutoMove);
-  // A carrier that doesn't move doesn't pick up the hero.
+  // An obstacle that doesn't move doesn't pick up the hero.
   ride->moveType = int(ObstacleMoveType::静态障碍);
   show();
   look({3, 0, 19});

@@ -205,7 +205,7 @@ TEST_F(Script, StopWorksInMidAirAndHeroRunsAgain) {
   ASSERT_GT(at().y, 1);
   enter();
   play(1);
-  EXPECT_NEAR(at().y, 0, 0.1f);  // the hero lands first
+  EXPECT_NEAR(at().y, 0, 0.1f);  // the hero has landed
   EXPECT_EQ(state(), "Idle");
   health->healthyValue = 1;
   hurt(5);

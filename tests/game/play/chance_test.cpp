@@ -1,5 +1,5 @@
-// Tests the game with random input. Whatever the player does, the program must keep responding, use no null references
-// and exit cleanly.
+// Tests the game with random input. Whatever the player does, the program must keep responding, never use a null
+// reference, and exit cleanly.
 #include <csignal>
 #include <random>
 
@@ -145,7 +145,7 @@ TEST_P(AnyRun, ContinuesAndEnds) {
     auto holds = [&] { return game.ask("call RunKeeper.holders []"); };
     auto isFree = [&] { return isOn() && holds().find("[]") != std::string::npos; };
     game("call KVUIInterface.ResumeGame []");
-    for (int i = 0; i < 40 && !isFree(); ++i) {  // waits for slow motion that a level script may have started
+    for (int i = 0; i < 40 && !isFree(); ++i) {  // a level script's slow motion may have to end first
       game.pressWhenDead("Revive");
       game.followGuide();
       // in case a tutorial waits for a swipe

@@ -1,4 +1,4 @@
-// Tests the messages about payments, especially late or unanswered ones.
+// Tests what the player is told about payments, especially if the payment service answers late or never.
 #include "tests/game/play/Game.h"
 
 namespace game {

@@ -20,7 +20,7 @@ class WaveFight : public testing::TestWithParam<int> {
     return seconds > 0;
   }
   // Kills all monsters until there are no more waves. `waves` is the path of the object that creates them, followed by
-  // ":", or empty if there is only one.
+  // ":". It can be empty if there is only one such object.
   bool winWaves(const std::string& waves, double seconds) {
     return waitFor(
         [&] {

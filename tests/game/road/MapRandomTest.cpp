@@ -74,7 +74,7 @@ TEST_F(MapSequence, LoopsThroughSceneLists) {
 
   EXPECT_FALSE(maps->GotoNewSceneAndMap(1, 0));
   EXPECT_EQ(maps->GotoNewSceneAndMap(3, 1)->sceneID, 5);
-  maps->mapContentArrList = {{{}, 3}, {{}, 4}};  // all lists are empty, so the search must end
+  maps->mapContentArrList = {{{}, 3}, {{}, 4}};  // the search must end even if all lists are empty
   maps->ResetMapRandom();
   EXPECT_FALSE(maps->GetNextMapContent());
 }

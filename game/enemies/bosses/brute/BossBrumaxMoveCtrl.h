@@ -3,7 +3,7 @@
 
 namespace game {
 
-// Smoothly moves the brute to the distance from the hero set by BossBrumaxCtrl.
+// Smoothly changes the brute's distance from the hero to the one that BossBrumaxCtrl sets.
 class BossBrumaxMoveCtrl final : public CommonMoveCtrl {
  public:
   COMPONENT(BossBrumaxMoveCtrl, CommonMoveCtrl, curDistance, targetDistance, distanceChangeSpeed, SetDistance)
@@ -12,7 +12,7 @@ class BossBrumaxMoveCtrl final : public CommonMoveCtrl {
   void SetDistance(float dis, bool isInit);       // changes the distance immediately if `isInit` is true
 
   float curDistance = 0, targetDistance = 0;
-  float distanceChangeSpeed = 0.5f;  // rate per second at which `curDistance` approaches `targetDistance`
+  float distanceChangeSpeed = 0.5f;  // how quickly `curDistance` approaches `targetDistance`
 };
 
 }  // namespace game

@@ -23,7 +23,7 @@ class BossBrumaxStoneCtrl final : public Component {
 
   // If `offset` is zero, the template's offset is used. `callback` is called when the stone has been shot down.
   void Init(Vec3 offset, OnDestroy callback);
-  void AttackPlayer(float num);  // `num` multiplies the damage
+  void AttackPlayer(float num);  // the damage is multiplied by `num`
   void OnBulletHurt(float damage);
 
   float Health = 5;

@@ -66,7 +66,7 @@ int BrumaxBoss::chooseAttack() const {
 
 void BrumaxBoss::StartAttackPrepare() { prepare(chooseAttack()); }
 void BrumaxBoss::prepare(int attack) {
-  if (!attack) return;  // the template has no attacks for this stage
+  if (!attack) return;  // `AttackConfigs` has no attacks for this stage
   AttackID = attack;
   stats = 攻击准备;
   if (attack == Stones) MoveDistance = ThrowStoneDistance;

@@ -23,7 +23,7 @@ void BossCircleSkill::OnCleanObstacle() {
     if (stone.cirTr) stone.cirTr->setActive(false);
 }
 
-// Destroys the stones, because those that have dropped are attached to road pieces and would reappear with them.
+// Destroys the stones. Dropped stones are attached to road pieces and would reappear when those are reused.
 void BossCircleSkill::onDisable() {
   for (auto& stone : cirItems)
     if (stone.cirTr) destroy(stone.cirTr);

@@ -48,7 +48,7 @@ void PetBossCtrl::act() {
       if (!lasts(createObstacleAnimTime)) enter(待机漂浮);
       if (!isDispatchHurt && statsTime > CreateObstacleDelyTime) throwObstacle();
       return;
-    // The boss is waiting for the final hit. If the ball misses, the fight continues after a while.
+    // The boss is waiting for the final hit. If the kicked ball misses, the fight continues after a while.
     case 受伤:
       if (lasts(longestWait) || hasCall("AccHurtBoss")) return;
       isPlaySlow = false;

@@ -52,7 +52,7 @@ class PetBossCtrl final : public MonsterControl {
   void SkillAnimOver();  // called at the end of an attack with circling stones
 
   // ---- Hits ----
-  void OnHurt(float /*damage*/) override {}  // explosions, lightning, lasers and helpers do no damage
+  void OnHurt(float /*damage*/) override {}  // explosions, lightning, lasers and summoned helpers do no damage
   void OnHurt(float damage, AttackBossType type);
   void OnSkillHurt();  // does damage at most once every 5 seconds
   void OnBallHurt(float damage);

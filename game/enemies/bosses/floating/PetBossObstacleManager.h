@@ -12,7 +12,7 @@ struct PetObstacleConfig {  // a single attack
   RECORD(PetObstacleConfig, configID, attackType, prefabIndex)
   int configID = 0;
   BossAttackType attackType = BossAttackType::制造障碍;
-  std::string prefabIndex;  // which obstacles or skills to choose from, counted from 1, such as "1,3"
+  std::string prefabIndex;  // numbers of the obstacles or skills to choose from, counted from 1, such as "1,3"
   std::vector<int> GetObstacleIds() const;
 };
 // A sequence of attacks, which is repeated.

@@ -82,7 +82,7 @@ void BossCtrl::act() {
 }
 
 void BossCtrl::keepAhead(float distance) {
-  constexpr float frame = 1 / 60.f;  // makes the correction independent of the frame rate
+  constexpr float frame = 1 / 60.f;  // a constant, so that the correction doesn't depend on the frame rate
   if (auto hero = HeroView::now()) speed += (distance - hero->ahead(object().position())) * frame * adjustSpeed;
   object().translate(object().forward() * (speed * Time::delta), true);
 }

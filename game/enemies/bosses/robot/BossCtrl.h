@@ -30,7 +30,7 @@ class BossCtrl final : public Component {
 
   // ---- Movement ----
   float ActiveDistance = 60;  // the hauler starts when the hero is closer than this
-  float Phase1Disance = 60;   // distance that the hauler keeps from the hero until it starts to open
+  float Phase1Disance = 60;   // distance that the hauler keeps from the hero until the hauler starts to open
   float Phase2Disance = 30;   // distance that it keeps after that
   float adjustSpeed = 15;     // how quickly the hauler corrects its distance
   float speed = 0;

@@ -37,7 +37,7 @@ class ChildRobotCtrl final : public Component {
 
   // ---- Running towards the hero ----
   bool isMove = false;
-  float speed = 0;   // running speed; the object moves backwards
+  float speed = 0;   // running speed, opposite to the object's `forward()`
   Curve animCurve;   // height above the road as a function of the seconds since the throw
   float height = 1;  // factor for `animCurve`; `EnableMove` sets it to 3
   int trackID = 0;   // lane, from -1 to 1
@@ -53,7 +53,7 @@ class ChildRobotCtrl final : public Component {
 
  private:
   void run();
-  void burst();  // called when the robot dies
+  void burst();  // called when the robot boss dies
   void sendBack();
   void flyTo(Vec3 target);
   Vec3 bornPosition;  // the robot's position, moved sideways to the lane `trackID`

@@ -39,7 +39,7 @@ class RobotBossCtrl final : public Component {
   void onFrame() override;
   void onDestroy() override;
 
-  void Init(Ref<BossCtrl>);  // also copies the robot's health and the timing of its attacks from the hauler
+  void Init(Ref<BossCtrl>);  // also copies the robot's health and the timing of its attacks from the given `BossCtrl`
   void Hurt();               // reduces the health by one point
 
   // ---- For clips ----

@@ -23,7 +23,7 @@ class LoadingGameUI final : public Component {
   static inline bool Is_Preload = true;
   void onStart() override;
   void onFrame() override;
-  static bool ShowLoginDay();  // not used; whether today's login reward hasn't been claimed
+  static bool ShowLoginDay();  // not used; true if today's login reward hasn't been claimed yet
 
  private:
   Routine load();

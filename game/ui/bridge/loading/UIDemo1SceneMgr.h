@@ -17,7 +17,7 @@ class UIDemo1SceneMgr final : public Component {
 
   void SetVisible(bool isShow);   // also removes all models
   void Reset();                   // destroys this object
-  static void show(bool isShow);  // calls SetVisible if necessary
+  static void show(bool isShow);  // calls SetVisible if `isShow` differs from the current state
 };
 
 }  // namespace game

@@ -30,7 +30,7 @@ void SimpleThrowItem::ResetAni(bool toLeft) {
   MoveSpeed = tempAngle * Vec3::up * Power;
   GritySpeed = {};
   dTime = 0;
-  changeFlag = FromPos.y <= FloorPos.y;  // an object that starts on the floor has to leave it first
+  changeFlag = FromPos.y <= FloorPos.y;  // an object that starts on the floor has to leave it before it can bounce
 }
 
 void SimpleThrowItem::onFixedStep() {

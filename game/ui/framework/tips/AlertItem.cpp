@@ -60,7 +60,7 @@ Routine AlertItem::play() {
 
 // ---- Several messages at once --------------------------------------------------------------------
 namespace {
-constexpr float highest = 700;  // messages that have moved up disappear at this y coordinate at the latest
+constexpr float highest = 700;  // messages that have moved up disappear at or below this y coordinate
 
 // Moves an older message up. `place` is 1 for the newest of the older messages, 2 for the one before it, and so on.
 void makeRoom(UIManager& manager, AlertItem& tip, float height, int place) {

@@ -244,10 +244,10 @@ TEST_F(Pickups, BiscuitRewardIsCreditedWithOrWithoutPanel) {
   screens->ShowPanel(PanelNames::GameRun());
   auto panel = screens->GetPanel(PanelNames::GameRun());
   drop();
-  EXPECT_EQ(coins(), 10);  // this panel can't show biscuits, so the coins are credited directly
+  EXPECT_EQ(coins(), 10);  // this panel has no `PlayBingGanAni`, so the coins are credited directly
   auto shown = panel->add<BiscuitPanel>();
   drop();
-  EXPECT_EQ(coins(), 10);  // a panel that can show biscuits must credit the coins itself
+  EXPECT_EQ(coins(), 10);  // a panel with `PlayBingGanAni` must credit the coins itself
   EXPECT_EQ(shown->told, "3_39_5");
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Diamond_Collectdion), 3);
 }

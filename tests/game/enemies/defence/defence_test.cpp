@@ -18,7 +18,7 @@ struct Defence : Fight {
   }
 };
 
-struct Hit : Component {  // records the frames when it is hurt
+struct Hit : Component {  // records the frames in which it is hurt
   COMPONENT(Hit, Component, OnHurt)
   static inline std::vector<int> frames;
   void OnHurt(float damage) {
@@ -127,7 +127,7 @@ TEST_F(Ally, NeverUsesTheHerosRole) {
     EXPECT_NE(other->curPlayerIndex, 0);
     EXPECT_EQ(other->object().childCount(), 1);
   }
-  ally->PlayerObjs.resize(1);  // there is no other role to choose
+  ally->PlayerObjs.resize(1);  // there is no other model to choose
   ally->Init();
   EXPECT_EQ(ally->curPlayerIndex, 0);
   EXPECT_TRUE(currentModel()->isActive());

@@ -1,4 +1,4 @@
-// Tests the attack action of behaviour graphs, and how widely monsters' shots miss.
+// Tests the attack action of behaviour graphs, and by how much monsters' shots miss.
 #include "engine/core/Random.h"
 #include "engine/motion/ClipPlayer.h"
 #include "game/combat/shots/Bullet.h"

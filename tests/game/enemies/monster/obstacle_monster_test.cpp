@@ -41,7 +41,7 @@ TEST_F(ObstacleMonsters, WakeUpWhenShotIsFired) {
 }
 
 TEST_F(ObstacleMonsters, ImpIsStartledOnlyOnce) {
-  // A shot is fired in frame `shotAt`. By frame 180, the imp has already noticed the hero and is no longer startled.
+  // A shot is fired in frame `shotAt`. By frame 180, the imp has already been startled by the hero.
   for (int shotAt : {0, 1, 2, 180}) {
     auto imp = spawn("障碍物/跑酷/Imp", at() + Vec3{0, 0, 40}, Quat())->get<MonsterObstacleControl>();
     int startles = 0;

@@ -84,13 +84,13 @@ TEST_F(Goals, DecideResultOnce) {
         Master::GameState = GameState::Running;
         c.reach(reached - 1);
         play(0.05f);
-        c.reach(reached);  // in the frame when the level ends
+        c.reach(reached);  // in the frame in which the level ends
 
         Results results;
         level->OnLevelEnd(!isShown);
         EXPECT_EQ(level->isComplete, reached >= 3);
         EXPECT_EQ(results.count(), reached >= 3 && !isShown);
-        level->OnLevelEnd(false);  // as if the hero had reached another level end
+        level->OnLevelEnd(false);  // as if the hero had reached another LevelEndTrigger
         level->DoLevelComplete();
         c.reach(9);
         play(6);

@@ -113,7 +113,7 @@ TEST_F(Keeper, ClosedScreenResumesRunAutomatically) {
   EXPECT_EQ(Master::GameState, Running);
   EXPECT_FALSE(root->paused);
 
-  EXPECT_TRUE(facade->PauseGame());  // without a screen, the pause doesn't end by itself
+  EXPECT_TRUE(facade->PauseGame());  // no screen is given, so the pause doesn't end by itself
   world.frame(0.01);
   EXPECT_EQ(Master::GameState, Pause);
   facade->ResumeGame();

@@ -45,7 +45,7 @@ TEST_F(Lanes, VeryLongFrameMovesLikeShortOne) {
     EXPECT_NEAR(at().z - from, 20 * way, 0.01f) << seconds;
   }
   float from = at().z;
-  Time::scale = 3;  // the next frame doesn't count as very long, because its real length is only 0.1 s
+  Time::scale = 3;  // whether a frame counts as too long depends on its real length, here 0.1 s
   world.frame(0.1);
   Time::scale = 1;
   EXPECT_NEAR(at().z - from, 20 * 0.3f, 0.01f);
@@ -140,7 +140,7 @@ TEST_F(Lanes, BounceLandsOnTarget) {
     told.clear();
     play(0.5f);
     Vec3 from{x, 0.02f, at().z}, target = from + Vec3{0, 0, 20};
-    character->isCanShift = false;  // some bounce obstacles do this
+    character->isCanShift = false;  // a bounce obstacle does this if its own `isCanShift` is false
     running->BounceToPosition(from, target, 10, 20, nullptr);
     EXPECT_EQ(running->bounceSpeedY, 20);
     running->HandleSwipe(SwipeDir::Up);

@@ -21,7 +21,7 @@ struct Splines : Track {
     addPlayer();
     player->currentSpeed = running->speed = speed;
   }
-  // Returns the largest distance by which the hero has moved too far in a single frame, compared with his speed. Moving
+  // Returns the largest distance by which the hero moves further in a single frame than his speed allows. Moving
   // backwards also counts as an error.
   float roughest(
       float seconds, const std::function<void()>& each = [] {}) {

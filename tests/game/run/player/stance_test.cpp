@@ -36,7 +36,7 @@ struct Stances : Skills {
   void stand() { Master::gameMode = GameMode::Defense; }
   void ride() { buffs->StartRideDriver(1000); }
   void fly() { buffs->StartFly(1000, 2); }
-  // Puts the hero on the platform for running backwards, but doesn't let him run backwards.
+  // Puts the hero on `runbackPlatform` without making him run backwards.
   void board() { player->StartRunBack(true), character->isRunBack = false; }
   void getFan() {
     player->isShootMode = true;

@@ -1,4 +1,4 @@
-// Tests objects that clear the road, the hero's bombs and strikes, and lasers.
+// Tests lasers, the hero's bombs and strikes, and objects that clear the road.
 #include "engine/input/Input.h"
 #include "engine/motion/Animator.h"
 #include "game/enemies/defence/Defense.h"
@@ -56,7 +56,7 @@ TEST_F(Cleaners, MoveStraightIfModelIsTurnedOrThereIsNoRoad) {
 
 TEST_F(Cleaners, GetPathIdReadsNamesOfParents) {
   auto cleaner = send(0, 2);
-  // `names`: the names of the objects from the root down to the surface
+  // `names`: the names of the objects from the root down to the one with the collider
   auto path = [&](std::vector<const char*> names, int select = 0) {
     Ref<SceneObject> o;
     for (auto name : names) o = SceneObject::create(name, o);

@@ -101,7 +101,7 @@ TEST_F(Gear, WeaponCanBeBoughtUpgradedAndEvolved) {
     while (level(850) < to) {
       EXPECT_EQ(full(screen.upgradeHearts), to - 1);
       screen.OnUpgradeClick();
-      play(1);  // until the star arrives
+      play(1);  // until the upgrade's star has landed
     }
     EXPECT_EQ(full(screen.upgradeHearts), to);
   }
@@ -138,7 +138,7 @@ TEST_F(Gear, NothingCanBeUpgradedWhileStarFlies) {
   screen.OnUpgradeClick();
   EXPECT_LT(coins(), left);
 
-  UIManager::instance->HidePanel(PanelNames::DemoWeaponPanel());  // while the star is flying
+  UIManager::instance->HidePanel(PanelNames::DemoWeaponPanel());  // while the upgrade's star is flying
   play(0.1);
   DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0);
   left = coins();
@@ -278,7 +278,7 @@ TEST_F(Gear, WingsScreenWaitsForHero) {
   screen.OnPreClick();
   EXPECT_EQ(screen.roleId, 106);
   EXPECT_EQ(screen.wingsId, 506);
-  UIManager::instance->HidePanel(PanelNames::WingsPanel());  // while the screen is still waiting for the hero
+  UIManager::instance->HidePanel(PanelNames::WingsPanel());  // while the screen is still waiting for the hero's model
   WingsPanel::Show(101, 0);
   play(1);
   screen.OnClose();

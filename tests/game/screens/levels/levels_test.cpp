@@ -272,7 +272,7 @@ TEST_F(Challenges, PayOnceEvenIfLeftBetweenRewardPages) {
   EXPECT_EQ(count(ItemID(challenge.MainRewardId)), 1);
   EXPECT_EQ(rewards().chType, ChallengeRewardType::获得额外奖励);
   EXPECT_EQ(goods(), before);
-  ChallengeRewardPanel::Hide();  // leaves before the extra reward is granted
+  ChallengeRewardPanel::Hide();  // the player leaves before the extra reward is granted
   play(0.1);
 
   screen().GetRewards();

@@ -116,7 +116,7 @@ TEST_F(MonthGifts, ShowPriceAndRewards) {
 
 TEST_F(MonthGifts, StartWhenSimCardCanBeRead) {
   int diamonds = count(ItemID::Diamond);
-  give(1023);  // an order adds this item if the gift's charge ID isn't known yet
+  give(1023);  // added if an order for the gift is granted before the gift's charge ID is known
   for (int start = 0; start < 2; ++start) gifts->Initialize();
   EXPECT_TRUE(MonthGiftManager::GetIsMonthGiftHasBuy());
   EXPECT_EQ(count(ItemID::Diamond), diamonds + 60);

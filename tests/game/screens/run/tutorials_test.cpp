@@ -139,7 +139,7 @@ TEST_F(Tutorials, ShowEachWeakPointForTwoSeconds) {
 }
 
 TEST_F(Tutorials, PointAtWeakPointWithTextBesideIt) {
-  screen->keepOnLoad();  // like the game's screens, it stays active during a pause
+  screen->keepOnLoad();  // keeps it active during a pause, like the game's screens
   auto guide = open<GuidUI>("UI/Run/Guide");
   auto camera = make<Camera>("Main");
   auto point = SceneObject::create("Point");

@@ -54,7 +54,7 @@ TEST_F(Road, CircularRoadDoesntGrowForever) {
   planOf({entry(1)});
   road->Initialize();
   for (int i = 0; i < 50; ++i) world.frame(0.02);
-  EXPECT_EQ(piecesAhead(), 6);  // no more are added, because 6 * 122 units is more than 2 * 350
+  EXPECT_EQ(piecesAhead(), 6);  // enough, because 6 pieces of 122 units are longer than 2 * `RoadAddDistance`
   road->ChangeCurGround(first->nextGround, true);
   for (int i = 0; i < 50; ++i) world.frame(0.02);
   EXPECT_EQ(piecesAhead(), 6);
@@ -113,7 +113,7 @@ TEST_F(Road, LongRunReusesPieces) {
   EXPECT_GT(idle, 12);
 }
 
-// Runs over all road pieces of the game's endless mode and changes lanes several times.
+// Moves the hero along all road pieces of the game's endless mode and changes lanes several times.
 TEST_F(Road, SampleRoadsWorkOnEveryLane) {
   spawn("Road/TrackMaterials");
   plan->mapContentArrList = spawn("Road/GroundManager")->get<MapRandom>()->mapContentArrList;
@@ -159,7 +159,7 @@ TEST_F(Road, ReversingRemovesPiecesAhead) {
   road->ReverseMoveDirection(true);
   player->character->isRunBack = true;
   world.frame(0.02);
-  EXPECT_EQ(piecesAhead(), 0);  // the start is 80 units away, but pieces are added only within 70.7 units
+  EXPECT_EQ(piecesAhead(), 0);  // the road's start is 80 units away, but pieces are added only within 70.7 units
   movePlayer({0, 0, 70});
   world.frame(0.02);
   ASSERT_EQ(piecesAhead(), 1);
@@ -386,7 +386,7 @@ TEST_F(Road, ForkContinuesOnChosenBranch) {
   road->Initialize();
   auto forked = road->endGround;
   road->AddNextRoad();
-  EXPECT_EQ(road->endGround, forked);  // the fork entry itself adds no piece
+  EXPECT_EQ(road->endGround, forked);  // the plan's entry for the fork adds no piece
   road->AddNextRoad();
   EXPECT_EQ(road->endGround->object().name, "Road_1_2");
 

@@ -40,7 +40,7 @@ TEST_F(GroundPiece, SharpTurnsAreDetected) {
   EXPECT_FALSE(Ground::IsBreakPoint({0, 0, 0}, {0, 1, 10}, {10, 1.5f, 10}));
   EXPECT_TRUE(Ground::IsBreakPoint({0, 5, 0}, {0, 0, 10}, {10, 0, 10}));
 
-  // `GetWaypointIndex` and `MoveDirection` must find positions in a right-angled corner.
+  // `GetWaypointIndex` and `MoveDirection` must also work for positions in a right-angled corner.
   Path corner{
       {{0, 0, 0}, {}}, {{0, 0, 40}, {}}, {{0, 0, 80}, {}}, {{40, 0, 80}, {0, 90, 0}}, {{80, 0, 80}, {0, 90, 0}}};
   auto piece = makePiece("Road_1_1", {corner});

@@ -1,4 +1,4 @@
-// Tests run bonuses, hero upgrades and the contents of treasure boxes.
+// Tests the bonuses in a run, hero upgrades and the contents of treasure boxes.
 #include "engine/core/Random.h"
 #include "engine/data/Templates.h"
 #include "game/common/gamedata/DynamicData.h"

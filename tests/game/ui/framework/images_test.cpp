@@ -94,7 +94,7 @@ TEST_F(Downloads, HappenOnceAndAreCachedInFile) {
   EXPECT_EQ(a->widths, std::vector<int>{3});
   EXPECT_EQ(b->widths, std::vector<int>{3});
   EXPECT_TRUE(hidden->widths.empty());
-  TextureTool::DownTexture(url, a);  // answered immediately
+  TextureTool::DownTexture(url, a);  // already in memory, so `TextureComplete` is called immediately
   EXPECT_EQ(a->widths.size(), 2u);
 
   clearWorld();  // simulates a restart

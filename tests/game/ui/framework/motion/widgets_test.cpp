@@ -1,4 +1,4 @@
-// Tests elements that move along a spline, bounce, ease or tween.
+// Tests elements that follow a spline, bounce or move between two positions, and bars that change gradually.
 #include "engine/interface/Image.h"
 #include "engine/interface/Slider.h"
 #include "game/road/interpolation/SplineObstacleInterpolator.h"
