@@ -308,8 +308,8 @@ template <class T> void describeInstance([[maybe_unused]] Type& t) {
                      })
     t.instance = []() -> void* { return &static_cast<T&>(T::GetInstance()); };
 }
-// Returns which per-frame methods are overridden by T or one of its base classes. If a method isn't overridden, a
-// pointer to it still has the type of a pointer to a member of Component.
+// Returns which per-frame methods are overridden by T or one of its base classes. If `onFrame`, for example,
+// isn't overridden, the type of `&T::onFrame` is still `void (Component::*)()`.
 template <class T> constexpr std::array<bool, 4> overriddenCalls() {
   using Own = void (Component::*)();
   constexpr bool frame = requires(Own f) { f = &T::onFrame; };

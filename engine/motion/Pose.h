@@ -63,8 +63,8 @@ void checkClip(SceneObject&, Ref<Clip>);  // logs errors for values that can't b
 
 float wrapTime(const Clip&, WrapMode, float time);  // maps any time to a time within the clip
 
-// Collects the events that playing clips reach. Their methods are called after the object has been posed, because they
-// may change anything.
+// Collects the animation events triggered by the playing clips. The event handlers run after the object has been
+// posed, because they may change anything.
 class DueEvents {
  public:
   explicit DueEvents(SceneObject& o) : object_(&o), first_(due_.size()) {}

@@ -7,7 +7,7 @@ namespace game {
 
 ENUM(DropType, 无, 收集物, 道具, 怪物)
 
-class EnemyLostItemGroup final : public Component {  // its children mark the pickups' positions in the pattern
+class EnemyLostItemGroup final : public Component {  // a pattern of pickups; each child marks the position of one
  public:
   COMPONENT(EnemyLostItemGroup, Component, moveType, totalTime, delay, speed, showGizmos, ModelSize, ShowItems,
             HideItems)

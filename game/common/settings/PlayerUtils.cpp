@@ -30,7 +30,7 @@ void PlayerUtils::CheckImei() {
   if (!imei.empty()) return;
   imei = storedId();
   Settings::setText("imei", imei);
-  // The ID is part of all keys. It is also kept outside the settings, so that it stays the same if they are cleared.
+  // `GetKey` appends the ID to every key. A copy is kept outside the settings in case they are cleared.
   if (imei != Settings::installationId()) Settings::setInstallationId(imei);
   Settings::setText("old_imei", imei);
   Settings::setText("new_imei", Settings::installationId());

@@ -154,7 +154,7 @@ void SkillControl::OnCharacterUsePetSkill(Ref<Object>, const GameEvent& event) {
       StartRideDriver(gameEvent->duration);
       return playSkillAnimation(SkillType::RIDE_DRIVER);
     case SkillType::RIDE_AIRSHIP: return playerContainer->StartRideAirShip();
-    default: return;  // nothing to start here; for example, `GrowUp` starts in `onSkillStartAniOver`
+    default: return;  // the game doesn't use the other skills
   }
 }
 void SkillControl::CreateSkillCG() {

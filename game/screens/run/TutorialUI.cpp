@@ -24,7 +24,7 @@ void TutorialUI::OnClose() {
 // ---- Gestures ------------------------------------------------------------------------------------
 void TutorialUI::Hide() {
   if (cur == clickPanel) showClick = false;
-  showTip = false;  // otherwise the end of the tip would hide the text of the next gesture
+  showTip = false;  // otherwise the text of the next gesture would be hidden when the tip times out
   for (auto& part : {leftPanel, rightPanel, clickPanel, upPanel, downPanel, textPanel})
     if (part) part->setActive(false);
 }

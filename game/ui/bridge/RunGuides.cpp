@@ -41,7 +41,8 @@ void RunGuides::HideGesture() {
 bool RunGuides::GuideShooting(ShootTutorialStep stage, CallBack_Void onDone) {
   auto guide = GuidUI::Instance;
   if (!guide) return false;
-  guide->ShowTimes = int(stage);  // selects the message for `stage`, even if earlier stages were taught in another run
+  // Selects the message for `stage`. It may not be the next one, because stages taught in earlier runs are skipped.
+  guide->ShowTimes = int(stage);
   if (stage == ShootTutorialStep::点击屏幕射击)
     return guide->Show(UITutorialType::Shoot, nullptr, {}, Camera::main(), std::move(onDone));
   auto button = stage == ShootTutorialStep::使用耀晶杖技能 ? guide->SkillBtn : guide->WeaponBtn;

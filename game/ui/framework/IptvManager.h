@@ -75,7 +75,7 @@ class IptvManager final : public Component {
   void selectAgain();
   bool isShown(int index) const;
   bool showsFinger() const { return !panelList.empty() && panelList.back().IsShowFinger; }
-  Vec3 positionOf(int index) const;           // position of the control in the screen's coordinates
+  Vec3 positionOf(int index) const;           // position of the control in screen coordinates
   void moveFinger();                          // moves the pointing hand to the selected control
   std::vector<Candidate> candidates() const;  // all controls that can be selected, except the current one
   void moveInRow(float side);

@@ -49,7 +49,7 @@ TEST_F(StoredSettings, RemainReadableAfterClear) {
     if (*before) Settings::setText("imei", before);
     PlayerUtils::Save("coins", 5);
     std::string id = PlayerUtils::imei;
-    Settings::clear();  // must not change the ID, which is part of all keys
+    Settings::clear();  // must not change the ID, which is part of every settings key
     PlayerUtils::Save("coins", 7);
     restart();
     EXPECT_EQ(PlayerUtils::GetInt("coins", 0), 7);

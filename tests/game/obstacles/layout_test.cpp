@@ -155,7 +155,7 @@ TEST_F(Layout, UsesOtherDistancesOnReversedRoad) {
   EXPECT_TRUE(isOut(0));
   EXPECT_FALSE(isOut(1));
   look({0, 0, 190});
-  EXPECT_FALSE(layout->monsterObjs[0]);  // the monster appears once it is more than 40 units in front of the hero
+  EXPECT_FALSE(layout->monsterObjs[0]);  // the monster only appears if it is more than 40 units in front of the hero
   look({0, 0, 189});
   EXPECT_TRUE(layout->monsterObjs[0]);
   look({0, 0, 180});

@@ -148,7 +148,7 @@ TEST_P(AnyRun, ContinuesAndEnds) {
     for (int i = 0; i < 40 && !isFree(); ++i) {  // a level script's slow motion may have to end first
       game.pressWhenDead("Revive");
       game.followGuide();
-      // in case a tutorial waits for a swipe
+      // in case a tutorial is waiting for a swipe
       game(std::vector<std::string>{"swipe up", "swipe down", "swipe left", "swipe right"}[size_t(i) % 4]);
       step("0.5");
     }

@@ -1,4 +1,4 @@
-// Tests the hero screens as a player uses them.
+// Tests the hero screens the way a player uses them.
 #include "tests/game/play/Game.h"
 
 namespace game {

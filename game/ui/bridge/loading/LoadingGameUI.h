@@ -18,8 +18,8 @@ class LoadingGameUI final : public Component {
   Ref<Slider> slider;
   Ref<Label> text, cashText;  // cashText gets its text when the menu starts to load
   float delay = 1;            // seconds before the menu is loaded
-  // True until this screen has created its panels. It does so by briefly showing them, so they mustn't show any offers
-  // yet.
+  // True until the loading screen has preloaded some panels by briefly opening them. Panels don't show offers while
+  // this is true.
   static inline bool Is_Preload = true;
   void onStart() override;
   void onFrame() override;

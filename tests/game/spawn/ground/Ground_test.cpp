@@ -119,7 +119,7 @@ TEST_F(GroundPiece, TracksSegmentOfRunner) {
 
 TEST_F(GroundPiece, LaneDependsOnDistanceFromMiddle) {
   player->roadWidth = 3;
-  TrackInfo along;  // leads along x, so the right side has a lower z
+  TrackInfo along;  // runs along x, so z is lower on the right side
   along.start = {10, 0, 0};
   along.direct = {20, 4, 0};
   for (auto [widths, lane] : {std::pair{0.f, 0}, {0.74f, 0}, {1.3f, 1}, {2.5f, 1}, {-0.74f, 0}, {-2.5f, -1}}) {
