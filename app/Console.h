@@ -20,5 +20,5 @@ class Console {
   void frame(double seconds);
   std::vector<float> frameTimes_;  // duration of each frame since the last `stats` command, in milliseconds
   size_t next_ = 0;                // selects the value to overwrite once `frameTimes_` is full
-  bool isOver_ = false;
+  bool isFinished_ = false;
 };

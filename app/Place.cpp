@@ -26,7 +26,7 @@ RefBase findFirst(Type* wanted) {
   return {};
 }
 
-const Field& fieldOf(const Type& t, std::string_view name) {
+const Field& findField(const Type& t, std::string_view name) {
   if (auto* f = t.field(name)) return *f;
   std::vector<std::string_view> names;
   for (auto& f : t.fields) names.push_back(f.name);
@@ -59,20 +59,20 @@ template <class Use> bool reach(Type& t, void* p, std::span<const std::string> n
     return changeItem(t, p, i, [&](void* item) { return reach(*t.item, item, names.subspan(1), use); });
   }
   t.link();
-  const Field& f = fieldOf(t, names[0]);
+  const Field& f = findField(t, names[0]);
   auto goOn = [&](void* value) { return reach(*f.type, value, names.subspan(1), use); };
   return f.isProperty() && !f.write ? useField(f, p, [&](const void* v) { return goOn(const_cast<void*>(v)); })
                                     : changeField(f, p, goOn);
 }
 
-const Method& methodOf(const Type& t, std::string_view name) {
+const Method& findMethod(const Type& t, std::string_view name) {
   if (auto* m = t.method(name)) return *m;
   std::vector<std::string_view> names;
   for (auto& m : t.methods) names.push_back(m.name);
   fail(std::string(t.name) + " has no method '" + std::string(name) + "'" + didYouMean(name, names));
 }
 
-Json callOf(Type& type, void* self, const Method& m, const Json& given) {
+Json callWithJson(Type& type, void* self, const Method& m, const Json& given) {
   size_t count = m.parameters.size();
   if (given.size() != count) fail("'" + std::string(m.name) + "' takes " + std::to_string(count) + " arguments");
   std::vector<std::unique_ptr<AnyValue>> values;
@@ -88,9 +88,9 @@ Json callOf(Type& type, void* self, const Method& m, const Json& given) {
   std::unique_ptr<AnyValue> result;
   if (m.result && m.result->construct) result = std::make_unique<AnyValue>(*m.result);
   std::string why = "the reason has already been logged";
-  int listener = Log::listen([&](LogLevel, std::string_view line) { why = line; });
+  int listener = Log::addListener([&](LogLevel, std::string_view line) { why = line; });
   bool isDone = callMethod(self, type, m, arguments, result ? result->get() : nullptr);
-  Log::unlisten(listener);
+  Log::removeListener(listener);
   if (!isDone) fail("the call failed: " + why);
   return result ? toJson(*m.result, result->get()) : Json();
 }
@@ -103,7 +103,7 @@ Ref<SceneObject> findObject(std::string_view path) {
     auto found = root->name == path.substr(0, cut) ? root->find(path.substr(cut)) : nullptr;
     if (found && found->isActive()) return found;
   }
-  if (auto found = world.findAnywhere(path)) return found;
+  if (auto found = world.findIncludingInactive(path)) return found;
   fail("object '" + std::string(path) + "' not found");
 }
 
@@ -123,7 +123,7 @@ Place::Place(std::string_view text) {
   if (parts.size() < 2) fail("'" + std::string(text) + "' is not in the format Class.member");
   type_ = findClass(parts[0]);
   name_ = parts[1];
-  further_.assign(parts.begin() + 2, parts.end());
+  nestedNames_.assign(parts.begin() + 2, parts.end());
   if (!object) {
     if (type_->kind == Kind::Object) object_ = findFirst(type_);
     return;
@@ -142,39 +142,40 @@ void* Place::owner() const {
 }
 
 Json Place::get() const {
-  const Field& f = fieldOf(*type_, name_);
+  const Field& f = findField(*type_, name_);
   Json result;
   auto write = [&](Type& t, void* value) { return result = toJson(t, value), true; };
   useField(f, f.staticAddress ? nullptr : owner(),
-           [&](const void* value) { return reach(*f.type, const_cast<void*>(value), further_, write); });
+           [&](const void* value) { return reach(*f.type, const_cast<void*>(value), nestedNames_, write); });
   return result;
 }
 
 void Place::set(const Json& json) const {
-  const Field& f = fieldOf(*type_, name_);
+  const Field& f = findField(*type_, name_);
   if (f.isProperty() && !f.write) fail("'" + name_ + "' can only be read");
   std::string problem;
   auto read = [&](Type& t, void* value) { return fromJson(t, value, json, &problem); };
   if (!changeField(f, f.staticAddress ? nullptr : owner(),
-                   [&](void* value) { return reach(*f.type, value, further_, read); }))
+                   [&](void* value) { return reach(*f.type, value, nestedNames_, read); }))
     fail(problem);
   if (auto c = as<Component>(object_)) c->onFieldsChanged();
 }
 
 Json Place::call(const Json& given) const {
-  if (further_.empty()) {
-    auto& m = methodOf(*type_, name_);
-    return callOf(*type_, m.isStatic ? nullptr : owner(), m, given);
+  if (nestedNames_.empty()) {
+    auto& m = findMethod(*type_, name_);
+    return callWithJson(*type_, m.isStatic ? nullptr : owner(), m, given);
   }
-  const Field& f = fieldOf(*type_, name_);
+  const Field& f = findField(*type_, name_);
   Json result;
-  auto callThere = [&](Type& t, void* value) {
+  auto callOnTarget = [&](Type& t, void* value) {
     auto [type, self] = follow(t, value);
     type->link();
-    return result = callOf(*type, self, methodOf(*type, further_.back()), given), true;
+    return result = callWithJson(*type, self, findMethod(*type, nestedNames_.back()), given), true;
   };
   useField(f, f.staticAddress ? nullptr : owner(), [&](const void* value) {
-    return reach(*f.type, const_cast<void*>(value), std::span(further_).first(further_.size() - 1), callThere);
+    return reach(*f.type, const_cast<void*>(value), std::span(nestedNames_).first(nestedNames_.size() - 1),
+                 callOnTarget);
   });
   return result;
 }

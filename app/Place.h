@@ -8,8 +8,8 @@
 #include "engine/core/SceneObject.h"
 #include "engine/data/Json.h"
 
-// Like `World::findAnywhere`, but prefers an active object with exactly this path, because the console prints complete
-// paths. Throws if there is no such object.
+// Like `World::findIncludingInactive`, but prefers an active object with exactly this path, because the console prints
+// complete paths. Throws if there is no such object.
 engine::Ref<engine::SceneObject> findObject(std::string_view path);
 
 struct Place {
@@ -23,6 +23,6 @@ struct Place {
   void* owner() const;      // returns the object or singleton that has the member; throws if there is none
   engine::RefBase object_;  // the component or scene object, if there is one
   engine::Type* type_ = nullptr;
-  std::string name_;                  // name of the member
-  std::vector<std::string> further_;  // additional names after the member, such as "0" and "level"
+  std::string name_;                      // name of the member
+  std::vector<std::string> nestedNames_;  // additional names after the member, such as "0" and "level"
 };

@@ -71,12 +71,12 @@ bool setPlatform(const std::string& name) {
 }
 
 std::string defaultDataFolder() {
-  auto isFolder = [](const char* path) { return path && *path == '/'; };
-  if (const char* data = std::getenv("XDG_DATA_HOME"); isFolder(data)) return std::string(data) + "/runner";
+  auto isAbsolutePath = [](const char* path) { return path && *path == '/'; };
+  if (const char* data = std::getenv("XDG_DATA_HOME"); isAbsolutePath(data)) return std::string(data) + "/runner";
   const char* home = std::getenv("HOME");
-  if (const passwd* user = isFolder(home) ? nullptr : ::getpwuid(::getuid())) home = user->pw_dir;
+  if (const passwd* user = isAbsolutePath(home) ? nullptr : ::getpwuid(::getuid())) home = user->pw_dir;
   constexpr const char* locked = "/dev/null";  // nothing can be stored here, so the game warns the player
-  return isFolder(home) ? std::string(home) + "/.local/share/runner" : locked;
+  return isAbsolutePath(home) ? std::string(home) + "/.local/share/runner" : locked;
 }
 // Looks for the content folder next to the program and in all folders above it. If it isn't found there, returns the
 // one in the current folder.
@@ -105,7 +105,7 @@ int end(int code) {
 }
 // Prints an error. Unless the console is used, also shows it in a window, because players who start the game from their
 // desktop wouldn't see it otherwise.
-int reportRunningGame(bool isConsole) {
+int reportAlreadyRunning(bool isConsole) {
   std::fprintf(stderr, "another game is already using the data in %s; quit it first\n", Files::dataFolder.c_str());
   if (!isConsole && Window::open("Runner") && Scenes::load("AlreadyRunning")) {
     world.addStageCallback(World::Begin, [] {
@@ -129,7 +129,7 @@ int main(int count, char** words) {
   Files::contentFolder = contentFolder(words[0]);
   Files::dataFolder = o.data.empty() ? defaultDataFolder() : o.data;
   // Games in console mode may share a data folder, so that scripts can run several at once.
-  if (!Files::lockDataFolder(!o.console)) return reportRunningGame(o.console);
+  if (!Files::lockDataFolder(!o.console)) return reportAlreadyRunning(o.console);
   Settings::open(Files::dataFolder);
   if (Program::platform == Platform::Android || Program::platform == Platform::TvBox) game::ScriptedPeer::start();
   if (o.console) {

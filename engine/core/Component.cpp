@@ -41,7 +41,7 @@ static const Method* findOperation(Component& c, std::string_view name) {
   if (!m) Log::error("method '" + std::string(name) + "' not found in " + std::string(c.classType()->name));
   return m;
 }
-Ref<RunningRoutine> Component::startNamed(std::string_view name, std::initializer_list<Argument> arguments) {
+Ref<RunningRoutine> Component::startRoutineByName(std::string_view name, std::initializer_list<Argument> arguments) {
   auto* m = findOperation(*this, name);
   if (!m) return nullptr;
   Ref<RunningRoutine> started;
@@ -66,16 +66,16 @@ void Component::stopRoutines() {
 // ---- Delayed calls -------------------------------------------------------------------------------
 void Component::callLater(std::string_view operation, double delay, double every) {
   if (isDying_) return;
-  constexpr double quickest = 0.001;
-  if (every > 0) every = std::max(every, quickest);
-  if (auto* m = findOperation(*this, operation)) world.delayed_.push_back({this, m, Time::now + delay, every});
+  constexpr double minInterval = 0.001;
+  if (every > 0) every = std::max(every, minInterval);
+  if (auto* m = findOperation(*this, operation)) world.delayedCalls_.push_back({this, m, Time::now + delay, every});
 }
 void Component::cancelCalls(std::string_view operation) {
-  for (auto& d : world.delayed_)
+  for (auto& d : world.delayedCalls_)
     if (d.owner == this && d.method && (operation.empty() || d.method->name == operation)) d.method = nullptr;
 }
-bool Component::hasCall(std::string_view operation) const {
-  for (auto& d : world.delayed_)
+bool Component::isCallPending(std::string_view operation) const {
+  for (auto& d : world.delayedCalls_)
     if (d.owner == this && d.method && d.method->name == operation) return true;
   return false;
 }

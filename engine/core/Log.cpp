@@ -27,7 +27,7 @@ constexpr size_t kept = 1000, mostRepeats = 5000;
 
 // Returns true the 1st, 2nd, 4th, 8th … time it is called with the same text. If the text is repeated, appends how many
 // times it has occurred.
-bool isDue(std::string& text) {
+bool shouldLog(std::string& text) {
   std::lock_guard lock(state().mutex);
   auto& repeats = state().repeats;
   if (repeats.size() > mostRepeats) repeats.clear();  // keeps the map small even if every message is different
@@ -40,7 +40,7 @@ bool isDue(std::string& text) {
 void Log::info(std::string_view s) { add(LogLevel::Info, s); }
 void Log::warning(std::string_view s) {
   std::string text(s);
-  if (isDue(text)) add(LogLevel::Warning, text);
+  if (shouldLog(text)) add(LogLevel::Warning, text);
 }
 void Log::error(std::string_view s) { add(LogLevel::Error, s); }
 
@@ -62,15 +62,15 @@ void Log::exception(std::string_view where) {
   } catch (const std::exception& e) { text += ": ", text += e.what(); } catch (const char* s) {
     text += ": ", text += s;
   } catch (...) { text += ": unknown exception"; }
-  if (isDue(text)) error(text);
+  if (shouldLog(text)) error(text);
 }
 
-int Log::listen(Listener l) {
+int Log::addListener(Listener l) {
   std::lock_guard lock(state().mutex);
   state().listeners.emplace_back(state().nextId, std::move(l));
   return state().nextId++;
 }
-void Log::unlisten(int id) {
+void Log::removeListener(int id) {
   std::lock_guard lock(state().mutex);
   std::erase_if(state().listeners, [id](auto& l) { return l.first == id; });
 }

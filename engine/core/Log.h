@@ -28,8 +28,8 @@ class Log {
   // the 1st, 2nd, 4th, 8th … time.
   static void exception(std::string_view where);
 
-  static int listen(Listener);  // returns an ID for `unlisten`
-  static void unlisten(int id);
+  static int addListener(Listener);  // returns an ID for `removeListener`
+  static void removeListener(int id);
   static std::vector<LogLine> last(size_t count);
   static void setPrintedLevel(LogLevel least);  // also prints lines at this level or above to stderr; default: Warning
 

@@ -11,7 +11,7 @@ REGISTER(Asset)
 
 Slot slots[maxObjects];
 uint32_t usedSlots = 1;
-static uint32_t freeSlot = 0;
+static uint32_t firstFreeSlot = 0;
 
 #if defined(__SANITIZE_ADDRESS__)  // the sanitizer can only check blocks that are allocated separately
 void* allocateBlock(size_t n) { return std::malloc(n); }
@@ -42,9 +42,9 @@ void freeBlock(void* p, size_t n) {
 #endif
 
 Object::Object() {
-  if (freeSlot) {
-    slot_ = freeSlot;
-    freeSlot = slots[slot_].nextFree;
+  if (firstFreeSlot) {
+    slot_ = firstFreeSlot;
+    firstFreeSlot = slots[slot_].nextFree;
   } else if (usedSlots < maxObjects) {
     slot_ = usedSlots++;
   } else {
@@ -56,8 +56,8 @@ Object::~Object() { release(); }
 void Object::release() {
   if (std::exchange(isReleased_, true)) return;
   Slot& s = slots[slot_];
-  s = {nullptr, s.life + 1, freeSlot};
-  freeSlot = slot_;
+  s = {nullptr, s.life + 1, firstFreeSlot};
+  firstFreeSlot = slot_;
 }
 void throwNullReference(std::string_view type) {
   throw std::logic_error("used a null reference to " + std::string(type));

@@ -2,16 +2,16 @@
 
 namespace engine {
 
-std::mt19937_64 Random::source_{std::random_device{}()};
+std::mt19937_64 Random::generator_{std::random_device{}()};
 
-void Random::seed(uint64_t s) { source_.seed(s); }
+void Random::seed(uint64_t s) { generator_.seed(s); }
 // These functions don't use std::uniform_int_distribution and the like, because those may return different numbers on
 // different platforms, even with the same seed.
 int Random::range(int low, int high) {
-  return high <= low ? low : int(int64_t(low) + int64_t(source_() % uint64_t(int64_t(high) - low)));
+  return high <= low ? low : int(int64_t(low) + int64_t(generator_() % uint64_t(int64_t(high) - low)));
 }
 float Random::range(float low, float high) {
-  return low + (high - low) * (float(source_() >> 40) / float((1 << 24) - 1));
+  return low + (high - low) * (float(generator_() >> 40) / float((1 << 24) - 1));
 }
 Vec3 Random::insideSphere() {
   for (;;) {

@@ -22,7 +22,7 @@ class Random {
   }
 
  private:
-  static std::mt19937_64 source_;
+  static std::mt19937_64 generator_;
 };
 
 }  // namespace engine

@@ -24,7 +24,7 @@ struct Wait {
   std::function<bool()> until = {};
 };
 inline Wait nextFrame() { return {}; }
-inline Wait fixedStep() { return {Wait::FixedStep}; }
+inline Wait nextFixedStep() { return {Wait::FixedStep}; }
 inline Wait endOfFrame() { return {Wait::EndOfFrame}; }
 inline Wait seconds(double s) { return {Wait::Scaled, s}; }
 inline Wait realSeconds(double s) { return {Wait::Real, s}; }
@@ -113,7 +113,7 @@ class RunningRoutine final : public Object {
   Component* owner_ = nullptr;
   RunningRoutine* next_ = nullptr;  // the next routine of the same owner
   Wait wait_;
-  int since_ = 0;  // frame when the wait started
+  int waitStartFrame_ = 0;  // frame when the wait started
   bool isBusy_ = false, isStopped_ = false;
 };
 

@@ -186,8 +186,8 @@ template <class T> inline constexpr bool isList = false;
 template <class T> inline constexpr bool isList<std::vector<T>> = true;
 template <class T> inline constexpr bool isRef = false;
 template <class T> inline constexpr bool isRef<Ref<T>> = true;
-template <class T> inline constexpr bool isShared = false;
-template <class T> inline constexpr bool isShared<std::shared_ptr<T>> = true;
+template <class T> inline constexpr bool isSharedPointer = false;
+template <class T> inline constexpr bool isSharedPointer<std::shared_ptr<T>> = true;
 
 // These functions aren't templates, to reduce the code generated for each listed member.
 void addField(Type&, const char* name, std::ptrdiff_t offset, Type*, std::initializer_list<const char*> tags);
@@ -310,7 +310,7 @@ template <class T> void describeInstance([[maybe_unused]] Type& t) {
 }
 // Returns which per-frame methods are overridden by T or one of its base classes. If `onFrame`, for example,
 // isn't overridden, the type of `&T::onFrame` is still `void (Component::*)()`.
-template <class T> constexpr std::array<bool, 4> overriddenCalls() {
+template <class T> constexpr std::array<bool, 4> overriddenMethods() {
   using Own = void (Component::*)();
   constexpr bool frame = requires(Own f) { f = &T::onFrame; };
   constexpr bool lateFrame = requires(Own f) { f = &T::onLateFrame; };
@@ -332,7 +332,7 @@ template <class T> Type describe() {
       t.load = [](std::string_view path) -> RefBase { return T::load(path); };
     if constexpr (!std::is_same_v<typename T::Super, Object>) t.base = typeOf<typename T::Super>();
     t.order = T::order;
-    if constexpr (std::is_base_of_v<Component, T>) t.overrides = overriddenCalls<T>();
+    if constexpr (std::is_base_of_v<Component, T>) t.overrides = overriddenMethods<T>();
     checkBase<T, Object>();
     T::reflect(Describe<T>{t});
   } else if constexpr (Reflected<T>) {
@@ -344,7 +344,7 @@ template <class T> Type describe() {
       checkBase<T, typename T::Super>();
     }
     T::reflect(Describe<T>{t});
-  } else if constexpr (isShared<T>) {
+  } else if constexpr (isSharedPointer<T>) {
     // An optional record. Copying the pointer also copies the record, unless it may be an instance of a derived class.
     using V = typename T::element_type;
     t.kind = Kind::Pointer;

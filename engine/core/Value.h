@@ -12,20 +12,20 @@ namespace engine {
 
 class AnyValue {  // owns a value whose type is only known at run time, initialised with the type's default
  public:
-  explicit AnyValue(const Type& t) : type_(t), place_(::operator new(std::max<size_t>(t.size, 1))) {
-    t.construct(place_);
+  explicit AnyValue(const Type& t) : type_(t), storage_(::operator new(std::max<size_t>(t.size, 1))) {
+    t.construct(storage_);
   }
   AnyValue(const AnyValue&) = delete;
   AnyValue& operator=(const AnyValue&) = delete;
   ~AnyValue() {
-    type_.destruct(place_);
-    ::operator delete(place_);
+    type_.destruct(storage_);
+    ::operator delete(storage_);
   }
-  void* get() const { return place_; }
+  void* get() const { return storage_; }
 
  private:
   const Type& type_;
-  void* place_;
+  void* storage_;
 };
 
 // Calls `use` with a pointer to the field's value, and returns its result.

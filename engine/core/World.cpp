@@ -23,7 +23,7 @@ template <class F> static void guarded(const Component* c, const char* call, F f
 }
 
 // ---- Per-frame methods ---------------------------------------------------------------------------
-CallList* World::listOf(size_t which, int order) {
+CallList* World::callListFor(size_t which, int order) {
   auto& lists = callLists_[which];
   auto i = std::ranges::lower_bound(lists, order, {}, &CallList::order);
   if (i == lists.end() || (*i)->order != order) i = lists.insert(i, new CallList{order, {}});
@@ -35,7 +35,7 @@ void World::setListed(Component* c, bool on) {
     uint32_t& place = c->listPositions_[w];
     if (!t->overrides[w] || on == (place != 0)) continue;
     CallList*& l = t->callLists[w];
-    if (!l) l = listOf(w, t->order);
+    if (!l) l = callListFor(w, t->order);
     if (on) {
       l->components.push_back(c);
       place = uint32_t(l->components.size());
@@ -47,7 +47,7 @@ void World::setListed(Component* c, bool on) {
   }
 }
 template <auto Call> void World::callAll(int which, const char* name) {
-  startNew();
+  startNewComponents();
   auto& lists = callLists_[size_t(which)];
   // Finds the next list by its order, not by its index, because a call may insert a new list before the current one.
   for (int64_t done = INT64_MIN;;) {
@@ -86,10 +86,10 @@ void World::update(Component* c) {
     c->isCreated_ = true;
     guarded(c, "onCreate", [&] { c->onCreate(); });
   }
-  bool shallLive = c->isCreated_ && c->isEnabled_ && o->isActive_ && !c->isDying_;
-  if (shallLive == c->isLive_) return;
-  c->isLive_ = shallLive;
-  if (!shallLive) {
+  bool shouldBeLive = c->isCreated_ && c->isEnabled_ && o->isActive_ && !c->isDying_;
+  if (shouldBeLive == c->isLive_) return;
+  c->isLive_ = shouldBeLive;
+  if (!shouldBeLive) {
     setListed(c, false);
     guarded(c, "onDisable", [&] { c->onDisable(); });
     return;
@@ -107,7 +107,7 @@ void World::updateAll(const std::vector<Component*>& changed) {
     if (!c->object_->isActive_) c->stopRoutines();
   }
 }
-void World::startNew() {
+void World::startNewComponents() {
   size_t n = unstarted_.size();
   for (size_t i = 0; i < n; ++i) {
     Component* c = unstarted_[i];
@@ -126,7 +126,7 @@ void World::addTrees(const std::vector<Ref<SceneObject>>& trees) {
     t->markTemplate(false);
     t->siblings().push_back(t.get());
   }
-  for (auto& t : trees) t->findChanged(changed);
+  for (auto& t : trees) t->propagateActive(changed);
   updateAll(changed);
 }
 
@@ -170,7 +170,7 @@ void World::destroyObject(Object* o) {
   destroyed_.insert(destroyed_.end(), parts.begin(), parts.end());
   destroyed_.insert(destroyed_.end(), objects.begin(), objects.end());
 }
-void World::destroyDue() {
+void World::destroyDueObjects() {
   for (int round = 0; round < 8 && !destructions_.empty(); ++round) {  // onDestroy may destroy more objects
     auto due =
         std::stable_partition(destructions_.begin(), destructions_.end(), [](auto& d) { return d.at > Time::now; });
@@ -183,7 +183,7 @@ void World::destroyDue() {
 void World::freeDestroyed() {
   if (destroyed_.empty()) return;
   std::erase_if(unstarted_, [](Component* c) { return c->isDying_; });
-  std::erase_if(delayed_, [](DelayedCall& d) { return d.owner->isDying_; });
+  std::erase_if(delayedCalls_, [](DelayedCall& d) { return d.owner->isDying_; });
   for (auto* o : std::exchange(destroyed_, {})) delete o;
 }
 // Destroys objects but doesn't free their memory yet, because the caller may be one of them.
@@ -216,15 +216,15 @@ void World::shutDown() {
 }
 
 // ---- Pausing the scene ---------------------------------------------------------------------------
-bool World::goesWithScene(Object& object) {
+bool World::isDestroyedOnLoad(Object& object) {
   auto* part = cast<Component>(&object);
   auto* o = part ? part->object_ : cast<SceneObject>(&object);
   return o && !o->isDying_ && !o->root()->isKept_;
 }
-void World::postpone(double seconds) {
+void World::delayPausedTimers(double seconds) {
   for (auto& d : destructions_)  // objects that are already due are still destroyed
     if (auto* o = objectOf(d.object); o && d.at + seconds > Time::now && isPaused(*o)) d.at += seconds;
-  for (auto& d : delayed_)
+  for (auto& d : delayedCalls_)
     if (isPaused(*d.owner)) d.at += seconds;
   for (auto* r : routines_)
     if (!r->isStopped_ && r->wait_.kind == Wait::Scaled && isPaused(*r->owner_)) r->wait_.time += seconds;
@@ -232,12 +232,12 @@ void World::postpone(double seconds) {
 
 // ---- The frame -----------------------------------------------------------------------------------
 void World::addStageCallback(Stage stage, std::function<void()> call, int order) {
-  auto& calls = stages_[stage];
+  auto& calls = stageCallbacks_[stage];
   auto i = std::find_if(calls.begin(), calls.end(), [&](auto& c) { return c.order > order; });
   calls.insert(i, {order, std::move(call)});
 }
 void World::run(Stage stage) {
-  for (auto& c : stages_[stage]) {
+  for (auto& c : stageCallbacks_[stage]) {
     try {
       c.call();
     } catch (...) { Log::exception("running stage " + std::to_string(stage) + " of a frame"); }
@@ -252,7 +252,7 @@ void World::frame(double real) {
   Time::now += delta;
   unsteppedTime_ += delta;
   Time::delta = float(delta);
-  if (isScenePaused_) postpone(delta);
+  if (isScenePaused_) delayPausedTimers(delta);
   run(Begin);
   const double step = double(Time::step);
   Time::delta = Time::step;
@@ -263,11 +263,11 @@ void World::frame(double real) {
   }
   Time::delta = float(delta);
   callAll<&Component::onFrame>(FrameCalls, "onFrame");
-  callDelayed();
+  runDelayedCalls();
   resumeRoutines(Wait::Frame);
   run(Animate);
   callAll<&Component::onLateFrame>(LateCalls, "onLateFrame");
-  destroyDue();
+  destroyDueObjects();
   freeDestroyed();
   run(Draw);
   callAll<&Component::onImmediateDraw>(DrawCalls, "onImmediateDraw");
@@ -329,7 +329,7 @@ void Routine::promise_type::Nested::await_suspend(Handle from) noexcept {
 Routine::promise_type::Pause Routine::promise_type::await_transform(Wait w) {
   w.time += w.kind == Wait::Real ? Time::realNow : Time::now;
   running->wait_ = std::move(w);
-  running->since_ = Time::frames;
+  running->waitStartFrame_ = Time::frames;
   return {};
 }
 void World::resume(RunningRoutine* r) {
@@ -370,7 +370,7 @@ void World::resumeRoutines(Wait::Kind now) {
     RunningRoutine* r = routines_[i];
     if (r->isStopped_ || r->isBusy_ || isPaused(*r->owner_)) continue;
     const Wait& w = r->wait_;
-    bool isLater = r->since_ != Time::frames;
+    bool isLater = r->waitStartFrame_ != Time::frames;
     bool isDue = false;
     switch (w.kind) {
       case Wait::FixedStep:
@@ -396,12 +396,12 @@ void World::resumeRoutines(Wait::Kind now) {
   });
 }
 // Makes all calls that are due, earliest first. A repeated call may be due several times in one frame.
-void World::callDelayed() {
-  const size_t n = delayed_.size();  // calls that are added during the loop have to wait for the next frame
+void World::runDelayedCalls() {
+  const size_t n = delayedCalls_.size();  // calls that are added during the loop have to wait for the next frame
   for (;;) {
     DelayedCall* next = nullptr;
     for (size_t i = 0; i < n; ++i) {
-      DelayedCall& d = delayed_[i];
+      DelayedCall& d = delayedCalls_[i];
       if (d.method && d.at <= Time::now && !d.owner->isDying_ && (!next || d.at < next->at)) next = &d;
     }
     if (!next) break;
@@ -412,7 +412,7 @@ void World::callDelayed() {
       next->method = nullptr;
     callMethod(call.owner, *call.owner->classType(), *call.method, {});
   }
-  std::erase_if(delayed_, [](DelayedCall& d) { return !d.method; });
+  std::erase_if(delayedCalls_, [](DelayedCall& d) { return !d.method; });
 }
 
 // ---- Finding -------------------------------------------------------------------------------------
@@ -426,7 +426,7 @@ static Ref<SceneObject> search(const std::vector<Ref<SceneObject>>& all, bool in
   }
   return nullptr;
 }
-static Ref<SceneObject> searchPath(const std::vector<Ref<SceneObject>>& roots, bool includeInactive,
+static Ref<SceneObject> findByPath(const std::vector<Ref<SceneObject>>& roots, bool includeInactive,
                                    std::string_view path) {
   if (!path.empty() && path[0] == '/') path.remove_prefix(1);
   auto cut = std::min(path.find('/'), path.size());
@@ -437,10 +437,10 @@ static Ref<SceneObject> searchPath(const std::vector<Ref<SceneObject>>& roots, b
     return found && (includeInactive || found->isActive()) ? found : nullptr;
   });
 }
-Ref<SceneObject> World::find(std::string_view path) const { return searchPath(roots(), false, path); }
-Ref<SceneObject> World::findAnywhere(std::string_view path) const {
+Ref<SceneObject> World::find(std::string_view path) const { return findByPath(roots(), false, path); }
+Ref<SceneObject> World::findIncludingInactive(std::string_view path) const {
   auto active = find(path);
-  return active ? active : searchPath(roots(), true, path);
+  return active ? active : findByPath(roots(), true, path);
 }
 Ref<SceneObject> World::findTagged(std::string_view tag) const {
   return search(roots(), false, [&](SceneObject& o) { return Ref<SceneObject>(o.tag == tag ? &o : nullptr); });

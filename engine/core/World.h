@@ -12,7 +12,8 @@ class World {
   // ---- Finding objects. The `find` functions only find active ones unless stated otherwise. ----
   // "Lock" finds an object with this name anywhere in the scene, and "Lid/Lock" one whose parent is called "Lid".
   Ref<SceneObject> find(std::string_view path) const;
-  Ref<SceneObject> findAnywhere(std::string_view path) const;  // also finds inactive objects, but prefers active ones
+  // Also finds inactive objects, but prefers active ones.
+  Ref<SceneObject> findIncludingInactive(std::string_view path) const;
   Ref<SceneObject> findTagged(std::string_view tag) const;
   template <class T> Ref<T> findFirst(bool includeInactive = false) const {
     for (auto* o : roots_)
@@ -32,7 +33,7 @@ class World {
   // and their routines, delayed calls, delayed destructions, animations, tweens, behaviour graphs and sounds wait,
   // except for animations and tweens that use unscaled time.
   void setScenePaused(bool rests) { isScenePaused_ = rests; }
-  bool isPaused(Object& o) const { return isScenePaused_ && goesWithScene(o); }
+  bool isPaused(Object& o) const { return isScenePaused_ && isDestroyedOnLoad(o); }
 
   // ---- Copying a template or a live object. The copy's name ends with "(Clone)". ----
   Ref<SceneObject> copy(Ref<SceneObject>, Ref<SceneObject> parent = nullptr);
@@ -87,37 +88,37 @@ class World {
     RefBase object;
     double at;
   };
-  struct StageCall {
+  struct StageCallback {
     int order;
     std::function<void()> call;
   };
   // Calls `onCreate`, `onEnable` or `onDisable` if the state of the component or its object requires it.
   void update(Component*);
   void setListed(Component*, bool on);  // adds the component to the call lists, or removes it
-  CallList* listOf(size_t which, int order);
+  CallList* callListFor(size_t which, int order);
   void updateAll(const std::vector<Component*>& changed);
   template <auto Call> void callAll(int list, const char* name);
-  static bool goesWithScene(Object&);  // whether a scene load would destroy the object
-  void postpone(double seconds);       // delays the routines, scheduled calls and destruction of paused objects
-  void startNew();
+  static bool isDestroyedOnLoad(Object&);  // whether a scene load would destroy the object
+  void delayPausedTimers(double seconds);  // delays the routines, scheduled calls and destruction of paused objects
+  void startNewComponents();
   void empty(bool includeKept);
   void run(Stage);
   void destroyObject(Object*);
-  void destroyDue();
+  void destroyDueObjects();
   void freeDestroyed();
   void resume(RunningRoutine*);
   void end(RunningRoutine*);
   void resumeRoutines(Wait::Kind);
-  void callDelayed();
+  void runDelayedCalls();
 
   std::vector<SceneObject*> roots_;
   std::vector<Component*> unstarted_;  // waiting for `onStart`
   std::array<std::vector<CallList*>, 4> callLists_;
   std::vector<RunningRoutine*> routines_;
-  std::vector<DelayedCall> delayed_;
+  std::vector<DelayedCall> delayedCalls_;
   std::vector<Destruction> destructions_;  // scheduled by `destroy`
   std::vector<Object*> destroyed_;         // destroyed objects whose memory hasn't been freed yet
-  std::array<std::vector<StageCall>, StageCount> stages_;
+  std::array<std::vector<StageCallback>, StageCount> stageCallbacks_;
   std::vector<std::function<void()>> afterFrame_;
   bool isInFrame_ = false, isScenePaused_ = false;
   double unsteppedTime_ = 0;  // scaled seconds that fixed steps haven't covered yet

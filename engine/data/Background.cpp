@@ -20,9 +20,9 @@ class Workers {
   ~Workers() {
     {
       std::lock_guard lock(mutex_);
-      isOver_ = true;
+      isStopping_ = true;
     }
-    hasWork_.notify_all();
+    condition_.notify_all();
     for (auto& t : threads_) t.join();
   }
   void add(std::function<void()> task) {
@@ -30,15 +30,15 @@ class Workers {
       std::lock_guard lock(mutex_);
       tasks_.push_back(std::move(task));
     }
-    hasWork_.notify_one();
+    condition_.notify_one();
   }
 
  private:
   void work() {
     for (;;) {
       std::unique_lock lock(mutex_);
-      hasWork_.wait(lock, [this] { return isOver_ || !tasks_.empty(); });
-      if (isOver_) return;
+      condition_.wait(lock, [this] { return isStopping_ || !tasks_.empty(); });
+      if (isStopping_) return;
       auto task = std::move(tasks_.front());
       tasks_.pop_front();
       lock.unlock();
@@ -46,10 +46,10 @@ class Workers {
     }
   }
   std::mutex mutex_;
-  std::condition_variable hasWork_;
+  std::condition_variable condition_;
   std::deque<std::function<void()>> tasks_;
   std::vector<std::thread> threads_;
-  bool isOver_ = false;
+  bool isStopping_ = false;
 };
 
 }  // namespace

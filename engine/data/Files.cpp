@@ -22,18 +22,18 @@ std::string Files::contentFolder = "content", Files::dataFolder = "data";
 static constexpr std::string_view unfinished = ".~new";  // extension of a file that is still being written
 
 namespace {
-struct Descriptor {
+struct FileDescriptor {
   int number;
-  explicit Descriptor(int n) : number(n) {}
-  Descriptor(const Descriptor&) = delete;
-  ~Descriptor() {
+  explicit FileDescriptor(int n) : number(n) {}
+  FileDescriptor(const FileDescriptor&) = delete;
+  ~FileDescriptor() {
     if (number >= 0) ::close(number);
   }
 };
 }  // namespace
 
 static bool hasNul(std::string_view path) { return path.find('\0') != path.npos; }
-static std::string folderOf(const std::string& path) {
+static std::string parentFolder(const std::string& path) {
   auto cut = path.rfind('/');
   return cut == path.npos ? "." : cut ? path.substr(0, cut) : "/";
 }
@@ -41,9 +41,9 @@ static bool failed(const char* what, const std::string& path) {
   Log::error(std::string("cannot ") + what + " " + path + ": " + std::strerror(errno));
   return false;
 }
-static bool makeFolderOf(const std::string& path) {
+static bool createParentFolder(const std::string& path) {
   std::error_code e;
-  fs::create_directories(folderOf(path), e);
+  fs::create_directories(parentFolder(path), e);
   errno = e.value();
   return !e;
 }
@@ -56,15 +56,16 @@ static bool writeAll(int file, std::string_view bytes) {
   }
   return true;
 }
-static void flushFolderOf(const std::string& path) {  // makes sure that a new or renamed file survives a power failure
-  Descriptor folder(::open(folderOf(path).c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
+// Makes sure that a new or renamed file survives a power failure.
+static void flushParentFolder(const std::string& path) {
+  FileDescriptor folder(::open(parentFolder(path).c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
   if (folder.number >= 0) ::fsync(folder.number);
 }
 
 // ---- Files ---------------------------------------------------------------------------------------
 std::optional<std::string> Files::read(const std::string& path) {
   if (hasNul(path)) return std::nullopt;
-  Descriptor file(::open(path.c_str(), O_RDONLY | O_CLOEXEC));
+  FileDescriptor file(::open(path.c_str(), O_RDONLY | O_CLOEXEC));
   struct stat about;
   if (file.number < 0 || ::fstat(file.number, &about) || !S_ISREG(about.st_mode)) return std::nullopt;
   std::string bytes(size_t(about.st_size), '\0');
@@ -82,12 +83,12 @@ std::optional<std::string> Files::read(const std::string& path) {
 
 bool Files::write(const std::string& path, std::string_view bytes) {
   errno = EINVAL;
-  if (path.empty() || hasNul(path) || !makeFolderOf(path)) return failed("write", path);
+  if (path.empty() || hasNul(path) || !createParentFolder(path)) return failed("write", path);
   std::string beside = path + std::string(unfinished);
   {
     // A file with this name may be left over from a program that was killed, or may be a link to another file.
     ::unlink(beside.c_str());
-    Descriptor file(::open(beside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0644));
+    FileDescriptor file(::open(beside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0644));
     if (file.number < 0) return failed("write", path);
     if (!writeAll(file.number, bytes) || ::fsync(file.number)) {
       failed("write", path);
@@ -100,13 +101,13 @@ bool Files::write(const std::string& path, std::string_view bytes) {
     ::unlink(beside.c_str());
     return false;
   }
-  flushFolderOf(path);
+  flushParentFolder(path);
   return true;
 }
 
 bool Files::append(const std::string& path, std::string_view bytes) {
-  if (path.empty() || hasNul(path) || !makeFolderOf(path)) return false;
-  Descriptor file(::open(path.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_NOFOLLOW | O_CLOEXEC, 0644));
+  if (path.empty() || hasNul(path) || !createParentFolder(path)) return false;
+  FileDescriptor file(::open(path.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_NOFOLLOW | O_CLOEXEC, 0644));
   return file.number >= 0 && writeAll(file.number, bytes);
 }
 
@@ -114,9 +115,9 @@ bool Files::remove(const std::string& path) { return !hasNul(path) && !::unlink(
 
 bool Files::move(const std::string& from, const std::string& to) {
   errno = EINVAL;
-  bool isMoved = !hasNul(from) && !hasNul(to) && makeFolderOf(to) && !::rename(from.c_str(), to.c_str());
+  bool isMoved = !hasNul(from) && !hasNul(to) && createParentFolder(to) && !::rename(from.c_str(), to.c_str());
   if (!isMoved) return failed("move", from);
-  flushFolderOf(to);
+  flushParentFolder(to);
   return true;
 }
 
@@ -138,7 +139,7 @@ std::vector<std::string> Files::list(const std::string& folder) {
 }
 
 bool Files::lockDataFolder(bool isAlone) {
-  makeFolderOf(dataFolder + "/");
+  createParentFolder(dataFolder + "/");
   int folder = ::open(dataFolder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);  // closing it would release the lock
   constexpr int retries = 40;  // a program that has just been killed may still hold the lock for a moment
   for (int i = 0; ::flock(folder, (isAlone ? LOCK_EX : LOCK_SH) | LOCK_NB) && errno == EWOULDBLOCK; ++i) {
@@ -153,7 +154,7 @@ bool Files::isSafeName(std::string_view s) {
 }
 
 // ---- Resources -----------------------------------------------------------------------------------
-static std::string inContent(std::string_view path) {  // returns "" unless each path component is safe
+static std::string contentPath(std::string_view path) {  // returns "" unless each path component is safe
   for (size_t from = 0; from <= path.size();) {
     size_t to = std::min(path.find('/', from), path.size());
     if (!Files::isSafeName(path.substr(from, to - from))) return {};
@@ -161,8 +162,8 @@ static std::string inContent(std::string_view path) {  // returns "" unless each
   }
   return Files::contentFolder + "/" + std::string(path);
 }
-static std::string findWith(std::string_view path, std::initializer_list<const char*> endings) {
-  std::string whole = inContent(path);
+static std::string findWithExtension(std::string_view path, std::initializer_list<const char*> endings) {
+  std::string whole = contentPath(path);
   if (whole.empty()) return {};
   for (auto* ending : endings)
     if (Files::exists(whole + ending)) return whole + ending;
@@ -170,7 +171,7 @@ static std::string findWith(std::string_view path, std::initializer_list<const c
 }
 
 std::optional<std::string> Resources::text(std::string_view path) {
-  std::string found = findWith(path, {".xml", ".txt", ".json", ".bytes", ".csv", ""});
+  std::string found = findWithExtension(path, {".xml", ".txt", ".json", ".bytes", ".csv", ""});
   if (found.empty()) return std::nullopt;
   auto text = Files::read(found);
   constexpr std::string_view mark = "\xEF\xBB\xBF";  // byte order mark, which some editors add to UTF-8 files
@@ -178,15 +179,15 @@ std::optional<std::string> Resources::text(std::string_view path) {
   return text;
 }
 std::optional<std::string> Resources::bytes(std::string_view path) {
-  std::string whole = inContent(path);
+  std::string whole = contentPath(path);
   return whole.empty() ? std::nullopt : Files::read(whole);
 }
 std::string Resources::file(std::string_view path) {
-  return findWith(path,
-                  {"", ".xml", ".txt", ".json", ".bytes", ".csv", ".png", ".jpg", ".jpeg", ".ogg", ".wav", ".ttf"});
+  return findWithExtension(
+      path, {"", ".xml", ".txt", ".json", ".bytes", ".csv", ".png", ".jpg", ".jpeg", ".ogg", ".wav", ".ttf"});
 }
 std::vector<std::string> Resources::list(std::string_view folder) {
-  std::string whole = folder.empty() ? Files::contentFolder : inContent(folder);
+  std::string whole = folder.empty() ? Files::contentFolder : contentPath(folder);
   std::vector<std::string> paths;
   if (whole.empty()) return paths;
   for (auto& name : Files::list(whole)) {

@@ -50,20 +50,20 @@ Json Json::array() {
 
 // ---- Text ----------------------------------------------------------------------------------------
 static bool isTooDeep(std::string_view text) {  // the depth is limited, because trees are processed recursively
-  constexpr int deepest = 256;
+  constexpr int maxDepth = 256;
   int depth = 0;
-  bool isInText = false;
+  bool isInString = false;
   for (size_t i = 0; i < text.size(); ++i) {
     char c = text[i];
-    if (isInText) {
+    if (isInString) {
       if (c == '\\')
         ++i;
       else if (c == '"')
-        isInText = false;
+        isInString = false;
     } else if (c == '"')
-      isInText = true;
+      isInString = true;
     else if (c == '[' || c == '{') {
-      if (++depth > deepest) return true;
+      if (++depth > maxDepth) return true;
     } else if (c == ']' || c == '}')
       --depth;
   }
@@ -160,7 +160,7 @@ Json& Json::add(Json value) {
 }
 
 // ---- Values of any type --------------------------------------------------------------------------
-static bool isShort(const Type& t) {  // returns whether the type is written as an array of numbers
+static bool isWrittenAsArray(const Type& t) {  // returns whether the type is written as an array of numbers
   return &t == typeOf<Vec2>() || &t == typeOf<Vec3>() || &t == typeOf<Vec4>() || &t == typeOf<Quat>() ||
          &t == typeOf<Colour>() || &t == typeOf<Colour8>();
 }
@@ -191,10 +191,10 @@ Json toJson(const Type& t, const void* p) {
     }
     case Kind::Record:
     case Kind::Object: {
-      Json record = isShort(t) ? Json::array() : Json::object();
+      Json record = isWrittenAsArray(t) ? Json::array() : Json::object();
       for (auto& f : t.fields) {
         Json value = useField(f, p, [&](const void* v) { return toJson(*f.type, v); });
-        if (isShort(t))
+        if (isWrittenAsArray(t))
           record.add(value);
         else
           record.set(f.name, value);
@@ -211,7 +211,7 @@ static bool referenceFromText(const Type& t, RefBase& place, std::string_view pa
   if (path.empty()) return place = {}, true;
   if (wanted && wanted->load) {
     found = objectOf(wanted->load(path));
-  } else if (auto o = world.findAnywhere(path)) {
+  } else if (auto o = world.findIncludingInactive(path)) {
     if (t.refersTo == "Object" || wanted == typeOf<SceneObject>())
       found = o.get();
     else
@@ -241,7 +241,7 @@ struct JsonReader {
     if (j.isNull() && t.kind == Kind::Ref) return *static_cast<RefBase*>(p) = {}, true;
     if (j.isNull() && t.kind == Kind::Pointer && t.resize) return t.resize(p, 0), true;
     if (j.isArray() && t.kind == Kind::List) return readList(t, p, j);
-    if (j.isArray() && t.kind == Kind::Record) return readShort(t, p, j);
+    if (j.isArray() && t.kind == Kind::Record) return readRecordFromArray(t, p, j);
     if (j.isObject() && (t.kind == Kind::Record || t.kind == Kind::Object)) return readRecord(t, p, j);
     if (t.kind == Kind::Pointer && t.resize && !j.isText()) return t.resize(p, 1), read(*t.item, t.at(p, 0), j);
     if (j.isNull() || j.isArray() || j.isObject())
@@ -260,7 +260,7 @@ struct JsonReader {
       if (!changeItem(t, p, i, [&](void* item) { return read(*t.item, item, j[i]); })) return false;
     return true;
   }
-  bool readShort(Type& t, void* p, const Json& j) {  // `j` contains the field values in order
+  bool readRecordFromArray(Type& t, void* p, const Json& j) {  // `j` contains the field values in order
     if (j.size() > t.fields.size()) return fail("too many values for " + std::string(t.name));
     for (size_t i = 0; i < j.size(); ++i)
       if (!readField(t.fields[i], p, j[i])) return false;

@@ -33,7 +33,8 @@ namespace {
 
 // Adds template names from `text` to `names`: those that are preceded by `mark` and followed by one of the characters
 // in `ends`.
-void addNames(std::vector<std::string>& names, std::string_view text, std::string_view mark, std::string_view ends) {
+void addTemplateNames(std::vector<std::string>& names, std::string_view text, std::string_view mark,
+                      std::string_view ends) {
   for (size_t at = text.find(mark); at != text.npos; at = text.find(mark, at)) {
     at += mark.size();
     std::string name(text.substr(at, text.find_first_of(ends, at) - at));
@@ -44,9 +45,9 @@ void addNames(std::vector<std::string>& names, std::string_view text, std::strin
 // loading them all in a single frame could take too long.
 std::vector<std::string> templatesNeededBy(std::string_view scene) {
   std::vector<std::string> parts, all;
-  addNames(parts, scene, "source=\"", "\"");
+  addTemplateNames(parts, scene, "source=\"", "\"");
   for (auto& part : parts)
-    if (auto text = Resources::bytes(part + ".xml")) addNames(all, *text, "@", ";\"'");
+    if (auto text = Resources::bytes(part + ".xml")) addTemplateNames(all, *text, "@", ";\"'");
   return all;
 }
 
@@ -55,7 +56,7 @@ struct SceneLoader {
   TreeReader reader;
   size_t count, read = 0;          // number of top-level objects in the scene, and how many of them have been read
   std::vector<std::string> ahead;  // templates that are loaded before these objects
-  size_t readAhead = 0;            // number of these templates that have been loaded
+  size_t loadedTemplateCount = 0;  // number of these templates that have been loaded
   std::shared_ptr<Scenes::Loading> shown = std::make_shared<Scenes::Loading>();
 
   SceneLoader(std::string scene, std::string_view text)
@@ -63,15 +64,15 @@ struct SceneLoader {
         reader(text, "Scenes/" + name + ".xml"),
         count(reader.isValid() ? reader.treeCount() : 0) {}
 
-  void readSome(size_t trees) {
+  void readTrees(size_t trees) {
     for (; trees && read < count; --trees) reader.readTree(read++);
     size_t all = count + ahead.size();
-    shown->progress = all ? 0.9f * float(read + readAhead) / float(all) : 0.9f;
+    shown->progress = all ? 0.9f * float(read + loadedTemplateCount) / float(all) : 0.9f;
   }
   void readPart() {  // called once per frame; reads up to 16 templates and top-level objects in total
     size_t parts = 16;
-    for (; parts && readAhead < ahead.size(); --parts) loadTemplate(ahead[readAhead++]);
-    readSome(parts);
+    for (; parts && loadedTemplateCount < ahead.size(); --parts) loadTemplate(ahead[loadedTemplateCount++]);
+    readTrees(parts);
   }
   void enter() {
     auto names = sceneNames();
@@ -113,7 +114,7 @@ bool Scenes::load(const std::string& name) {
   auto work = prepare(name);
   if (!work) return false;
   auto enter = [work] {
-    work->readSome(work->count);
+    work->readTrees(work->count);
     work->enter();
   };
   if (world.isInFrame())

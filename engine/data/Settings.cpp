@@ -18,8 +18,8 @@ struct Store {
   SettingsFile file;
   SettingsRows values;
   SettingsKeys changed;  // keys of the settings that have changed since the last successful flush
-  bool isRefused = false;
-  Clock::time_point refusedAt;
+  bool hasWriteFailed = false;
+  Clock::time_point failedAt;
 };
 Store store;
 
@@ -53,26 +53,26 @@ void Settings::close() {
   store.id.clear();
   store.values.clear();
   store.changed.clear();
-  store.isRefused = false;
+  store.hasWriteFailed = false;
 }
 
 bool Settings::flush() {
   if (store.folder.empty()) store.changed.clear();
   if (store.changed.empty()) return true;
-  store.isRefused = !store.file.write(store.values, store.changed);
-  if (store.isRefused) return store.refusedAt = Clock::now(), false;
+  store.hasWriteFailed = !store.file.write(store.values, store.changed);
+  if (store.hasWriteFailed) return store.failedAt = Clock::now(), false;
   store.changed.clear();
   return true;
 }
-bool Settings::hasFlushFailed() { return store.isRefused; }
-void Settings::mergeLog() { store.file.emptyLog(); }
+bool Settings::hasFlushFailed() { return store.hasWriteFailed; }
+void Settings::mergeLog() { store.file.checkpointLog(); }
 
-static void flushFrame() {
+static void flushAtFrameEnd() {
   // After a failure, writing isn't retried every frame, because each attempt may take a long time.
   constexpr auto retryInterval = std::chrono::seconds(5);
-  if (!store.isRefused || Clock::now() - store.refusedAt > retryInterval) Settings::flush();
+  if (!store.hasWriteFailed || Clock::now() - store.failedAt > retryInterval) Settings::flush();
 }
-[[maybe_unused]] static const bool isAttached = (world.addStageCallback(World::End, flushFrame), true);
+[[maybe_unused]] static const bool isRegistered = (world.addStageCallback(World::End, flushAtFrameEnd), true);
 
 int Settings::getInt(std::string_view key, int fallback) { return get(key, fallback); }
 float Settings::getFloat(std::string_view key, float fallback) { return get(key, fallback); }

@@ -60,7 +60,7 @@ int run(sqlite3* database, const char* text) { return Statement(database, text).
 constexpr const char *create = "CREATE TABLE settings (key TEXT PRIMARY KEY, value) WITHOUT ROWID",
                      *put = "INSERT OR REPLACE INTO settings VALUES (?, ?)";
 
-bool isDamage(int code) { return code == SQLITE_NOTADB || code == SQLITE_CORRUPT || code == SQLITE_MISMATCH; }
+bool isCorruptionError(int code) { return code == SQLITE_NOTADB || code == SQLITE_CORRUPT || code == SQLITE_MISMATCH; }
 
 // Returns SQLITE_MISMATCH if the table wasn't created by this class.
 int readRows(sqlite3* database, SettingsRows& rows) {
@@ -71,14 +71,14 @@ int readRows(sqlite3* database, SettingsRows& rows) {
     rows[all.text(0)] = all.value(1);
   }
   Statement table(database, "SELECT sql FROM sqlite_master WHERE name = 'settings'");
-  if (!table.hasRow()) return isDamage(table.code()) ? table.code() : SQLITE_MISMATCH;
+  if (!table.hasRow()) return isCorruptionError(table.code()) ? table.code() : SQLITE_MISMATCH;
   if (table.text(0) != create) return SQLITE_MISMATCH;
   if (all.code() != SQLITE_DONE) return all.code();
   return isSorted ? SQLITE_OK : SQLITE_CORRUPT;  // SQLite can't find all rows if they aren't sorted
 }
 
 // Returns the bytes of a new database file, so that the file can be written in one go.
-std::string fileOf(const SettingsRows& rows) {
+std::string databaseBytes(const SettingsRows& rows) {
   sqlite3* database = nullptr;
   sqlite3_open(":memory:", &database);
   run(database, create);
@@ -110,20 +110,20 @@ SettingsRows SettingsFile::open(const std::string& path) {
   path_ = path;
   finishReplacing();
   isUnreadable_ = false;
-  isToBeReplaced_ = !Files::exists(path);
-  if (isToBeReplaced_) return {};
+  shouldReplaceFile_ = !Files::exists(path);
+  if (shouldReplaceFile_) return {};
   SettingsRows rows;
   int code = connect(rows);
   if (code == SQLITE_OK) return rows;
-  isToBeReplaced_ = isDamage(code);
+  shouldReplaceFile_ = isCorruptionError(code);
   if (code != SQLITE_MISMATCH || rows.empty()) {
     auto file = Files::read(path);
     isUnreadable_ = !file;
     rows = readPages(file.value_or(""), Files::read(path + "-wal").value_or(""));
   }
-  Log::error((isToBeReplaced_ ? "damaged settings file " : "cannot open ") + path + " (" + sqlite3_errstr(code) +
+  Log::error((shouldReplaceFile_ ? "damaged settings file " : "cannot open ") + path + " (" + sqlite3_errstr(code) +
              "): " + std::to_string(rows.size()) + " settings could be read" +
-             (isToBeReplaced_ ? " and will be written to a new file" : ""));
+             (shouldReplaceFile_ ? " and will be written to a new file" : ""));
   return rows;
 }
 
@@ -147,18 +147,18 @@ void SettingsFile::close() {
 // ---- Writing -------------------------------------------------------------------------------------
 // Returns whether the file is missing or, while the database is open, has been replaced by another program.
 bool SettingsFile::isGone() const {
-  int isElsewhere = 0;
-  if (database_) sqlite3_file_control(database_, "main", SQLITE_FCNTL_HAS_MOVED, &isElsewhere);
-  return database_ ? isElsewhere : !Files::exists(path_);
+  int hasMoved = 0;
+  if (database_) sqlite3_file_control(database_, "main", SQLITE_FCNTL_HAS_MOVED, &hasMoved);
+  return database_ ? hasMoved : !Files::exists(path_);
 }
 bool SettingsFile::write(const SettingsRows& all, const SettingsKeys& changed) {
   if (isUnreadable_) return false;
-  if (isToBeReplaced_ || isGone()) return replace(all);
+  if (shouldReplaceFile_ || isGone()) return replace(all);
   SettingsRows known;
   int code = connect(known);
   if (code == SQLITE_OK) code = update(all, changed);
   if (code == SQLITE_OK) return true;
-  if (isDamage(code)) return replace(all);
+  if (isCorruptionError(code)) return replace(all);
   close();  // the next attempt opens the file again, which shows whether it is damaged
   Log::error("cannot write " + path_ + ": " + sqlite3_errstr(code));
   return false;
@@ -177,9 +177,9 @@ int SettingsFile::update(const SettingsRows& all, const SettingsKeys& changed) {
   return run(database_, "COMMIT");
 }
 
-void SettingsFile::emptyLog() {
+void SettingsFile::checkpointLog() {
   SettingsRows known;
-  if (isUnreadable_ || isToBeReplaced_ || connect(known)) return;
+  if (isUnreadable_ || shouldReplaceFile_ || connect(known)) return;
   run(database_, "PRAGMA wal_checkpoint(TRUNCATE)");
   // Starts the new log now, because its first write takes an additional sync.
   run(database_, "PRAGMA user_version = 1");
@@ -191,9 +191,9 @@ static constexpr const char *replacement = ".new", *damaged = ".damaged";
 bool SettingsFile::replace(const SettingsRows& all) {
   close();
   bool isFirst = !Files::exists(path_) && !Files::exists(path_ + "-wal");
-  if (!Files::write(isFirst ? path_ : path_ + replacement, fileOf(all))) return false;
+  if (!Files::write(isFirst ? path_ : path_ + replacement, databaseBytes(all))) return false;
   finishReplacing();
-  isToBeReplaced_ = false;
+  shouldReplaceFile_ = false;
   return true;
 }
 // Replaces the old file with the new one, which has already been written completely. If the program is killed before

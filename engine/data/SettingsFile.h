@@ -16,7 +16,7 @@ class SettingsFile {
   // changes. If the file is missing or damaged, a new one with all rows is written, and the damaged one is kept under
   // another name.
   bool write(const SettingsRows& all, const SettingsKeys& changed);
-  void emptyLog();  // moves all changes from the log file to the database file
+  void checkpointLog();  // moves all changes from the log file to the database file
   void close();
 
  private:
@@ -28,8 +28,8 @@ class SettingsFile {
 
   std::string path_;
   sqlite3* database_ = nullptr;
-  bool isToBeReplaced_ = false;  // the file is damaged or doesn't exist yet
-  bool isUnreadable_ = false;    // the file couldn't be read, so `write` fails until `open` is called again
+  bool shouldReplaceFile_ = false;  // the file is damaged or doesn't exist yet
+  bool isUnreadable_ = false;       // the file couldn't be read, so `write` fails until `open` is called again
 };
 
 }  // namespace engine

@@ -32,7 +32,7 @@ uint64_t takeVarint(Bytes& from) {
 }
 
 // ---- The log file: changes that aren't in the database file yet ----------------------------------
-constexpr size_t logHeader = 32, frameHeader = 24;
+constexpr size_t logHeaderSize = 32, frameHeaderSize = 24;
 
 struct Checksum {
   bool isBigEndian;
@@ -47,7 +47,7 @@ struct Checksum {
     auto v = uint32_t(number(bytes, at));
     return isBigEndian ? v : __builtin_bswap32(v);
   }
-  bool isAt(Bytes bytes, size_t at) const { return number(bytes, at) == a && number(bytes, at + 4) == b; }
+  bool isStoredAt(Bytes bytes, size_t at) const { return number(bytes, at) == a && number(bytes, at + 4) == b; }
 };
 
 void applyLog(std::string& file, Bytes log) {
@@ -56,20 +56,20 @@ void applyLog(std::string& file, Bytes log) {
   if ((number(log, 0) & ~uint64_t(1)) != magic || pageSize < 512 || pageSize > 65536) return;
   Checksum sum{bool(number(log, 0) & 1)};
   sum.add(log.substr(0, 24));
-  if (!sum.isAt(log, 24)) return;
+  if (!sum.isStoredAt(log, 24)) return;
   std::vector<Bytes> frames;  // frames (changed pages) of a transaction whose end hasn't been reached yet
-  for (size_t at = logHeader; at + frameHeader + pageSize <= log.size(); at += frameHeader + pageSize) {
-    Bytes frame = log.substr(at, frameHeader + pageSize);
+  for (size_t at = logHeaderSize; at + frameHeaderSize + pageSize <= log.size(); at += frameHeaderSize + pageSize) {
+    Bytes frame = log.substr(at, frameHeaderSize + pageSize);
     sum.add(frame.substr(0, 8));
-    sum.add(frame.substr(frameHeader));
-    if (frame.substr(8, 8) != log.substr(16, 8) || !sum.isAt(frame, 16)) return;
+    sum.add(frame.substr(frameHeaderSize));
+    if (frame.substr(8, 8) != log.substr(16, 8) || !sum.isStoredAt(frame, 16)) return;
     frames.push_back(frame);
     if (!number(frame, 4)) continue;
     for (Bytes done : frames) {
       uint64_t page = number(done, 0);
       if (page < 1 || page > mostPages) return;
       file.resize(std::max(file.size(), size_t(page) * pageSize));
-      std::memcpy(file.data() + (page - 1) * pageSize, done.data() + frameHeader, pageSize);
+      std::memcpy(file.data() + (page - 1) * pageSize, done.data() + frameHeaderSize, pageSize);
     }
     frames.clear();
   }
@@ -86,33 +86,35 @@ class Pages {
       size_ = size;
       usable_ = size - number(file, 20, 1);
     }
-    isSeen_.resize(file.size() / size_ + 1);
+    shouldSkip_.resize(file.size() / size_ + 1);
   }
   SettingsRows rows() {
     constexpr uint32_t root = 2;  // first page of the settings table, which is the only table
     readTree(root);
     // Also reads pages that can't be reached because of a damaged page, but not free pages, which may contain old rows.
-    markFree();
-    for (uint32_t n = root; n < isSeen_.size(); ++n) readTree(n);
+    skipFreePages();
+    for (uint32_t n = root; n < shouldSkip_.size(); ++n) readTree(n);
     return std::move(rows_);
   }
 
  private:
-  Bytes page(uint64_t n) const { return n >= 1 && n < isSeen_.size() ? file_.substr((n - 1) * size_, size_) : Bytes(); }
-  void markFree() {
-    for (uint64_t trunk = number(file_, 32); trunk && trunk < isSeen_.size() && !isSeen_[trunk];) {
-      isSeen_[trunk] = true;
+  Bytes page(uint64_t n) const {
+    return n >= 1 && n < shouldSkip_.size() ? file_.substr((n - 1) * size_, size_) : Bytes();
+  }
+  void skipFreePages() {
+    for (uint64_t trunk = number(file_, 32); trunk && trunk < shouldSkip_.size() && !shouldSkip_[trunk];) {
+      shouldSkip_[trunk] = true;
       Bytes list = page(trunk);
       for (uint64_t i = 0, count = std::min<uint64_t>(number(list, 4), size_ / 4); i < count; ++i)
-        if (uint64_t leaf = number(list, 8 + i * 4); leaf < isSeen_.size()) isSeen_[leaf] = true;
+        if (uint64_t leaf = number(list, 8 + i * 4); leaf < shouldSkip_.size()) shouldSkip_[leaf] = true;
       trunk = number(list, 0);
     }
   }
   void readTree(uint64_t n) {
     constexpr char inner = 2, leaf = 10;
     Bytes p = page(n);
-    if (p.empty() || isSeen_[n] || (p[0] != inner && p[0] != leaf)) return;
-    isSeen_[n] = true;
+    if (p.empty() || shouldSkip_[n] || (p[0] != inner && p[0] != leaf)) return;
+    shouldSkip_[n] = true;
     size_t cells = p[0] == inner ? 12 : 8;
     for (size_t i = 0; i < number(p, 3, 2) && cells + i * 2 + 2 <= p.size(); ++i) {
       size_t at = number(p, cells + i * 2, 2);
@@ -168,7 +170,7 @@ class Pages {
 
   Bytes file_;
   size_t size_ = 4096, usable_ = size_;
-  std::vector<bool> isSeen_;  // whether `readTree` has to skip a page, by page number (counted from 1)
+  std::vector<bool> shouldSkip_;  // whether `readTree` has to skip a page, by page number (counted from 1)
   SettingsRows rows_;
 };
 

@@ -37,7 +37,7 @@ size_t lineAt(std::string_view text, std::ptrdiff_t offset) {
 namespace {
 
 // ---- Names ---------------------------------------------------------------------------------------
-std::string wholeNumberName(const Type& t) {
+std::string integerTypeName(const Type& t) {
   static constexpr const char* names[] = {"byte", "short", "int", "long"};
   int width = t.size == 1 ? 0 : t.size == 2 ? 1 : t.size == 4 ? 2 : 3;
   if (t.isSigned) return names[width];
@@ -48,7 +48,7 @@ std::string wholeNumberName(const Type& t) {
 std::string elementName(const Type& t) {  // returns the name of a list item or root element
   switch (t.kind) {
     case Kind::Bool: return "boolean";
-    case Kind::Int: return wholeNumberName(t);
+    case Kind::Int: return integerTypeName(t);
     case Kind::Real: return t.size == 4 ? "float" : "double";
     case Kind::Text: return "string";
     case Kind::Pointer: return elementName(*t.item);
@@ -124,18 +124,18 @@ class Reader {
     return true;
   }
   bool readRecord(Type& t, void* p, const pugi::xml_node& x) {
-    constexpr int deepest = 100;  // limited, because a record may contain records of its own class
-    if (depth_ == deepest) return fail(x.name(), "nested too deeply");
+    constexpr int maxDepth = 100;  // limited, because a record may contain records of its own class
+    if (depth_ == maxDepth) return fail(x.name(), "nested too deeply");
     ++depth_;
     t.link();
     bool good = true;
     for (auto& f : t.fields)
       if (good && isStored(f)) good = readField(f, p, x);
     --depth_;
-    if (unknown) noteUnknown(t, x);
+    if (unknown) collectUnknownNames(t, x);
     return good;
   }
-  void noteUnknown(const Type& t, const pugi::xml_node& x) {
+  void collectUnknownNames(const Type& t, const pugi::xml_node& x) {
     std::vector<std::string> names;
     for (auto& f : t.fields)
       if (isStored(f)) names.push_back(isFlat(f) ? itemNameOf(f) : nameOf(f));
@@ -168,7 +168,7 @@ class Reader {
 };
 
 // ---- Writing -------------------------------------------------------------------------------------
-std::string plainText(const Type& t, const void* p) {
+std::string xmlText(const Type& t, const void* p) {
   std::string s = writeText(t, p);
   if (t.kind != Kind::Real) return s;
   if (s == "inf") return "INF";
@@ -190,7 +190,7 @@ void write(const Type& t, const void* p, pugi::xml_node x) {
     return;
   }
   if (t.kind != Kind::Record && t.kind != Kind::Object) {
-    if (std::string text = plainText(t, p); !text.empty()) x.text().set(text.c_str());
+    if (std::string text = xmlText(t, p); !text.empty()) x.text().set(text.c_str());
     return;
   }
   for (auto& f : t.fields) {
@@ -198,7 +198,7 @@ void write(const Type& t, const void* p, pugi::xml_node x) {
     std::string name = nameOf(f);
     useField(f, p, [&](const void* value) {
       if (f.tag("attribute"))
-        x.append_attribute(name.c_str()) = plainText(*f.type, value).c_str();
+        x.append_attribute(name.c_str()) = xmlText(*f.type, value).c_str();
       else if (isFlat(f))
         writeItems(*f.type, value, x, itemNameOf(f));
       else if (f.type->kind != Kind::Pointer || f.type->count(value))

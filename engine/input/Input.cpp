@@ -41,7 +41,7 @@ struct Streak {  // a series of quick presses (see Input.h)
 // The streak with the latest press is last. There can be several, for example if two buttons are tapped in turn.
 std::vector<Streak> streaks;
 
-bool isOver(const Touch& t) { return t.phase >= TouchPhase::Ended; }
+bool hasEnded(const Touch& t) { return t.phase >= TouchPhase::Ended; }
 bool isIn(const Keys& keys, Key k) { return size_t(k) < keyCount && keys[size_t(k)]; }
 
 // Updates the state of a touch. Returns false if the event has to wait for the next frame, because a touch has already
@@ -51,12 +51,12 @@ bool processTouch(const Event& e) {
   if (e.phase == TouchPhase::Began) {
     if (t == touches.end() && !Input::isMultiTouch) t = touches.begin();
     // The new touch is ignored while the old one lasts, but has to wait if the old one ends in this frame.
-    if (t != touches.end()) return !isOver(*t);
+    if (t != touches.end()) return !hasEnded(*t);
     touches.push_back({e.id, e.phase, e.position, {}});
     return true;
   }
   if (t == touches.end()) return true;  // for example because the touch was ignored
-  if (t->phase == TouchPhase::Began || isOver(*t)) return false;
+  if (t->phase == TouchPhase::Began || hasEnded(*t)) return false;
   t->phase = e.phase == TouchPhase::Stationary ? t->phase : e.phase;
   t->delta += e.position - t->position;
   t->position = e.position;
@@ -104,7 +104,7 @@ void beginFrame() {
   pressed.reset();
   released.reset();
   typed.clear();
-  std::erase_if(touches, isOver);
+  std::erase_if(touches, hasEnded);
   for (auto& t : touches) {
     t.phase = TouchPhase::Stationary;
     t.delta = {};
@@ -121,18 +121,18 @@ void beginFrame() {
   if (!touches.empty()) pointer = touches[0].position;
   updateStreaks();
 }
-[[maybe_unused]] const bool isAttached = (world.addStageCallback(World::Begin, beginFrame, -100), true);
+[[maybe_unused]] const bool isRegistered = (world.addStageCallback(World::Begin, beginFrame, -100), true);
 
 }  // namespace
 
 const std::vector<Touch>& Input::touches() { return engine::touches; }
 Vec2 Input::pointer() { return engine::pointer; }
-bool Input::isPointerDown() { return touchCount() && !isOver(touches()[0]); }
+bool Input::isPointerDown() { return touchCount() && !hasEnded(touches()[0]); }
 bool Input::wasPointerPressed() { return touchCount() && touches()[0].phase == TouchPhase::Began; }
-bool Input::wasPointerReleased() { return touchCount() && isOver(touches()[0]); }
-static bool isTyped(Key k) { return Keyboard::isTyping() && k >= Key::Space && k < Key::Delete; }
-bool Input::isDown(Key k) { return isIn(down, k) && !isTyped(k); }
-bool Input::wasPressed(Key k) { return isIn(pressed, k) && !isTyped(k); }
+bool Input::wasPointerReleased() { return touchCount() && hasEnded(touches()[0]); }
+static bool isTextInput(Key k) { return Keyboard::isTyping() && k >= Key::Space && k < Key::Delete; }
+bool Input::isDown(Key k) { return isIn(down, k) && !isTextInput(k); }
+bool Input::wasPressed(Key k) { return isIn(pressed, k) && !isTextInput(k); }
 bool Input::wasReleased(Key k) { return isIn(released, k); }
 static const Streak* currentStreak() {
   bool isHeld = !touches.empty();  // a button is clicked when the touch ends, so the streak lasts until then

@@ -90,8 +90,8 @@ static bool holds(const StateGraph::Condition& c, const std::vector<float>& valu
   }
   return false;
 }
-const StateGraph::Transition* Animator::findWay(const std::vector<StateGraph::Transition>& ways, const Run& from,
-                                                bool fromAny) const {
+const StateGraph::Transition* Animator::findTransition(const std::vector<StateGraph::Transition>& ways, const Run& from,
+                                                       bool fromAny) const {
   for (auto& w : ways) {
     if (fromAny && w.to == from.state && !w.again) continue;
     if (from.time < w.exit) continue;
@@ -107,8 +107,8 @@ void Animator::startTransition(size_t index) {
   bool isBlending = layer.next.state >= 0;
   const Run& from = isBlending ? layer.next : layer.present;
   if (from.state < 0) return;
-  auto* way = findWay(stored.any, from, true);
-  if (!way) way = findWay(stored.states[size_t(from.state)].ways, from, false);
+  auto* way = findTransition(stored.any, from, true);
+  if (!way) way = findTransition(stored.states[size_t(from.state)].ways, from, false);
   if (!way) return;
   for (auto& c : way->when)
     if (graph->parameters[size_t(c.parameter)].kind == StateGraph::Kind::Trigger) usedTriggers_.push_back(c.parameter);
@@ -117,7 +117,7 @@ void Animator::startTransition(size_t index) {
     layer.next = {};
     return;
   }
-  layer.isFrozen = isBlending;
+  layer.isFromSavedPose = isBlending;
   if (isBlending) pose_->save();
   layer.next = {way->to, 0};
   layer.blended = 0;
@@ -142,7 +142,7 @@ void Animator::mix(size_t index) {
   };
   if (layer.next.state >= 0) {
     float share = layer.blended / layer.blend;
-    if (layer.isFrozen)
+    if (layer.isFromSavedPose)
       pose_->mixSaved(1 - share);
     else
       add(layer.present, 1 - share);

@@ -65,9 +65,9 @@ class Animator final : public Motion {
   };
   struct Layer {
     Run present, next;
-    float blended = 0;      // elapsed time of the blend in seconds
-    float blend = 0;        // length of the blend in seconds
-    bool isFrozen = false;  // the blend interrupted another one, so it starts from the pose at that moment
+    float blended = 0;             // elapsed time of the blend in seconds
+    float blend = 0;               // length of the blend in seconds
+    bool isFromSavedPose = false;  // the blend interrupted another one, so it starts from the pose at that moment
   };
   bool prepare() const;  // returns false if there is no graph
   void begin() const;
@@ -75,8 +75,8 @@ class Animator final : public Motion {
   float* value(HashedName) const;
   Playing describe(int layer, Run Layer::*) const;
   void startTransition(size_t layer);
-  const StateGraph::Transition* findWay(const std::vector<StateGraph::Transition>&, const Run& from,
-                                        bool fromAny) const;
+  const StateGraph::Transition* findTransition(const std::vector<StateGraph::Transition>&, const Run& from,
+                                               bool fromAny) const;
   void move(size_t layer, Run&, float seconds);
   void mix(size_t layer);
   void reach(const Reach&);

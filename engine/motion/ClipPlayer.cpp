@@ -19,8 +19,8 @@ ClipPlayer::~ClipPlayer() {
 void ClipPlayer::onEnable() {
   Motion::onEnable();
   if (!std::exchange(wasInactive_, false) || !playsAutomatically || isPlaying()) return;
-  isDue_ = states().empty();
-  if (!isDue_) play();
+  isAutoplayPending_ = states().empty();
+  if (!isAutoplayPending_) play();
 }
 void ClipPlayer::onDisable() {
   if (object().isActive()) return;
@@ -81,11 +81,11 @@ bool ClipPlayer::begin(Ref<ClipState> s) {
   bool hasEnded = !isEndless(*s) && (s->speed < 0 ? s->time <= 0 : s->time >= s->length());
   if (hasEnded) s->time = s->speed < 0 ? s->length() : 0;
   s->isPlaying_ = true;
-  isDue_ = false;
+  isAutoplayPending_ = false;
   queue_.clear();
   return true;
 }
-void ClipPlayer::halt(ClipState& s) {
+void ClipPlayer::stopAndRewind(ClipState& s) {
   s.isPlaying_ = false;
   s.time = s.fade_ = 0;
 }
@@ -93,7 +93,7 @@ bool ClipPlayer::play(std::string_view name) {
   auto s = wanted(name);
   if (!begin(s)) return false;
   for (auto& other : states_)
-    if (other != s && other->isPlaying_) halt(*other);
+    if (other != s && other->isPlaying_) stopAndRewind(*other);
   s->weight = 1;
   s->fade_ = 0;
   return true;
@@ -105,7 +105,7 @@ bool ClipPlayer::crossFade(std::string_view name, float seconds) {
   if (!s->isPlaying_) s->weight = 0;
   begin(s);
   for (auto& other : states_) {
-    if (other != s && other->weight <= 0) halt(*other);
+    if (other != s && other->weight <= 0) stopAndRewind(*other);
     if (other->isPlaying_) other->fade_ = ((other == s ? 1 : 0) - other->weight) / seconds;
   }
   return true;
@@ -117,12 +117,12 @@ bool ClipPlayer::queue(std::string_view name) {
   return bool(s);
 }
 void ClipPlayer::stop() {
-  for (auto& s : states_) halt(*s);
-  isDue_ = false;
+  for (auto& s : states_) stopAndRewind(*s);
+  isAutoplayPending_ = false;
   queue_.clear();
 }
 void ClipPlayer::stop(std::string_view name) {
-  if (auto s = state(name)) halt(*s);
+  if (auto s = state(name)) stopAndRewind(*s);
 }
 bool ClipPlayer::isPlaying() const {
   return std::ranges::any_of(states_, [](auto& s) { return s->isPlaying_; });
@@ -158,19 +158,19 @@ void ClipPlayer::move(ClipState& s, float seconds) {
 }
 
 void ClipPlayer::update(float seconds) {
-  if (isDue_ && !states().empty()) play();
+  if (isAutoplayPending_ && !states().empty()) play();
   if (!isPlaying()) return;
   DueEvents events(object());
   for (auto& s : states_) {
     if (s->isPlaying_) move(*s, seconds);
-    if (s->isPlaying_ && s->fade_ < 0 && s->weight <= 0) halt(*s);
+    if (s->isPlaying_ && s->fade_ < 0 && s->weight <= 0) stopAndRewind(*s);
   }
   sample();
   for (auto& s : states_)
     if (std::exchange(s->isOver_, false)) s->isPlaying_ = false;  // keeps `time`, so that it can still be read
   if (!queue_.empty() && !isPlaying()) {
     auto waiting = std::exchange(queue_, {});
-    halt(*waiting.front());
+    stopAndRewind(*waiting.front());
     play(waiting.front()->name);
     queue_.assign(waiting.begin() + 1, waiting.end());
   }

@@ -64,7 +64,7 @@ class ClipPlayer final : public Motion {
  private:
   Ref<ClipState> wanted(std::string_view name);  // logs a warning if there is no such clip
   bool begin(Ref<ClipState>);
-  void halt(ClipState&);
+  void stopAndRewind(ClipState&);
   void move(ClipState&, float seconds);
   void addIfNew(Ref<Clip> own);
   Ref<ClipState> makeState(Ref<Clip>, std::string name);
@@ -72,7 +72,8 @@ class ClipPlayer final : public Motion {
   std::vector<Ref<Clip>> ownClips_;  // the clips from `clip` and `clips` for which a state has been created
   std::unique_ptr<Pose> pose_;
   bool wasInactive_ = true;
-  bool isDue_ = false;  // true if there was no clip to play automatically, so the first clip added will be played
+  // True if there was no clip to play automatically, so the first clip added will be played.
+  bool isAutoplayPending_ = false;
 };
 
 }  // namespace engine

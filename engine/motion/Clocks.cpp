@@ -14,7 +14,7 @@ REGISTER(LocalClock)
 REGISTER(Timeline)
 
 static UpdateList<Clock> live;
-static const bool isCalled = [] {
+static const bool isRegistered = [] {
   world.addStageCallback(World::Begin, [] {
     float seconds = std::min(Time::realDelta, Time::longestDelta);
     live.each([&](Clock& c) { c.advance(world.isPaused(c) ? 0 : seconds); });
@@ -41,17 +41,17 @@ float Clock::timeScale() const {
 }
 
 void Clock::changeScale(float to, float seconds) {
-  scaleTo_ = to;
-  scaleLeft_ = seconds;
+  targetScale_ = to;
+  scaleTimeLeft_ = seconds;
   if (seconds <= 0) scale = to;
 }
 
 void Clock::advance(float seconds) {
-  if (scaleLeft_ > 0) {
+  if (scaleTimeLeft_ > 0) {
     auto up = parentClock();
     float passed = paused ? 0 : seconds * (up ? up->timeScale() : 1);
-    scale = passed >= scaleLeft_ ? scaleTo_ : scale + (scaleTo_ - scale) * passed / scaleLeft_;
-    scaleLeft_ -= passed;
+    scale = passed >= scaleTimeLeft_ ? targetScale_ : scale + (targetScale_ - scale) * passed / scaleTimeLeft_;
+    scaleTimeLeft_ -= passed;
   }
   delta_ = seconds * timeScale();
   time_ += double(delta_);

@@ -37,7 +37,7 @@ class Clock : public Component {
  private:
   template <class> friend class UpdateList;
   float delta_ = 0;
-  float scaleTo_ = 1, scaleLeft_ = 0;  // target of `changeScale`, and seconds until it is reached
+  float targetScale_ = 1, scaleTimeLeft_ = 0;  // target of `changeScale`, and seconds until it is reached
   double time_ = 0;
   bool isListed_ = false;
 };

@@ -28,6 +28,6 @@ void Motion::updateAll() {
     m.update(Time::delta * (m.clock_ && m.clock_->isLive() ? m.clock_->timeScale() : 1));
   });
 }
-[[maybe_unused]] static const bool isCalled = (world.addStageCallback(World::Animate, &Motion::updateAll), true);
+[[maybe_unused]] static const bool isRegistered = (world.addStageCallback(World::Animate, &Motion::updateAll), true);
 
 }  // namespace engine

@@ -14,7 +14,7 @@ int Pose::add(Ref<Clip> clip) {
   Moves moves{clip, {}};
   for (auto& track : clip->tracks) {
     std::string problem;
-    int slot = slotOf(track.place, problem);
+    int slot = findOrAddSlot(track.place, problem);
     if (slot >= 0)
       moves.channels.push_back({slot, &track});
     else
@@ -24,7 +24,7 @@ int Pose::add(Ref<Clip> clip) {
   return int(clips_.size()) - 1;
 }
 
-int Pose::slotOf(std::string_view place, std::string& problem) {
+int Pose::findOrAddSlot(std::string_view place, std::string& problem) {
   auto colon = place.find(':');
   auto path = colon == place.npos ? std::string_view() : place.substr(0, colon);
   auto what = colon == place.npos ? place : place.substr(colon + 1);
@@ -39,7 +39,7 @@ int Pose::slotOf(std::string_view place, std::string& problem) {
     if (slots_[i].target == slot.target && slots_[i].what == slot.what && slots_[i].field == slot.field) return int(i);
   read(slot, slot.initial);
   slot.value = slot.initial;
-  if (slot.what == What::Rotation) slot.firstAngles = object->localEulerAngles();
+  if (slot.what == What::Rotation) slot.initialAngles = object->localEulerAngles();
   slots_.push_back(slot);
   return int(slots_.size()) - 1;
 }
@@ -197,9 +197,9 @@ void Pose::write(const Slot& s) {
 // ---- Mixing --------------------------------------------------------------------------------------
 // Adds a quaternion to the sum. q and -q are the same rotation, so the one that is closer to the sum is added.
 void Pose::addRotation(Slot& s, const Numbers& n, float weight) {
-  bool isOther = s.sum[0] * n[0] + s.sum[1] * n[1] + s.sum[2] * n[2] + s.sum[3] * n[3] < 0;
+  bool shouldNegate = s.sum[0] * n[0] + s.sum[1] * n[1] + s.sum[2] * n[2] + s.sum[3] * n[3] < 0;
   for (size_t i = 0; i < 4; ++i) {
-    s.sum[i] += isOther ? -n[i] * weight : n[i] * weight;
+    s.sum[i] += shouldNegate ? -n[i] * weight : n[i] * weight;
     s.weight[i] += weight;
   }
 }
@@ -209,7 +209,7 @@ void Pose::mix(int clip, float time, float weight) {
     Slot& s = slots_[size_t(index)];
     auto& parts = track->parts;
     if (s.what == What::Rotation) {
-      Vec3 angles = s.firstAngles;
+      Vec3 angles = s.initialAngles;
       if (!parts[0].keys.empty()) angles.x = parts[0].at(time);
       if (!parts[1].keys.empty()) angles.y = parts[1].at(time);
       if (!parts[2].keys.empty()) angles.z = parts[2].at(time);
@@ -242,17 +242,18 @@ void Pose::mixSaved(float weight) {
 }
 
 void Pose::finishLayer(float layerWeight) {
-  bool isBase = !std::exchange(hasBaseLayer_, true);
+  bool isBaseLayer = !std::exchange(hasBaseLayer_, true);
   for (auto& s : slots_) {
-    if (isBase) {
-      if (returns_)
+    if (isBaseLayer) {
+      if (shouldRestoreInitial_)
         s.value = s.initial;
       else
         s.isAnimated = {};
     }
-    // If `returns_` is false, `s.value` is left over from the last update, so the base layer replaces it completely.
+    // If `shouldRestoreInitial_` is false, `s.value` is left over from the last update, so the base layer replaces it
+    // completely.
     auto shareOf = [&](float weight) {
-      return isBase && !returns_ ? 1 : std::min(1.f, weight) * (isBase ? 1 : layerWeight);
+      return isBaseLayer && !shouldRestoreInitial_ ? 1 : std::min(1.f, weight) * (isBaseLayer ? 1 : layerWeight);
     };
     if (s.what == What::Rotation) {
       if (s.weight[0] > 0) {
@@ -294,21 +295,21 @@ void DueEvents::add(Ref<Clip> clip, WrapMode wrap, float before, float now, bool
   if (!clip || clip->events.empty()) return;
   double from = double(std::min(before, now)), to = double(std::max(before, now));
   auto& events = clip->events;
-  auto noteAt = [&](double time, size_t event) {
+  auto addIfDue = [&](double time, size_t event) {
     if (time >= from && (time < to || (last && time <= to))) due_.push_back({clip, event});
   };
   double length = double(clip->length), cycle = wrap == WrapMode::PingPong ? 2 * length : length;
   bool repeats = (wrap == WrapMode::Loop || wrap == WrapMode::PingPong) && length > 0;
   if (!repeats) {
-    for (size_t i = 0; i < events.size(); ++i) noteAt(double(events[i].time), i);
+    for (size_t i = 0; i < events.size(); ++i) addIfDue(double(events[i].time), i);
     return;
   }
   from = std::max(from, to - cycle);  // a long frame triggers the events of only one cycle
   double first = std::floor(from / cycle);
   for (double turn = first; turn < first + 3; ++turn) {
-    for (size_t i = 0; i < events.size(); ++i) noteAt(turn * cycle + double(events[i].time), i);
+    for (size_t i = 0; i < events.size(); ++i) addIfDue(turn * cycle + double(events[i].time), i);
     if (wrap == WrapMode::PingPong)
-      for (size_t i = events.size(); i--;) noteAt((turn + 1) * cycle - double(events[i].time), i);
+      for (size_t i = events.size(); i--;) addIfDue((turn + 1) * cycle - double(events[i].time), i);
   }
 }
 void DueEvents::call() {

@@ -14,7 +14,7 @@ namespace engine {
 class Pose {
  public:
   // If `returns` is true, values that are no longer animated return to their initial values.
-  Pose(SceneObject& root, bool returns) : root_(&root), returns_(returns) {}
+  Pose(SceneObject& root, bool returns) : root_(&root), shouldRestoreInitial_(returns) {}
   int add(Ref<Clip>);  // returns the index for `mix`
 
   void mix(int clip, float time, float weight);  // `time` must be between 0 and the length of the clip
@@ -36,7 +36,7 @@ class Pose {
     Numbers initial{};
     Numbers saved{};          // saved by `save`
     Numbers sum{}, weight{};  // weighted sum and sum of the weights in the current layer
-    Vec3 firstAngles;
+    Vec3 initialAngles;
     std::array<bool, 4> isAnimated{};  // whether `write` has to write the number
   };
   struct Channel {
@@ -47,7 +47,7 @@ class Pose {
     Ref<Clip> clip;
     std::vector<Channel> channels;
   };
-  int slotOf(std::string_view place, std::string& problem);
+  int findOrAddSlot(std::string_view place, std::string& problem);
   bool bind(Slot&, SceneObject&, std::string_view what, std::string& problem);
   static bool findParts(Slot&);  // fills `parts` and `places`; returns false if the field can't be animated
   static void read(const Slot&, Numbers&);
@@ -56,7 +56,7 @@ class Pose {
   Ref<SceneObject> root_;
   std::vector<Slot> slots_;
   std::vector<Moves> clips_;
-  bool returns_, hasBaseLayer_ = false;
+  bool shouldRestoreInitial_, hasBaseLayer_ = false;
 };
 
 void checkClip(SceneObject&, Ref<Clip>);  // logs errors for values that can't be animated and methods that don't exist

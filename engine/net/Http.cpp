@@ -29,7 +29,7 @@ struct Transfer {  // a request that the worker thread is processing
     curl_mime_free(form);
   }
   void prepare();
-  void staySecure();  // refuses redirects to http if the current URL is https
+  void forbidInsecureRedirects();  // refuses redirects to http if the current URL is https
   void addForm();
   void finish(CURLcode);
 
@@ -37,7 +37,7 @@ struct Transfer {  // a request that the worker thread is processing
   static size_t takeHeader(char*, size_t, size_t n, void* self) {
     constexpr size_t most = 256 << 10;  // prevents a server from sending headers forever
     auto* t = static_cast<Transfer*>(self);
-    t->staySecure();
+    t->forbidInsecureRedirects();
     return (t->headerBytes += n) > most ? 0 : n;
   }
   static int reportProgress(void* self, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
@@ -89,7 +89,7 @@ void Transfer::prepare() {
     set(CURLOPT_POSTFIELDS, r.body_.c_str());
   }
 }
-void Transfer::staySecure() {
+void Transfer::forbidInsecureRedirects() {
   const char* present = nullptr;
   curl_easy_getinfo(curl, CURLINFO_EFFECTIVE_URL, &present);
   if (present && Http::isSecure(present)) curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "https");
@@ -215,7 +215,7 @@ static bool isUsed = false;  // whether any request has been sent; the worker th
 static void deliver() {
   if (isUsed) HttpWorker::instance().deliver();
 }
-[[maybe_unused]] static const bool isAttached = (world.addStageCallback(World::Begin, deliver), true);
+[[maybe_unused]] static const bool isRegistered = (world.addStageCallback(World::Begin, deliver), true);
 
 static const std::string nothing;
 const std::string& HttpRequest::bytes() const { return isDone_ ? bytes_ : nothing; }

@@ -34,7 +34,7 @@ struct MeshShape {
   std::unique_ptr<btBvhTriangleMeshShape> tree;  // null if there are no triangles
 };
 
-static std::shared_ptr<MeshShape> shapeOf(const Body::Measures& wanted) {
+static std::shared_ptr<MeshShape> shapeOf(const Body::ColliderFields& wanted) {
   struct Entry {
     uint32_t life, version;
     std::weak_ptr<MeshShape> shape;
@@ -70,8 +70,8 @@ Body::Body(Collider& c)
 }
 Body::~Body() = default;
 
-static Body::Measures measure(Body::Kind kind, const Collider& c) {
-  Body::Measures m;
+static Body::ColliderFields readColliderFields(Body::Kind kind, const Collider& c) {
+  Body::ColliderFields m;
   m.isTrigger = c.isTrigger;
   if (kind == Body::Box) {
     auto& box = static_cast<const BoxCollider&>(c);
@@ -95,7 +95,7 @@ static Body::Measures measure(Body::Kind kind, const Collider& c) {
 
 // Creates the new shape in the memory of the old one, so that a collider with an animated scale doesn't allocate
 // memory.
-template <class Shape, class... A> static void remake(Body& b, A&&... a) {
+template <class Shape, class... A> static void setShape(Body& b, A&&... a) {
   if (b.shape) {
     b.shape->~btCollisionShape();
     new (static_cast<void*>(b.shape.get())) Shape(a...);
@@ -107,52 +107,53 @@ template <class Shape, class... A> static void remake(Body& b, A&&... a) {
 
 void Bodies::reshape(Body& b) {
   Vec3 s{std::abs(b.scale.x), std::abs(b.scale.y), std::abs(b.scale.z)};
-  Vec3 size = b.measures.size;
+  Vec3 size = b.colliderFields.size;
   if (b.kind == Body::Box) {
     Vec3 half = scaled(size, s) * 0.5f;
-    remake<btBoxShape>(b, btVector3(std::abs(half.x), std::abs(half.y), std::abs(half.z)));
+    setShape<btBoxShape>(b, btVector3(std::abs(half.x), std::abs(half.y), std::abs(half.z)));
     return b.shape->setMargin(0);  // a margin would round the edges
   }
   if (b.kind == Body::Mesh) {
     // The old mesh is kept until the end of this block, because `b.shape` still uses it.
-    auto old = std::exchange(b.mesh, shapeOf(b.measures));
+    auto old = std::exchange(b.mesh, shapeOf(b.colliderFields));
     if (!b.mesh || !b.mesh->tree || std::min({s.x, s.y, s.z}) < 1e-6f) b.mesh = nullptr;
     if (b.mesh)
-      remake<btScaledBvhTriangleMeshShape>(b, b.mesh->tree.get(), toBullet(b.scale));
+      setShape<btScaledBvhTriangleMeshShape>(b, b.mesh->tree.get(), toBullet(b.scale));
     else
       b.shape = nullptr;
     return;
   }
   if (!b.isRound()) return;
   const float along[] = {s.x, s.y, s.z};
-  int axis = b.measures.axis;
+  int axis = b.colliderFields.axis;
   float across = std::max(along[(axis + 1) % 3], along[(axis + 2) % 3]);
   if (b.kind == Body::Sphere) across = std::max(across, along[axis]);
   b.radius = std::abs(size.x) * across;
   float half = std::max(0.f, std::abs(size.y) * along[axis] * 0.5f - b.radius);
-  remake<btCapsuleShape>(b, b.radius, half * 2);
+  setShape<btCapsuleShape>(b, b.radius, half * 2);
 }
 
 // ---- Poses ---------------------------------------------------------------------------------------
 void Bodies::place(Body& b) {
   SceneObject& o = b.collider->object();
   Vec3 scale = o.scale();
-  Body::Measures measures = measure(b.kind, *b.collider);
-  bool isReshaped = std::memcmp(&measures, &b.measures, sizeof measures) || !(scale == b.scale) || !b.shape;
-  if (isReshaped) {
-    b.measures = measures, b.scale = scale;
+  Body::ColliderFields colliderFields = readColliderFields(b.kind, *b.collider);
+  bool shouldReshape =
+      std::memcmp(&colliderFields, &b.colliderFields, sizeof colliderFields) || !(scale == b.scale) || !b.shape;
+  if (shouldReshape) {
+    b.colliderFields = colliderFields, b.scale = scale;
     reshape(b);
   }
-  if (!std::exchange(b.isChanged, true)) changed_.push_back(b.collider);
+  if (!std::exchange(b.hasChanged, true)) changed_.push_back(b.collider);
 
-  Vec3 centre = o.toWorld(measures.centre);
+  Vec3 centre = o.toWorld(colliderFields.centre);
   if (!b.shape || !std::isfinite(centre.lengthSquared()) || !std::isfinite(scale.lengthSquared()))
-    return setIn(b, false);
+    return setInWorld(b, false);
   Quat q = b.kind == Body::Mover ? Quat::identity : o.rotation();
   Vec3 x = (q * Vec3::right).normalized(), y = (q * Vec3::up).normalized(), z = (q * Vec3::forward).normalized();
   // A `btCapsuleShape` is parallel to the y axis, so the pose has to be rotated for the other axes.
-  if (b.isRound() && measures.axis == 0) std::tie(x, y) = std::pair(-y, x);
-  if (b.isRound() && measures.axis == 2) std::tie(y, z) = std::pair(z, -y);
+  if (b.isRound() && colliderFields.axis == 0) std::tie(x, y) = std::pair(-y, x);
+  if (b.isRound() && colliderFields.axis == 2) std::tie(y, z) = std::pair(z, -y);
   btTransform pose(btMatrix3x3(x.x, y.x, z.x, x.y, y.y, z.y, x.z, y.z, z.z), toBullet(centre));
   b.object->setWorldTransform(pose);
   b.centre = centre;
@@ -165,10 +166,10 @@ void Bodies::place(Body& b) {
     b.shape->getAabb(pose, low, high);
     b.low = fromBullet(low), b.high = fromBullet(high);
   }
-  if (!std::isfinite((b.high - b.low).lengthSquared())) return setIn(b, false);
+  if (!std::isfinite((b.high - b.low).lengthSquared())) return setInWorld(b, false);
   if (!b.isInWorld) {
     b.treeLow = b.low, b.treeHigh = b.high;
-    return setIn(b, true);
+    return setInWorld(b, true);
   }
   auto isWithin = [](Vec3 low, Vec3 v) { return low.x <= v.x && low.y <= v.y && low.z <= v.z; };
   if (isWithin(b.treeLow, b.low) && isWithin(b.high, b.treeHigh)) return;
@@ -178,7 +179,7 @@ void Bodies::place(Body& b) {
   world_->getBroadphase()->setAabb(b.object->getBroadphaseHandle(), toBullet(b.treeLow), toBullet(b.treeHigh),
                                    world_->getDispatcher());
 }
-void Bodies::setIn(Body& b, bool in) {
+void Bodies::setInWorld(Body& b, bool in) {
   if (std::exchange(b.isInWorld, in) == in) return;
   b.isNew = true;
   if (in)
@@ -188,8 +189,8 @@ void Bodies::setIn(Body& b, bool in) {
 }
 
 void Bodies::check(Body& b) {
-  Body::Measures now = measure(b.kind, *b.collider);
-  if (std::memcmp(&now, &b.measures, sizeof now)) place(b);
+  Body::ColliderFields now = readColliderFields(b.kind, *b.collider);
+  if (std::memcmp(&now, &b.colliderFields, sizeof now)) place(b);
 }
 void Bodies::checkAll() {
   if (std::exchange(checkedFrame_, Time::frames) != Time::frames) {
@@ -207,7 +208,7 @@ void Bodies::sync() {
     if (c && c->isLive()) check(*c->body_);
   auto& moved = SceneObject::movedSlots;
   for (size_t i = 0; i < moved.size(); ++i)
-    for (Body* b = moved[i] < onSlot_.size() ? onSlot_[moved[i]] : nullptr; b; b = b->nextOnObject) {
+    for (Body* b = moved[i] < firstOnObject_.size() ? firstOnObject_[moved[i]] : nullptr; b; b = b->nextOnObject) {
       place(*b);
       b->collider->object().trackNextMove();
     }
@@ -234,9 +235,9 @@ Bodies::Bodies() {
   btDefaultCollisionConstructionInfo pools;  // can be small, because Bullet doesn't store any pairs here
   pools.m_defaultMaxPersistentManifoldPoolSize = pools.m_defaultMaxCollisionAlgorithmPoolSize = 64;
   auto* rules = new btDefaultCollisionConfiguration(pools);
-  auto* finder = new btDbvtBroadphase(new btNullPairCache);
-  finder->m_deferedcollide = true;  // `Contacts` searches for pairs itself
-  world_ = new btCollisionWorld(new btCollisionDispatcher(rules), finder, rules);
+  auto* broadphase = new btDbvtBroadphase(new btNullPairCache);
+  broadphase->m_deferedcollide = true;  // `Contacts` searches for pairs itself
+  world_ = new btCollisionWorld(new btCollisionDispatcher(rules), broadphase, rules);
 }
 
 void Bodies::add(Collider& c) {
@@ -246,8 +247,9 @@ void Bodies::add(Collider& c) {
   bodies_.push_back(&b);
   enabledThisFrame_.push_back(&c);
   newlyEnabled_.push_back(&c);
-  if (onSlot_.size() <= b.objectSlot) onSlot_.resize(std::max<size_t>(b.objectSlot + 1, onSlot_.size() * 2));
-  b.nextOnObject = std::exchange(onSlot_[b.objectSlot], &b);
+  if (firstOnObject_.size() <= b.objectSlot)
+    firstOnObject_.resize(std::max<size_t>(b.objectSlot + 1, firstOnObject_.size() * 2));
+  b.nextOnObject = std::exchange(firstOnObject_[b.objectSlot], &b);
   SceneObject::movedSlots.push_back(b.objectSlot);  // so that the next `sync` updates the body's position
 }
 void Bodies::remove(Collider& c) {
@@ -255,10 +257,10 @@ void Bodies::remove(Collider& c) {
   bodies_[b.place] = bodies_.back();
   bodies_[b.place]->place = b.place;
   bodies_.pop_back();
-  Body** p = &onSlot_[b.objectSlot];
+  Body** p = &firstOnObject_[b.objectSlot];
   while (*p != &b) p = &(*p)->nextOnObject;
   *p = b.nextOnObject;
-  setIn(b, false);
+  setInWorld(b, false);
 }
 void Bodies::deleteBody(Collider& c) { delete std::exchange(c.body_, nullptr); }
 void Bodies::update(Collider& c) {

@@ -19,8 +19,8 @@ struct MeshShape;
 
 struct Body {
   enum Kind { Bare, Box, Sphere, Capsule, Mover, Mesh };
-  struct Measures {     // the fields of the collider that affect its body; compared with memcmp
-    Vec3 centre, size;  // `size` is {radius, height, 0} for capsules and {radius, 0, 0} for spheres
+  struct ColliderFields {  // the fields of the collider that affect its body; compared with memcmp
+    Vec3 centre, size;     // `size` is {radius, height, 0} for capsules and {radius, 0, 0} for spheres
     int axis = 1;
     uint32_t meshSlot = 0, meshLife = 0, meshVersion = 0, isTrigger = 0;
   };
@@ -33,7 +33,7 @@ struct Body {
   uint32_t id;  // numbers colliders in the order they are first enabled; makes the order of results predictable
   uint32_t objectSlot;
   Kind kind = Bare;
-  Measures measures;
+  ColliderFields colliderFields;
   Vec3 scale;
   bool isInWorld = false;  // whether the body is in Bullet's world; requires a shape and a finite position
   std::unique_ptr<btCollisionObject> object;
@@ -46,10 +46,10 @@ struct Body {
   float radius = 0;
   Vec3 treeLow, treeHigh;  // bounds in Bullet's tree, with extra room once the body has moved
 
-  Vec3 lastCentre;         // `centre` in the last `Contacts::step`; initially the same as `startCentre`
-  bool isChanged = false;  // whether the pose or shape may have changed since the last `Contacts::step`
-  bool isNew = true;       // true if `lastCentre` hasn't been set since the body was added to Bullet's world
-  Vec3 startCentre;        // `centre` after the collider was enabled or last teleported
+  Vec3 lastCentre;          // `centre` in the last `Contacts::step`; initially the same as `startCentre`
+  bool hasChanged = false;  // whether the pose or shape may have changed since the last `Contacts::step`
+  bool isNew = true;        // true if `lastCentre` hasn't been set since the body was added to Bullet's world
+  Vec3 startCentre;         // `centre` after the collider was enabled or last teleported
   // Whether the body has moved away from `startCentre` without being teleported. Also true for a CapsuleMover that
   // stands still.
   bool isMoving = false;
@@ -82,11 +82,11 @@ class Bodies {
   void checkAll();
   void place(Body&);
   void reshape(Body&);
-  void setIn(Body&, bool);
+  void setInWorld(Body&, bool);
 
   btCollisionWorld* world_;
-  std::vector<Body*> bodies_;  // bodies of enabled colliders
-  std::vector<Body*> onSlot_;  // first body of each scene object, indexed by `objectSlot`; see `nextOnObject`
+  std::vector<Body*> bodies_;         // bodies of enabled colliders
+  std::vector<Body*> firstOnObject_;  // first body of each scene object, indexed by `objectSlot`; see `nextOnObject`
   // Colliders enabled since the first `sync` of this frame. Later `sync` calls check whether their fields have changed.
   std::vector<Ref<Collider>> enabledThisFrame_;
   // Colliders that have been enabled since the last call to `storeStartPositions`.

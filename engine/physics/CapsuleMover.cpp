@@ -11,17 +11,17 @@ REGISTER(CapsuleMover)
 
 // Calculates how the capsule moves through its surroundings. The capsule tries to stay `skinWidth` away from obstacles.
 // Otherwise, it might get stuck, for example on the edges between the triangles of a road.
-class CapsuleWay {
+class CapsulePath {
  public:
-  CapsuleWay(const Body& b, float skin, float slopeLimit)
+  CapsulePath(const Body& b, float skin, float slopeLimit)
       : at(b.centre), body_(b), skin_(skin), minNormalY_(std::cos(slopeLimit * toRadians) - 1e-4f) {}
   Vec3 at;
 
-  void leaveOverlaps();
+  void resolveOverlaps();
   float rise(float height);  // moves up by `height`, or less if there is an obstacle; returns the distance
   bool slide(Vec3 by);       // returns true if something too steep to climb blocked the capsule
   bool land(float drop);     // moves down by up to `drop`; returns true if it reaches the ground
-  bool isOnSteep() const { return isOnSteep_; }
+  bool isOnSteepGround() const { return isOnSteepGround_; }
 
  private:
   struct Hit {
@@ -33,24 +33,24 @@ class CapsuleWay {
   bool sweep(Vec3 by, Hit&) const;
   bool isSteep(Vec3 normal) const { return normal.y < minNormalY_; }
   bool isSteepGround(const Hit&) const;
-  static bool isInWay(const Body& self, const btBroadphaseProxy*);
+  static bool isObstacle(const Body& self, const btBroadphaseProxy*);
 
   const Body& body_;
   float skin_, minNormalY_;
-  bool isOnSteep_ = false;
+  bool isOnSteepGround_ = false;
 };
 
-bool CapsuleWay::isInWay(const Body& self, const btBroadphaseProxy* proxy) {
+bool CapsulePath::isObstacle(const Body& self, const btBroadphaseProxy* proxy) {
   const Collider &c = *bodyOf(static_cast<btCollisionObject*>(proxy->m_clientObject)).collider, &mover = *self.collider;
   return !c.isTrigger && Bodies::canCollide(mover, c) && !c.object().isChildOf(mover.object());
 }
 
-struct CapsuleWay::Obstacles final : btCollisionWorld::ClosestConvexResultCallback {
+struct CapsulePath::Obstacles final : btCollisionWorld::ClosestConvexResultCallback {
   Obstacles(const Body& self, const btVector3& a, const btVector3& z) : ClosestConvexResultCallback(a, z), self(self) {}
-  bool needsCollision(btBroadphaseProxy* proxy) const override { return isInWay(self, proxy); }
+  bool needsCollision(btBroadphaseProxy* proxy) const override { return isObstacle(self, proxy); }
   const Body& self;
 };
-bool CapsuleWay::sweep(Vec3 by, Hit& hit) const {
+bool CapsulePath::sweep(Vec3 by, Hit& hit) const {
   btTransform from(btMatrix3x3::getIdentity(), toBullet(at)), to(btMatrix3x3::getIdentity(), toBullet(at + by));
   Obstacles nearest(body_, from.getOrigin(), to.getOrigin());
   Bodies::all().world().convexSweepTest(static_cast<btConvexShape*>(body_.shape.get()), from, to, nearest);
@@ -61,10 +61,10 @@ bool CapsuleWay::sweep(Vec3 by, Hit& hit) const {
 }
 
 // Pushes the capsule out of obstacles that overlap it.
-void CapsuleWay::leaveOverlaps() {
+void CapsulePath::resolveOverlaps() {
   struct Deepest final : btCollisionWorld::ContactResultCallback {
     explicit Deepest(const Body& self) : self(self) {}
-    bool needsCollision(btBroadphaseProxy* proxy) const override { return isInWay(self, proxy); }
+    bool needsCollision(btBroadphaseProxy* proxy) const override { return isObstacle(self, proxy); }
     btScalar addSingleResult(btManifoldPoint& p, const btCollisionObjectWrapper* a, int, int,
                              const btCollisionObjectWrapper*, int, int) override {
       if (p.getDistance() >= distance) return 0;
@@ -88,7 +88,7 @@ void CapsuleWay::leaveOverlaps() {
   object.setWorldTransform(pose);  // restored, because `Bodies` updates the pose later, when the scene object has moved
 }
 
-float CapsuleWay::rise(float height) {
+float CapsulePath::rise(float height) {
   if (height <= 0) return 0;
   Hit hit;
   if (sweep({0, height + skin_, 0}, hit)) height = std::clamp(hit.distance - skin_, 0.f, height);
@@ -96,7 +96,7 @@ float CapsuleWay::rise(float height) {
   return height;
 }
 
-bool CapsuleWay::slide(Vec3 by) {
+bool CapsulePath::slide(Vec3 by) {
   const Vec3 wanted = by;
   Vec3 lastNormal;
   bool isBlocked = false;
@@ -131,24 +131,24 @@ bool CapsuleWay::slide(Vec3 by) {
 
 // Returns whether the ground is too steep to stand on. If the round end of the capsule touches an edge, the normal is
 // slanted even if the ground is level. So this tests the slope of the ground behind the edge.
-bool CapsuleWay::isSteepGround(const Hit& hit) const {
+bool CapsulePath::isSteepGround(const Hit& hit) const {
   if (!isSteep(hit.normal)) return false;
   Vec3 inwards = Vec3{-hit.normal.x, 0, -hit.normal.z}.normalized() * 0.02f;
   RayHit ground;
   return !raycast(*hit.body, hit.point + inwards + Vec3{0, 0.1f, 0}, Vec3::down, 0.2f, ground) ||
          isSteep(ground.normal);
 }
-bool CapsuleWay::land(float drop) {
+bool CapsulePath::land(float drop) {
   Hit hit;
-  isOnSteep_ = false;
+  isOnSteepGround_ = false;
   if (!sweep({0, -(drop + skin_ * 2), 0}, hit)) {
     at.y -= drop;
     return false;
   }
   float travel = std::min(hit.distance - skin_, drop);
   at.y -= travel;
-  isOnSteep_ = isSteepGround(hit);
-  if (isOnSteep_ && drop - travel > 1e-4f) slide({0, travel - drop, 0});
+  isOnSteepGround_ = isSteepGround(hit);
+  if (isOnSteepGround_ && drop - travel > 1e-4f) slide({0, travel - drop, 0});
   return true;
 }
 
@@ -160,8 +160,8 @@ int CapsuleMover::move(Vec3 by) {
   const Body* body = Bodies::find(*this);
   if (!isLive() || !body->isInWorld || !std::isfinite(by.lengthSquared())) return None;
 
-  CapsuleWay way(*body, skinWidth, slopeLimit);
-  way.leaveOverlaps();
+  CapsulePath way(*body, skinWidth, slopeLimit);
+  way.resolveOverlaps();
   const Vec3 start = way.at, flat{by.x, 0, by.z};
   const float up = std::max(by.y, 0.f);
   auto go = [&](float step) {
@@ -175,7 +175,7 @@ int CapsuleMover::move(Vec3 by) {
   bool isWalking = !(flat == Vec3::zero);
   go(isWalking ? stepOffset : 0);
   // If the capsule has climbed a steep slope instead of a step, the movement is repeated without climbing.
-  bool isClimbing = way.isOnSteep() && way.at.y > start.y + up + 0.001f;
+  bool isClimbing = way.isOnSteepGround() && way.at.y > start.y + up + 0.001f;
   if (isWalking && (isClimbing || flags_ & Sides)) {
     Vec3 stepped = way.at;
     int flags = flags_;

@@ -23,17 +23,17 @@ void Collider::onDestroy() { Contacts::all().endNow(*this); }
 void Collider::onFieldsChanged() { Bodies::all().update(*this); }
 
 // Returns null if the collider is disabled or has no valid shape.
-static const Body* synced(const Collider& c) {
+static const Body* syncedBody(const Collider& c) {
   Bodies::all().sync();
   const Body* b = Bodies::find(c);
   return b && b->isInWorld ? b : nullptr;
 }
 Bounds Collider::bounds() const {
-  const Body* b = synced(*this);
+  const Body* b = syncedBody(*this);
   return b ? b->bounds() : Bounds{object().position(), {}};
 }
 Vec3 Collider::closestPoint(Vec3 to) const {
-  const Body* b = synced(*this);
+  const Body* b = syncedBody(*this);
   return b ? closestPointOn(*b, to, INFINITY) : object().position();
 }
 

@@ -40,22 +40,22 @@ static bool touch(const Body& a, const Body& b) {
   Bodies::all().world().contactPairTest(a.object.get(), b.object.get(), any);
   return any.is;
 }
-static Bounds boundsOfWay(const Body& b, Vec3 way) {
+static Bounds sweptBounds(const Body& b, Vec3 way) {
   Bounds all = b.bounds();
   all.include(Bounds{all.centre - way, all.extents});
   return all;
 }
 // Returns true if the bodies have touched since the last fixed step. `way` is the movement of `a` relative to `b`.
 // Always returns false for two meshes.
-static bool touchedOnWay(const Body& a, const Body& b, Vec3 way) {
-  if (a.kind == Body::Mesh) return b.kind != Body::Mesh && touchedOnWay(b, a, -way);
+static bool touchedOnPath(const Body& a, const Body& b, Vec3 way) {
+  if (a.kind == Body::Mesh) return b.kind != Body::Mesh && touchedOnPath(b, a, -way);
   struct Any final : btCollisionWorld::ConvexResultCallback {
     btScalar addSingleResult(btCollisionWorld::LocalConvexResult&, bool) override {
       return is = true, m_closestHitFraction = 0;
     }
     bool is = false;
   } any;
-  if (!boundsOfWay(a, way).intersects(b.bounds())) return false;
+  if (!sweptBounds(a, way).intersects(b.bounds())) return false;
   btTransform to = a.object->getWorldTransform(), from = to;
   from.setOrigin(to.getOrigin() - toBullet(way));
   btCollisionWorld::objectQuerySingle(static_cast<btConvexShape*>(a.shape.get()), from, to, b.object.get(),
@@ -70,11 +70,12 @@ float Contacts::longestStep() const {
   constexpr float fastest = 200;
   return fastest * (time_ + Time::step);
 }
-bool Contacts::isSwept(Vec3 step) const { return step.lengthSquared() <= longestStep() * longestStep(); }
+bool Contacts::isMovement(Vec3 step) const { return step.lengthSquared() <= longestStep() * longestStep(); }
 static Vec3 stepOf(const Body& b) { return b.isNew ? Vec3{} : b.centre - b.lastCentre; }
 
 void Contacts::addPair(Body& a, Body& b) {
-  if (&a == &b || !(a.measures.isTrigger || b.measures.isTrigger) || !Bodies::canCollide(*a.collider, *b.collider))
+  if (&a == &b || !(a.colliderFields.isTrigger || b.colliderFields.isTrigger) ||
+      !Bodies::canCollide(*a.collider, *b.collider))
     return;
   pairs_.push_back(a.id < b.id ? Pair{&a, &b} : Pair{&b, &a});
 }
@@ -106,10 +107,10 @@ void Contacts::findFastPairs() {
     for (size_t k = i + 1; k < fast_.size() && low(fast_[k]) <= high(fast_[i]); ++k)
       if (fast_[i].way.intersects(fast_[k].way)) addPair(*fast_[i].body, *fast_[k].body);
 }
-Vec3 Contacts::noteStep(Body& b) const {
+Vec3 Contacts::updateMovement(Body& b) const {
   constexpr float rounding = 0.01f;  // tolerance for rounding errors when the object's parent changes
   Vec3 step = stepOf(b);
-  if (b.isNew || !isSwept(step)) b.startCentre = b.centre, b.isMoving = false, step = {};
+  if (b.isNew || !isMovement(step)) b.startCentre = b.centre, b.isMoving = false, step = {};
   b.isMoving |= b.kind == Body::Mover || distance(b.centre, b.startCentre) > rounding;
   return step;
 }
@@ -118,8 +119,8 @@ void Contacts::findPairs() {
   for (auto& c : Bodies::all().changed()) {
     Body* b = c ? Bodies::find(*c) : nullptr;
     if (!b || !b->isInWorld) continue;
-    Vec3 step = noteStep(*b), size = b->high - b->low;
-    Bounds way = boundsOfWay(*b, step);
+    Vec3 step = updateMovement(*b), size = b->high - b->low;
+    Bounds way = sweptBounds(*b, step);
     findPairsOf(*b, way);
     if (step.length() * 2 > std::min({size.x, size.y, size.z})) fast_.push_back({b, way});
   }
@@ -132,13 +133,13 @@ void Contacts::findPairs() {
 // ---- Updating the contacts -----------------------------------------------------------------------
 Contacts::Contact* Contacts::known(uint64_t key) {
   auto i = std::lower_bound(contacts_.begin(), contacts_.end(), key, [](auto& c, uint64_t k) { return c.key < k; });
-  return i != contacts_.end() && i->key == key && !i->isCut && !i->hasEnded ? &*i : nullptr;
+  return i != contacts_.end() && i->key == key && !i->isEndPending && !i->hasEnded ? &*i : nullptr;
 }
 // Returns true if the contact continues and needn't be tested, because neither collider has changed.
 bool Contacts::isUnchanged(const Contact& c) const {
-  if (c.isCut || c.hasEnded || c.isPassing) return false;
+  if (c.isEndPending || c.hasEnded || c.isPassing) return false;
   const Body &a = *Bodies::find(*c.a), &b = *Bodies::find(*c.b);
-  return !a.isChanged && !b.isChanged && Bodies::canCollide(*c.a, *c.b);
+  return !a.hasChanged && !b.hasChanged && Bodies::canCollide(*c.a, *c.b);
 }
 void Contacts::step() {
   Bodies& bodies = Bodies::all();
@@ -152,7 +153,7 @@ void Contacts::step() {
     if (!before && !p.a->isMoving && !p.b->isMoving) continue;
     Vec3 way = stepOf(*p.a) - stepOf(*p.b);
     bool isIn = touch(*p.a, *p.b);
-    bool isPassing = !isIn && !before && way.lengthSquared() > 0 && isSwept(way) && touchedOnWay(*p.a, *p.b, way);
+    bool isPassing = !isIn && !before && way.lengthSquared() > 0 && isMovement(way) && touchedOnPath(*p.a, *p.b, way);
     if (!isIn && !isPassing) continue;
     Contact c = before ? *before : Contact{p.key(), p.a->collider, p.b->collider, false};
     c.isPassing = isPassing;
@@ -162,13 +163,13 @@ void Contacts::step() {
   auto next = next_.begin();
   for (auto& c : contacts_) {
     while (next != next_.end() && next->key < c.key) ++next;
-    bool goesOn = next != next_.end() && next->key == c.key && !c.isCut;
+    bool goesOn = next != next_.end() && next->key == c.key && !c.isEndPending;
     if (!goesOn && !c.hasEnded) ended_.push_back(c);
   }
   contacts_.swap(next_);
 
   for (auto& c : bodies.changed())
-    if (Body* b = c ? Bodies::find(*c) : nullptr) b->lastCentre = b->centre, b->isChanged = b->isNew = false;
+    if (Body* b = c ? Bodies::find(*c) : nullptr) b->lastCentre = b->centre, b->hasChanged = b->isNew = false;
   bodies.changed().clear();
   time_ = 0;
 
@@ -180,7 +181,7 @@ void Contacts::step() {
 void Contacts::notifyBegin(size_t i) {
   Contact& c = contacts_[i];  // stays valid, because only `step` changes the list
   auto kind = std::exchange(c.hasBegun, true) ? World::Contact::Stay : World::Contact::Enter;
-  if (c.hasEnded || c.isCut) return;
+  if (c.hasEnded || c.isEndPending) return;
   c.isNotifiedA = true;
   world.notifyContact(kind, c.a, c.b);
   if (c.hasEnded) return;
@@ -194,7 +195,7 @@ void Contacts::notifyEnd(Contact& c) {
 }
 void Contacts::endInNextStep(const Collider& gone) {
   for (auto& c : contacts_)
-    if (c.a == &gone || c.b == &gone) c.isCut = true;
+    if (c.a == &gone || c.b == &gone) c.isEndPending = true;
 }
 void Contacts::endNow(const Collider& gone) {
   for (auto* list : {&ended_, &contacts_})

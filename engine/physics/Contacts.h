@@ -35,14 +35,14 @@ class Contacts {
     uint64_t key;
     Ref<Collider> a, b;
     bool isPassing;                                 // the bodies touched between two fixed steps, but no longer touch
-    bool isCut = false;                             // one of the colliders has been disabled
+    bool isEndPending = false;                      // one of the colliders has been disabled
     bool hasBegun = false;                          // `notifyBegin` has been called
     bool hasEnded = false;                          // `notifyEnd` has been called
     bool isNotifiedA = false, isNotifiedB = false;  // which objects have been notified of the contact
   };
   void findPairs();
   // Updates `isMoving` and `startCentre`. Returns the movement since the last fixed step, or zero after a teleport.
-  Vec3 noteStep(Body&) const;
+  Vec3 updateMovement(Body&) const;
   void findPairsOf(Body&, const Bounds& way);
   void findFastPairs();
   void addPair(Body&, Body&);
@@ -51,7 +51,7 @@ class Contacts {
   void notifyBegin(size_t i);
   void notifyEnd(Contact&);
   float longestStep() const;
-  bool isSwept(Vec3 step) const;
+  bool isMovement(Vec3 step) const;
 
   std::vector<Contact> contacts_, next_, ended_;  // sorted by key, so that the order is always the same
   std::vector<Pair> pairs_;

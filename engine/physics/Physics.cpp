@@ -12,41 +12,41 @@
 namespace engine {
 
 // ---- One body ------------------------------------------------------------------------------------
-static float meetsBall(Vec3 centre, float radius, Vec3 from, Vec3 direction) {
+static float rayDistanceToSphere(Vec3 centre, float radius, Vec3 from, Vec3 direction) {
   Vec3 o = from - centre;
   float b = dot(o, direction), h = b * b - o.lengthSquared() + radius * radius;
   return h < 0 ? -1 : -b - std::sqrt(h);
 }
 // Returns the distance at which the ray enters the capsule, or a negative number if it doesn't.
-static float alongCapsule(const Body& b, Vec3 from, Vec3 direction) {
+static float rayDistanceToCapsule(const Body& b, Vec3 from, Vec3 direction) {
   Vec3 foot = b.centre - b.arm, line = b.arm * 2, o = from - foot;
   float ll = line.lengthSquared(), ld = dot(line, direction), lo = dot(line, o), a = ll - ld * ld;
   // If the ray is parallel to the axis, it can only enter at one of the ends.
-  if (a <= ll * 1e-5f) return meetsBall(ld > 0 ? foot : foot + line, b.radius, from, direction);
+  if (a <= ll * 1e-5f) return rayDistanceToSphere(ld > 0 ? foot : foot + line, b.radius, from, direction);
   float k = ll * dot(o, direction) - lo * ld, c = ll * (o.lengthSquared() - b.radius * b.radius) - lo * lo;
   float h = k * k - a * c;
   if (h < 0) return -1;
   float t = (-k - std::sqrt(h)) / a, along = lo + t * ld;
   if (along > 0 && along < ll) return t;
-  return meetsBall(along <= 0 ? foot : foot + line, b.radius, from, direction);
+  return rayDistanceToSphere(along <= 0 ? foot : foot + line, b.radius, from, direction);
 }
-static Vec3 nearestOnAxis(const Body& b, Vec3 to) {
+static Vec3 closestPointOnAxis(const Body& b, Vec3 to) {
   Vec3 foot = b.centre - b.arm, line = b.arm * 2;
   float ll = line.lengthSquared();
   return ll > 0 ? foot + line * clamp01(dot(to - foot, line) / ll) : foot;
 }
-static bool meetsRound(const Body& b, Vec3 from, Vec3 to, float& part, Vec3& normal) {
+static bool intersectsCapsule(const Body& b, Vec3 from, Vec3 to, float& part, Vec3& normal) {
   float length = distance(from, to);
   Vec3 direction = (to - from) / length;
-  float t = alongCapsule(b, from, direction);
+  float t = rayDistanceToCapsule(b, from, direction);
   if (t < 0 || t > length) return false;
   part = t / length;
   Vec3 at = from + direction * t;
-  normal = (at - nearestOnAxis(b, at)).normalized();
+  normal = (at - closestPointOnAxis(b, at)).normalized();
   return true;
 }
 
-static bool meetsBox(const Body& b, Vec3 from, Vec3 to, float& part, Vec3& normal) {
+static bool intersectsBox(const Body& b, Vec3 from, Vec3 to, float& part, Vec3& normal) {
   const btTransform& pose = b.object->getWorldTransform();
   btVector3 half = static_cast<const btBoxShape*>(b.shape.get())->getHalfExtentsWithMargin(), n(0, 0, 0);
   part = 1;
@@ -55,7 +55,7 @@ static bool meetsBox(const Body& b, Vec3 from, Vec3 to, float& part, Vec3& norma
   return !n.isZero();                         // the normal is zero if the ray starts inside the box
 }
 
-static bool meetsMesh(const Body& b, Vec3 from, Vec3 to, float& part, Vec3& normal) {
+static bool intersectsMesh(const Body& b, Vec3 from, Vec3 to, float& part, Vec3& normal) {
   struct Nearest final : btTriangleRaycastCallback {
     using btTriangleRaycastCallback::btTriangleRaycastCallback;
     btScalar reportHit(const btVector3& n, btScalar fraction, int, int) override {
@@ -86,15 +86,15 @@ bool raycast(const Body& b, Vec3 from, Vec3 direction, float length, RayHit& hit
   float start = std::max(0.f, middle - reach), end = std::min(length, middle + reach), part;
   if (start >= end) return false;
   Vec3 a = from + direction * start, z = from + direction * end;
-  auto meets = b.isRound() ? meetsRound : b.kind == Body::Box ? meetsBox : meetsMesh;
-  if (!meets(b, a, z, part, hit.normal)) return false;
+  auto intersects = b.isRound() ? intersectsCapsule : b.kind == Body::Box ? intersectsBox : intersectsMesh;
+  if (!intersects(b, a, z, part, hit.normal)) return false;
   hit.collider = b.collider;
   hit.distance = start + (end - start) * part;
   hit.point = from + direction * hit.distance;
   return true;
 }
 
-static Vec3 closestOnMesh(const Body& b, Vec3 to, float reach) {
+static Vec3 closestPointOnMesh(const Body& b, Vec3 to, float reach) {
   struct Closest final : btTriangleCallback {
     void processTriangle(btVector3* t, int, int) override {
       btVoronoiSimplexSolver solver;
@@ -116,7 +116,7 @@ static Vec3 closestOnMesh(const Body& b, Vec3 to, float reach) {
   return fromBullet(pose * closest.point);
 }
 Vec3 closestPointOn(const Body& b, Vec3 to, float reach) {
-  if (b.kind == Body::Mesh) return closestOnMesh(b, to, reach);
+  if (b.kind == Body::Mesh) return closestPointOnMesh(b, to, reach);
   if (b.kind == Body::Box) {
     const btTransform& pose = b.object->getWorldTransform();
     btVector3 half = static_cast<const btBoxShape*>(b.shape.get())->getHalfExtentsWithMargin();
@@ -124,9 +124,9 @@ Vec3 closestPointOn(const Body& b, Vec3 to, float reach) {
     kept.setMax(-half), kept.setMin(half);
     return kept == inside ? to : fromBullet(pose * kept);
   }
-  Vec3 onAxis = nearestOnAxis(b, to), out = to - onAxis;
+  Vec3 axisPoint = closestPointOnAxis(b, to), out = to - axisPoint;
   float distance = out.length();
-  return distance <= b.radius ? to : onAxis + out * (b.radius / distance);
+  return distance <= b.radius ? to : axisPoint + out * (b.radius / distance);
 }
 
 // ---- Rays ----------------------------------------------------------------------------------------
@@ -135,7 +135,7 @@ static bool isNearer(const RayHit& a, const RayHit& b, uint32_t idA, uint32_t id
   return a.distance != b.distance ? a.distance < b.distance : idA < idB;
 }
 
-template <class F> static void alongRay(Vec3 from, Vec3 direction, float length, uint32_t layers, F found) {
+template <class F> static void forEachRayHit(Vec3 from, Vec3 direction, float length, uint32_t layers, F found) {
   struct Walk final : btBroadphaseRayCallback {
     explicit Walk(F& f) : found(f) {}
     bool process(const btBroadphaseProxy* proxy) override {
@@ -168,14 +168,15 @@ template <class F> static void alongRay(Vec3 from, Vec3 direction, float length,
 std::optional<RayHit> Physics::ray(Vec3 from, Vec3 direction, float length, uint32_t layers) {
   std::optional<RayHit> nearest;
   uint32_t id = 0;
-  alongRay(from, direction, length, layers, [&](const Body& b, const RayHit& hit) {
+  forEachRayHit(from, direction, length, layers, [&](const Body& b, const RayHit& hit) {
     if (!nearest || isNearer(hit, *nearest, b.id, id)) nearest = hit, id = b.id;
   });
   return nearest;
 }
-std::vector<RayHit> Physics::rayAll(Vec3 from, Vec3 direction, float length, uint32_t layers) {
+std::vector<RayHit> Physics::allRayHits(Vec3 from, Vec3 direction, float length, uint32_t layers) {
   std::vector<std::pair<RayHit, uint32_t>> found;
-  alongRay(from, direction, length, layers, [&](const Body& b, const RayHit& hit) { found.emplace_back(hit, b.id); });
+  forEachRayHit(from, direction, length, layers,
+                [&](const Body& b, const RayHit& hit) { found.emplace_back(hit, b.id); });
   std::sort(found.begin(), found.end(),
             [](auto& a, auto& b) { return isNearer(a.first, b.first, a.second, b.second); });
   std::vector<RayHit> hits;

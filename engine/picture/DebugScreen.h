@@ -21,8 +21,8 @@ class DebugScreen {
   static bool toggle(const char* caption, bool&);
   static bool slider(const char* caption, float&, float low, float high);
   static bool input(const char* caption, std::string&);
-  static bool hasPointer();  // whether a debug window is using the pointer; if so, the game should ignore it
-  static bool isTyping();    // whether a text field of a debug window is being edited
+  static bool isUsingPointer();  // whether a debug window is using the pointer; if so, the game should ignore it
+  static bool isTyping();        // whether a text field of a debug window is being edited
 };
 
 }  // namespace engine

@@ -50,8 +50,8 @@ class Material final : public Asset {
 
  private:
   friend class Drawing;
-  mutable std::string knownShader_;               // value of `shader` when `found_` was set
-  mutable const struct Shader* found_ = nullptr;  // cached result of `Shader::find`
+  mutable std::string cachedShaderName_;                 // value of `shader` when `cachedShader_` was set
+  mutable const struct Shader* cachedShader_ = nullptr;  // cached result of `Shader::find`
 };
 
 }  // namespace engine

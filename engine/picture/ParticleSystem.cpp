@@ -24,7 +24,7 @@ void ParticleSystem::onDisable() {
 void ParticleSystem::play() {
   if (isPlaying_) return;
   isPlaying_ = true;
-  time_ = owed_ = 0;
+  time_ = emissionRemainder_ = 0;
   emit(burst);
 }
 void ParticleSystem::stop() { isPlaying_ = false; }
@@ -87,9 +87,9 @@ void ParticleSystem::onLateFrame() {
   if (seconds <= 0) return;
   move(seconds);
   if (isPlaying_) {
-    owed_ = std::min(owed_ + rate * seconds, float(std::max(most, 0)));
-    int now = int(owed_);
-    owed_ -= float(now);
+    emissionRemainder_ = std::min(emissionRemainder_ + rate * seconds, float(std::max(most, 0)));
+    int now = int(emissionRemainder_);
+    emissionRemainder_ -= float(now);
     emit(now);
     time_ += seconds;
     if (time_ >= duration && !loops) stop();

@@ -15,7 +15,7 @@ static bool touches(const Bounds& b, Vec3 from, Vec3 way) {
          std::fabs(side.z) <= e.x * h.y + e.y * h.x;
 }
 // Returns whether the line passes through the front of a triangle. The back isn't drawn, so it hides nothing.
-static bool passesFront(const Mesh& mesh, bool isMirrored, Vec3 from, Vec3 way) {
+static bool hitsFrontFace(const Mesh& mesh, bool isMirrored, Vec3 from, Vec3 way) {
   auto corner = [&](size_t i) { return mesh.vertices[size_t(mesh.triangles[i])]; };
   for (size_t i = 0; i + 2 < mesh.triangles.size(); i += 3) {
     Vec3 a = corner(i), b = corner(i + 1) - a, c = corner(i + 2) - a, start = from - a;
@@ -38,7 +38,7 @@ bool Drawing::isHidden(const Camera& camera, Vec3 point, const std::function<boo
     if (shader.blend != Shader::Opaque || shader.sides != Shader::Front) return false;
     const SceneObject& object = s.renderer->object();
     Matrix toMesh = object.matrix().inverse();
-    return passesFront(*s.mesh, s.isMirrored, toMesh.point(eye), toMesh.direction(way)) && canHide(object);
+    return hitsFrontFace(*s.mesh, s.isMirrored, toMesh.point(eye), toMesh.direction(way)) && canHide(object);
   });
 }
 bool isHidden(const Camera& camera, Vec3 point, const std::function<bool(const SceneObject&)>& canHide) {

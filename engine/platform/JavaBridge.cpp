@@ -59,7 +59,7 @@ void deliverDue() {
       Log::warning("message '" + r.message + "' from a Java service: object '" + r.object + "' not found");
   }
 }
-[[maybe_unused]] const bool isAttached = (world.addStageCallback(World::Begin, deliverDue), true);
+[[maybe_unused]] const bool isRegistered = (world.addStageCallback(World::Begin, deliverDue), true);
 
 }  // namespace
 

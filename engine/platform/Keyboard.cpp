@@ -33,7 +33,7 @@ Ref<KeyboardAnswers> receiver;
 Ref<SceneObject> taker;
 // Whether an object was receiving text in the last frame. `taker` itself doesn't show this, because it becomes null if
 // the object is destroyed.
-bool wasWanted = false;
+bool hadTaker = false;
 bool isWindowInputOn = false;
 bool isDeviceKeyboardOpen = false;
 
@@ -60,15 +60,15 @@ void setWindowInput(bool isOpen) {
 }
 
 void update() {
-  bool isWanted = bool(Keyboard::taker);
-  if (isWanted != wasWanted || !(taker == Keyboard::taker)) {
-    taker = Keyboard::taker, wasWanted = isWanted;
+  bool hasTaker = bool(Keyboard::taker);
+  if (hasTaker != hadTaker || !(taker == Keyboard::taker)) {
+    taker = Keyboard::taker, hadTaker = hasTaker;
     if (std::exchange(isDeviceKeyboardOpen, false) && !taker) callDevice("hide");
     Keyboard::editsText = isDeviceKeyboardOpen = taker && openDeviceKeyboard();
   }
   setWindowInput((taker && !isDeviceKeyboardOpen) || DebugScreen::isTyping());
 }
-[[maybe_unused]] const bool isCalled = (world.addStageCallback(World::Begin, update), true);
+[[maybe_unused]] const bool isRegistered = (world.addStageCallback(World::Begin, update), true);
 
 }  // namespace
 

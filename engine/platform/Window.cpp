@@ -44,7 +44,7 @@ int graphicsMemory() {  // megabytes; if unknown, half of the device's memory
     glGetIntegerv(0x87FC, kilobytes);  // GL_TEXTURE_FREE_MEMORY_ATI
   return kilobytes[0] > 0 ? kilobytes[0] / 1024 : Device::memory / 2;
 }
-void readDevice() {
+void readDeviceProperties() {
   auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
   Device::graphicsName = name ? name : "";
   Device::graphicsMemory = graphicsMemory();
@@ -78,13 +78,13 @@ Key keyOf(SDL_Keycode code) {
   if (auto i = others.find(code); i != others.end()) return i->second;
   return typeOf<Key>()->memberName(code).empty() ? Key::None : Key(code);  // the other keys have the same codes in SDL
 }
-void joystickButton(const SDL_JoyButtonEvent& e) {
+void handleJoystickButton(const SDL_JoyButtonEvent& e) {
   if (e.button > 1) return;
   bool isDown = e.state == SDL_PRESSED;
   Input::key(Key(int(Key::JoystickButton0) + e.button), isDown);
   Input::key(Key(int(Key::Joystick1Button0) + e.button), isDown);
 }
-void joystickHat(Uint8 state) {
+void handleJoystickHat(Uint8 state) {
   const std::pair<int, Key> sides[] = {
       {SDL_HAT_UP, Key::Up}, {SDL_HAT_DOWN, Key::Down}, {SDL_HAT_LEFT, Key::Left}, {SDL_HAT_RIGHT, Key::Right}};
   static Uint8 before = 0;
@@ -114,13 +114,13 @@ void touched(SDL_FingerID id, TouchPhase phase, Vec2 fraction) {
   Vec2 size = Picture::size();
   Input::touch(fingerNumber(id, phase >= TouchPhase::Ended), phase, {fraction.x * size.x, (1 - fraction.y) * size.y});
 }
-Vec2 fractionOf(int x, int y) {
+Vec2 toWindowFraction(int x, int y) {
   int width = 1, height = 1;
   SDL_GetWindowSize(window, &width, &height);
   return {float(x) / float(width), float(y) / float(height)};
 }
-void mouseMoved(const SDL_MouseMotionEvent& e) {
-  Vec2 fraction = fractionOf(e.x, e.y), size = Picture::size();
+void handleMouseMotion(const SDL_MouseMotionEvent& e) {
+  Vec2 fraction = toWindowFraction(e.x, e.y), size = Picture::size();
   if (e.state & SDL_BUTTON_LMASK)
     touched(-1, TouchPhase::Moved, fraction);
   else
@@ -128,7 +128,7 @@ void mouseMoved(const SDL_MouseMotionEvent& e) {
 }
 
 // ---- The window ----------------------------------------------------------------------------------
-void windowChanged(const SDL_WindowEvent& e) {
+void handleWindowEvent(const SDL_WindowEvent& e) {
   if (e.event == SDL_WINDOWEVENT_FOCUS_LOST || e.event == SDL_WINDOWEVENT_MINIMIZED) Window::setPaused(true);
   if (e.event == SDL_WINDOWEVENT_FOCUS_GAINED || e.event == SDL_WINDOWEVENT_RESTORED) Window::setPaused(false);
   bool isResized = e.event == SDL_WINDOWEVENT_SIZE_CHANGED;
@@ -146,7 +146,7 @@ void handle(const SDL_Event& e) {
     case SDL_QUIT: Program::quit(); break;
     case SDL_APP_WILLENTERBACKGROUND: Window::setPaused(true); break;
     case SDL_APP_DIDENTERFOREGROUND: Window::setPaused(false); break;
-    case SDL_WINDOWEVENT: windowChanged(e.window); break;
+    case SDL_WINDOWEVENT: handleWindowEvent(e.window); break;
     case SDL_KEYDOWN:
       if (e.key.keysym.sym == SDLK_v && (e.key.keysym.mod & KMOD_CTRL)) paste();
       [[fallthrough]];
@@ -155,22 +155,23 @@ void handle(const SDL_Event& e) {
     case SDL_FINGERDOWN: touched(e.tfinger.fingerId, TouchPhase::Began, {e.tfinger.x, e.tfinger.y}); break;
     case SDL_FINGERMOTION: touched(e.tfinger.fingerId, TouchPhase::Moved, {e.tfinger.x, e.tfinger.y}); break;
     case SDL_FINGERUP: touched(e.tfinger.fingerId, TouchPhase::Ended, {e.tfinger.x, e.tfinger.y}); break;
-    case SDL_MOUSEMOTION: mouseMoved(e.motion); break;
+    case SDL_MOUSEMOTION: handleMouseMotion(e.motion); break;
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
       if (e.button.button == SDL_BUTTON_LEFT)
         touched(-1, e.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended,
-                fractionOf(e.button.x, e.button.y));
+                toWindowFraction(e.button.x, e.button.y));
       break;
     case SDL_JOYDEVICEADDED: SDL_JoystickOpen(e.jdevice.which); break;
     case SDL_JOYBUTTONDOWN:
-    case SDL_JOYBUTTONUP: joystickButton(e.jbutton); break;
-    case SDL_JOYHATMOTION: joystickHat(e.jhat.value); break;
+    case SDL_JOYBUTTONUP: handleJoystickButton(e.jbutton); break;
+    case SDL_JOYHATMOTION: handleJoystickHat(e.jhat.value); break;
   }
 }
 void applySettings() {
-  bool staysAwake = Device::sleepTimeout == Device::never;
-  if (staysAwake != !SDL_IsScreenSaverEnabled()) staysAwake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+  bool shouldStayAwake = Device::sleepTimeout == Device::never;
+  if (shouldStayAwake != !SDL_IsScreenSaverEnabled())
+    shouldStayAwake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
 
 bool createContext() {  // for desktop GL or, if that isn't available, GL ES
@@ -184,7 +185,7 @@ bool createContext() {  // for desktop GL or, if that isn't available, GL ES
   return false;
 }
 // Calculates a window size with the proportions of a phone or a TV, almost as large as the screen allows.
-void fitScreen(int& width, int& height) {
+void chooseWindowSize(int& width, int& height) {
   SDL_Rect room{0, 0, 960, 960};
   SDL_GetDisplayUsableBounds(0, &room);
   Vec2 shape = Program::platform == Platform::TvBox ? Vec2(16, 9) : Vec2(9, 16);
@@ -208,7 +209,7 @@ bool Window::open(const std::string& title, int width, int height) {
     SDL_SetError("only off-screen drawing is available");
     return fail("no display found");
   }
-  if (!height) fitScreen(width, height);
+  if (!height) chooseWindowSize(width, height);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
@@ -221,28 +222,28 @@ bool Window::open(const std::string& title, int width, int height) {
     close();
     return false;
   }
-  readDevice();
+  readDeviceProperties();
   AudioListener::openDevice();
   SDL_StopTextInput();  // Keyboard.cpp turns text input on when it is needed
   return true;
 }
 
 void Window::run() {
-  const double perSecond = double(SDL_GetPerformanceFrequency());
+  const double ticksPerSecond = double(SDL_GetPerformanceFrequency());
   lastFrameAt = SDL_GetPerformanceCounter();
   while (window && !Program::hasQuit) {
     SDL_Event e;
     if (isPaused && SDL_WaitEventTimeout(&e, 200)) handle(e);
     while (SDL_PollEvent(&e)) handle(e);
     Uint64 now = SDL_GetPerformanceCounter();
-    double passed = double(now - std::exchange(lastFrameAt, now)) / perSecond;
+    double passed = double(now - std::exchange(lastFrameAt, now)) / ticksPerSecond;
     if (isPaused) continue;
     applySettings();
     if (Time::frames % 300 == 0) Device::isOnline = isOnline();
     world.frame(passed);
     SDL_GL_SwapWindow(window);
 
-    double spent = double(SDL_GetPerformanceCounter() - now) / perSecond;
+    double spent = double(SDL_GetPerformanceCounter() - now) / ticksPerSecond;
     double left = 1. / std::max(Device::frameRate, 1) - spent;
     constexpr double tolerance = 0.002;  // seconds; shorter waits are left to vertical sync
     if (left > tolerance) SDL_Delay(Uint32((left - tolerance / 2) * 1000));

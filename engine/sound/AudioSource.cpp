@@ -66,7 +66,7 @@ struct Playing {  // one clip being played
   float volume = 1;  // multiplied by the volume of the AudioSource
   bool loop = false;
   bool isPaused = false;
-  bool isWaiting = isOpen;  // whether the sound has yet to start, usually because its samples are still loading
+  bool isStartPending = isOpen;  // whether the sound has yet to start, usually because its samples are still loading
   float pitch = 1;
   double since = Time::realNow;  // value of `Time::realNow` when `before` was set
   double before = 0;             // position in the clip at time `since`, in seconds
@@ -78,7 +78,7 @@ struct Playing {  // one clip being played
   Playing& operator=(Playing&& p) noexcept {
     std::swap(source, p.source);
     std::swap(buffer, p.buffer);
-    clip = p.clip, volume = p.volume, loop = p.loop, isPaused = p.isPaused, isWaiting = p.isWaiting;
+    clip = p.clip, volume = p.volume, loop = p.loop, isPaused = p.isPaused, isStartPending = p.isStartPending;
     pitch = p.pitch, since = p.since, before = p.before;
     return *this;
   }
@@ -90,7 +90,7 @@ struct Playing {  // one clip being played
 
   double position() const {
     double length = clip ? double(clip->length) : 0;
-    double at = before + (isPaused || isWaiting ? 0 : (Time::realNow - since) * double(pitch));
+    double at = before + (isPaused || isStartPending ? 0 : (Time::realNow - since) * double(pitch));
     if (!loop || length <= 0) return std::clamp(at, 0., length);
     return at - std::floor(at / length) * length;
   }
@@ -107,17 +107,17 @@ struct Playing {  // one clip being played
     isPaused = held;
     if (source && isOpen) held ? alSourcePause(source) : alSourcePlay(source);
   }
-  void moveTo(double at) {
+  void seek(double at) {
     rebase(at);
     if (source && isOpen) alSourcef(source, AL_SEC_OFFSET, float(position()));
   }
   // Called every frame. Starts the sound once its samples are loaded, unless it is paused.
   void start(const AudioSource& s) {
-    if (!isWaiting || isPaused) return;
+    if (!isStartPending || isPaused) return;
     clip->read();
     if (!clip->isReady()) return;
     rebase(position());
-    isWaiting = false;
+    isStartPending = false;
     buffer = clip->buffer();
     if (!buffer) return;
     alGenSources(1, &source);
@@ -146,8 +146,8 @@ struct AudioSource::Voice {
   std::vector<Playing> main;   // the current clip, which may be paused; empty if there is none
   std::vector<Playing> shots;  // one-shot sounds
   bool isPaused = false;
-  bool isStarted = false;  // whether `onStart` has been called
-  bool rests = false;      // whether the sounds are paused with the scene (see `World::setScenePaused`)
+  bool isStarted = false;      // whether `onStart` has been called
+  bool isScenePaused = false;  // whether the sounds are paused with the scene (see `World::setScenePaused`)
 };
 
 static std::vector<Ref<AudioSource>> enabled;
@@ -163,8 +163,9 @@ void AudioSource::play() {
   begin(voice_->main.emplace_back(clip, 1.f), loop);
 }
 bool AudioSource::isStarting(const Ref<AudioClip>& c) {
-  auto isIt = [&](const Playing& p) { return p.clip == c && p.position() == 0; };
-  return std::ranges::any_of(enabled, [&](auto& source) { return std::ranges::any_of(source->voice_->shots, isIt); });
+  auto isStartingClip = [&](const Playing& p) { return p.clip == c && p.position() == 0; };
+  return std::ranges::any_of(enabled,
+                             [&](auto& source) { return std::ranges::any_of(source->voice_->shots, isStartingClip); });
 }
 void AudioSource::playOneShot(Ref<AudioClip> c, float shotVolume) {
   if (!c || !isLive() || isStarting(c)) return;
@@ -181,9 +182,9 @@ void AudioSource::stop() {
   voice_->isPaused = false;
 }
 void AudioSource::updatePauses() {
-  bool allRest = isProgramPaused || voice_->rests;
-  for (auto& p : voice_->main) p.hold(allRest || voice_->isPaused);
-  for (auto& p : voice_->shots) p.hold(allRest);
+  bool isEverythingPaused = isProgramPaused || voice_->isScenePaused;
+  for (auto& p : voice_->main) p.hold(isEverythingPaused || voice_->isPaused);
+  for (auto& p : voice_->shots) p.hold(isEverythingPaused);
 }
 void AudioSource::pause() {
   voice_->isPaused = true;
@@ -197,20 +198,21 @@ void AudioSource::onProgramPause(bool paused) {
   isProgramPaused = paused;
   updatePauses();
 }
-static const bool isCalled = [] {
+static const bool isRegistered = [] {
   world.addStageCallback(World::Begin, deleteMuted);
   world.addStageCallback(World::Begin, AudioSource::pauseWithScene);
   return true;
 }();
 void AudioSource::pauseWithScene() {
   for (auto& source : enabled)
-    if (bool rests = world.isPaused(source->object()); rests != std::exchange(source->voice_->rests, rests))
+    if (bool isScenePaused = world.isPaused(source->object());
+        isScenePaused != std::exchange(source->voice_->isScenePaused, isScenePaused))
       source->updatePauses();
 }
 bool AudioSource::isPlaying() const { return !voice_->isPaused && !voice_->main.empty() && !voice_->main[0].isOver(); }
 float AudioSource::time() const { return voice_->main.empty() ? 0 : float(voice_->main[0].position()); }
 void AudioSource::setTime(float t) {
-  if (!voice_->main.empty()) voice_->main[0].moveTo(double(t));
+  if (!voice_->main.empty()) voice_->main[0].seek(double(t));
 }
 
 void AudioSource::onStart() {

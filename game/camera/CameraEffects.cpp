@@ -40,10 +40,10 @@ Vec3 CameraEffects::shake() {
 
 // ---- Accelerations -------------------------------------------------------------------------------
 void CameraEffects::StartSpeedEffect(float duration) {
-  stopRoutine("speedEffect");
-  startRoutine(speedEffect(duration));
+  stopRoutine("playSpeedEffect");
+  startRoutine(playSpeedEffect(duration));
 }
-Routine CameraEffects::speedEffect(float duration) {
+Routine CameraEffects::playSpeedEffect(float duration) {
   constexpr float delay = 0.3f;
   openEffect = true;
   co_await seconds(delay);
@@ -54,7 +54,7 @@ Routine CameraEffects::speedEffect(float duration) {
 }
 void CameraEffects::StopSpeedEffect() {
   if (!openEffect) return;
-  stopRoutine("speedEffect");
+  stopRoutine("playSpeedEffect");
   openEffect = false;
   if (AccParticle) AccParticle->setActive(false);
 }

@@ -58,7 +58,7 @@ class CameraEffects final : public Component {
   bool openEffect = false;
 
  private:
-  Routine speedEffect(float duration);
+  Routine playSpeedEffect(float duration);
   Vec3 shake();  // returns the camera's offset for this frame
   Ref<CameraFollow> cam;
   Vec3 target, tVel;  // current offset and its velocity

@@ -87,7 +87,7 @@ void CameraFollow::onLateFrame() {
   if (!closeTarget) easeTarget(rate);
   easeValues(rate);
   easeLens(rate);
-  findGoal();
+  updateGoalPosition();
   if (isFollowTarget) move(rate);
   if (isAutoRotate)
     turn(rate);
@@ -96,7 +96,7 @@ void CameraFollow::onLateFrame() {
   applyGameMode();
   roll(rate);
   changeProjection();
-  callSpline();
+  updateFlight();
 }
 
 void CameraFollow::easeTarget(float rate) {
@@ -140,7 +140,7 @@ void CameraFollow::easeLens(float rate) {
   cam->farClip = lerp(cam->farClip, farClipPlane, farDamping * rate);
 }
 
-void CameraFollow::findGoal() {
+void CameraFollow::updateGoalPosition() {
   pos = target->position();
   temptargetPos = pos - directions() * currentDistance + target->up() * currentHeight + target->right() * currentShift;
 }
@@ -155,12 +155,12 @@ void CameraFollow::turn(float rate) {
   Vec3 point = !useForceLookAt ? pos : forceLookAtObj ? forceLookAtObj->position() : forceLookAtPos;
   Vec3 direction = (point - tr->position()).normalized();
   if (direction == Vec3::zero) return;
-  Quat wanted =
-      useForceLookAt ? lookAtForced(direction) : Quat::looking(direction, isFollowTarget ? target->up() : Vec3::up);
+  Quat wanted = useForceLookAt ? forcedLookRotation(direction)
+                               : Quat::looking(direction, isFollowTarget ? target->up() : Vec3::up);
   tr->setRotation(lerp(tr->rotation(), wanted, 10 * rate));
 }
 
-Quat CameraFollow::lookAtForced(Vec3 direction) const {
+Quat CameraFollow::forcedLookRotation(Vec3 direction) const {
   Quat look = Quat::looking(direction, player ? player->object().up() : Vec3::up);
   Vec3 up = look * Vec3::up;
   return look * Quat::between(up, {0, up.y, up.z});
@@ -197,7 +197,7 @@ void CameraFollow::changeProjection() {
   cam->orthographicSize = OrthographicSize;
 }
 
-void CameraFollow::callSpline() {
+void CameraFollow::updateFlight() {
   if (!cameraSplineEvt) return;
   auto step = cameraSplineEvt;  // copied, in case the call replaces `cameraSplineEvt`
   if (step()) clearFlight();
@@ -371,19 +371,19 @@ void CameraFollow::SetCameraState(int sceneID, float delay) {
   if (sceneID == 2) ShowFog(delay);
 }
 void CameraFollow::ShowFog(float delay) {
-  stopFogAndSky();
-  startRoutine(drawFog(delay));
+  stopFogFades();
+  startRoutine(fadeInFog(delay));
 }
 void CameraFollow::ShowSkyBox() {
-  stopFogAndSky();
-  startRoutine(drawSky());
+  stopFogFades();
+  startRoutine(fadeOutFog());
 }
-void CameraFollow::stopFogAndSky() {
-  stopRoutine("drawFog");
-  stopRoutine("drawSky");
+void CameraFollow::stopFogFades() {
+  stopRoutine("fadeInFog");
+  stopRoutine("fadeOutFog");
 }
 
-Routine CameraFollow::drawFog(float delay) {
+Routine CameraFollow::fadeInFog(float delay) {
   co_await seconds(delay);
   if (cam) cam->background = fogColor;
   // Existing fog continues from its current distance instead of moving away first.
@@ -397,7 +397,7 @@ Routine CameraFollow::drawFog(float delay) {
   }
 }
 
-Routine CameraFollow::drawSky() {
+Routine CameraFollow::fadeOutFog() {
   while (Fog::start < farFog) {
     Fog::start += fogSpeed * Time::delta;
     if (Fog::start > skyFog && skyBox) skyBox->setActive(true);

@@ -152,21 +152,21 @@ class CameraFollow final : public Component {
   void resetFromPosition();
   void easeLens(float rate);
   Vec3 directions() const;  // the result is multiplied by `currentDistance` to place the rig
-  void findGoal();
+  void updateGoalPosition();
   void move(float rate);
   void turn(float rate);
-  Quat lookAtForced(Vec3 direction) const;
+  Quat forcedLookRotation(Vec3 direction) const;
   float targetHeight_ = 0;  // height of the target in the last frame
   void slideSideways();
   void applyGameMode();
   void roll(float rate);
   void changeProjection();
-  void callSpline();
+  void updateFlight();
   void clearFlight();
   bool isWithin(float tolerance) const;
-  void stopFogAndSky();
-  Routine drawFog(float delay);
-  Routine drawSky();
+  void stopFogFades();
+  Routine fadeInFog(float delay);
+  Routine fadeOutFog();
 
   Vec3 pos, temptargetPos;  // position of the target, and the position that the rig moves to
   bool isResetPos = false;  // if true, the current distance, height and shift are recalculated from the rig's position

@@ -46,11 +46,11 @@ void CameraParameterRecorder::TriggerResult() {
   param.farClipPlane = farClipPlane;
   param.targetPos = targetPos;
   param.targetRot = targetRot;
-  copyDampings(param);
+  copyDampingTo(param);
   rig->replaceCameraParam(param, true, 0);
 }
 
-void CameraParameterRecorder::copyDampings(CameraParam& param) const {
+void CameraParameterRecorder::copyDampingTo(CameraParam& param) const {
   param.distanceDamping = distanceDamping;
   param.shiftDamping = shiftDamping;
   param.heightDamping = heightDamping;
@@ -61,7 +61,7 @@ void CameraParameterRecorder::copyDampings(CameraParam& param) const {
 }
 void CameraParameterRecorder::RestoreCameraParam() {
   CameraParam param;
-  copyDampings(param);
+  copyDampingTo(param);
   if (auto rig = CameraFollow::Instance) rig->RestoreCameraParam(param, false);
 }
 
@@ -69,27 +69,27 @@ void CameraParameterRecorder::RestoreCameraParam() {
 float CameraParameterRecorder::GetSplineNodeTime(size_t index) const {
   return std::accumulate(duration.begin(), duration.begin() + std::ptrdiff_t(std::min(index, duration.size())), 0.f);
 }
-Vec3 CameraParameterRecorder::placeOf(const SceneObject& node) const {
-  return isInRig() ? node.localPosition() : node.position();
+Vec3 CameraParameterRecorder::positionOf(const SceneObject& node) const {
+  return isRelativeToRig() ? node.localPosition() : node.position();
 }
-bool CameraParameterRecorder::hasPath() const {
+bool CameraParameterRecorder::hasValidPath() const {
   return mTransforms.size() >= 2 && std::ranges::find(mTransforms, nullptr) == mTransforms.end();
 }
 void CameraParameterRecorder::SetupSplineInterpolator(SplineObstacleInterpolator& interp,
                                                       const std::vector<Ref<SceneObject>>& nodes) const {
   interp.Reset();
   for (size_t i = 0; i < nodes.size(); ++i)
-    interp.AddPoint(placeOf(*nodes[i]), nodes[i]->rotation(), GetSplineNodeTime(i));
+    interp.AddPoint(positionOf(*nodes[i]), nodes[i]->rotation(), GetSplineNodeTime(i));
   if (AutoClose) interp.SetAutoCloseMode(GetSplineNodeTime(nodes.size()));
 }
 
 void CameraParameterRecorder::OnDrawGizmos() {
-  auto interp = useSpline && hasPath() ? get<SplineObstacleInterpolator>() : nullptr;
+  auto interp = useSpline && hasValidPath() ? get<SplineObstacleInterpolator>() : nullptr;
   if (!interp) return;
   SetupSplineInterpolator(*interp, mTransforms);
   interp->StartInterpolation(false, ObstacleWrapMode::ONCE, true);
   constexpr float step = 0.01f;
-  Vec3 offset = isInRig() ? object().position() : Vec3::zero, last = mTransforms.front()->position();
+  Vec3 offset = isRelativeToRig() ? object().position() : Vec3::zero, last = mTransforms.front()->position();
   for (float t = 0; t < Duration(); t += step) {
     Vec3 next = offset + interp->GetHermiteAtTime(t);
     SceneView::Line(last, next, Colour::green);
@@ -101,7 +101,7 @@ void CameraParameterRecorder::OnDrawGizmos() {
 void CameraParameterRecorder::InitSpline() {
   auto rig = CameraFollow::Instance;
   if (!rig || !rig->cam) return;
-  if (!hasPath()) return VelkarLog::Error("The path of a camera flight has missing nodes:", object().path());
+  if (!hasValidPath()) return VelkarLog::Error("The path of a camera flight has missing nodes:", object().path());
   rig->EndFlight();
   mSplineInterp = object().getOrAdd<SplineObstacleInterpolator>();
   SetupSplineInterpolator(*mSplineInterp, mTransforms);
@@ -109,8 +109,8 @@ void CameraParameterRecorder::InitSpline() {
   curTime = totalTime = 0;
   splineState = Approach;
   preRot = rig->cam->object().rotation();
-  startPos_ = isInRig() ? Vec3::zero : rig->tr->position();
-  Vec3 way = placeOf(*mTransforms.front()) - startPos_;
+  startPos_ = isRelativeToRig() ? Vec3::zero : rig->tr->position();
+  Vec3 way = positionOf(*mTransforms.front()) - startPos_;
   direction = way.normalized();
   if (startSpeed > 0) totalTime = way.length() / startSpeed;
 
@@ -130,8 +130,8 @@ bool CameraParameterRecorder::UpdateSpline() {
   return splineState == Flight && fly(*rig, seconds);
 }
 
-void CameraParameterRecorder::putCamera(CameraFollow& rig, Vec3 place) const {
-  if (isInRig())
+void CameraParameterRecorder::setCameraPosition(CameraFollow& rig, Vec3 place) const {
+  if (isRelativeToRig())
     rig.cam->object().setLocalPosition(place);
   else
     rig.tr->setPosition(place);
@@ -142,7 +142,7 @@ bool CameraParameterRecorder::approach(CameraFollow& rig, float seconds) {
   const SceneObject& first = *mTransforms.front();
   curTime += seconds;
   bool hasArrived = curTime >= totalTime;
-  putCamera(rig, hasArrived ? placeOf(first) : startPos_ + direction * (startSpeed * curTime));
+  setCameraPosition(rig, hasArrived ? positionOf(first) : startPos_ + direction * (startSpeed * curTime));
   rig.tr->setRotation(hasArrived ? first.rotation() : lerp(preRot, first.rotation(), curTime / totalTime));
   if (!hasArrived) return false;
   curTime = 0;
@@ -160,7 +160,7 @@ bool CameraParameterRecorder::fly(CameraFollow& rig, float seconds) {
   SceneObject& camera = rig.cam->object();
   Vec3 place = mSplineInterp->GetHermiteAtTime(curTime);
   Quat along = mSplineInterp->GetQuaternionAtTime(curTime);
-  if (isInRig()) {
+  if (isRelativeToRig()) {
     camera.setLocalPosition(place);
     camera.setLocalRotation(along);
   } else {

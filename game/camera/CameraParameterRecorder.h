@@ -66,14 +66,14 @@ class CameraParameterRecorder final : public Component {
   bool restoreDemping = false, isSkillPush = false, isTimeTrigger = false;
 
  private:
-  bool hasPath() const;
-  bool isInRig() const { return moveType == MoveType::跟随主角移动; }
-  void copyDampings(CameraParam&) const;
-  Vec3 placeOf(const SceneObject& node) const;
+  bool hasValidPath() const;
+  bool isRelativeToRig() const { return moveType == MoveType::跟随主角移动; }
+  void copyDampingTo(CameraParam&) const;
+  Vec3 positionOf(const SceneObject& node) const;
   bool approach(CameraFollow&, float seconds);
   bool fly(CameraFollow&, float seconds);
-  void putCamera(CameraFollow&, Vec3 place) const;
-  Vec3 startPos_;  // start of the approach to the first node; relative to the rig if `isInRig` returns true
+  void setCameraPosition(CameraFollow&, Vec3 place) const;
+  Vec3 startPos_;  // start of the approach to the first node; relative to the rig if `isRelativeToRig` returns true
 };
 
 }  // namespace game

@@ -69,14 +69,14 @@ void Test::onFrame() {
   if (!hero) return;
   if (Input::wasPressed(Key::F))
     GameEventDispatcher::dispatcherEvent(this, CharacterGetPropEvent(hero, PropSpawnType::Flyer, 8));
-  if (Input::wasPressed(Key::V)) playVictory();
+  if (Input::wasPressed(Key::V)) playVictoryCutscene();
   if (Input::wasPressed(Key::Digit4) && KVUIInterface::instance) KVUIInterface::instance->mInf->UseSuperShield();
   if (Input::isDown(Key::Escape) && isHeroDead() && !UIManager::instance) {
     hero->Resurrection();
     VelkarLog::Log("复活!!");
   }
 }
-void Test::playVictory() {
+void Test::playVictoryCutscene() {
   auto role = size_t(GameDataManager::getCurrentRoleIndex());
   auto made = role < FinishedCGPrefab.size() && FinishedCGPrefab[role] ? copy(FinishedCGPrefab[role]) : nullptr;
   auto scene = made ? made->get<LevelCGCtrl>() : nullptr;
@@ -100,12 +100,12 @@ void Test1::onImmediateDraw() {
     if (DebugScreen::button("购买机甲") && ShipsControl::instance) ShipsControl::instance->CallMech();
     if (DebugScreen::button("全屏炸弹") && hero->attackCtrl) hero->attackCtrl->ClearAroundMonster(1000);
     if (DebugScreen::button("复活") && Master::GameState == GameState::Pause && isHeroDead()) hero->Resurrection();
-    if (hero->playerModelCtrl && !hero->playerModelCtrl->BulletEmitters.empty()) showLevel();
+    if (hero->playerModelCtrl && !hero->playerModelCtrl->BulletEmitters.empty()) drawLevelControls();
   }
   DebugScreen::end();
 }
 
-void Test1::showLevel() {
+void Test1::drawLevelControls() {
   auto ships = ShipsControl::instance;
   bool isMech = ships && ships->playerObj && ships->playerObj->name.starts_with("Mech");
   int role = GameDataManager::getCurrentRoleIndex(), id = role + (isMech ? 1100 : 100);

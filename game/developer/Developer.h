@@ -31,7 +31,7 @@ class Test final : public DeveloperPart {
   std::vector<Ref<SceneObject>> FinishedCGPrefab;  // victory cutscenes, one for each hero
 
  private:
-  void playVictory();
+  void playVictoryCutscene();
 };
 
 // Buttons that spawn helpers, call the mech, kill monsters, revive the hero, and change the hero's level or the
@@ -42,7 +42,7 @@ class Test1 final : public DeveloperPart {
   void onImmediateDraw() override;
 
  private:
-  void showLevel();
+  void drawLevelControls();
 };
 
 // Turns logging on or off.

@@ -29,19 +29,19 @@ void AnimationByDistance::onFrame() {
 
 // ---- Random clips -----------------------------------------------------------------------------------
 void RandomAnimation::onEnable() {
-  player_ = get<ClipPlayer>();
+  clipPlayer_ = get<ClipPlayer>();
   totalP = std::accumulate(p.begin(), p.end(), 0);
   upTime = 0;
   playing_ = next();
-  if (playing_ && player_) player_->play(playing_->name);
+  if (playing_ && clipPlayer_) clipPlayer_->play(playing_->name);
 }
 void RandomAnimation::onFrame() {
-  if (!playing_ || !player_) return;
+  if (!playing_ || !clipPlayer_) return;
   upTime += Time::delta;
   if (upTime <= playing_->length) return;
   upTime = 0;
   playing_ = next();
-  if (playing_) player_->queue(playing_->name);
+  if (playing_) clipPlayer_->queue(playing_->name);
 }
 Ref<Clip> RandomAnimation::next() {
   auto index = size_t(Draw(Random::range(0, 100)));

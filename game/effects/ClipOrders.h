@@ -40,7 +40,7 @@ class RandomAnimation final : public Component {
 
  private:
   Ref<Clip> next();
-  Ref<ClipPlayer> player_;
+  Ref<ClipPlayer> clipPlayer_;
   Ref<Clip> playing_;
 };
 

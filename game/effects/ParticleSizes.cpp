@@ -14,7 +14,7 @@ void ParticleFixScale::onCreate() {
     pSList.push_back({particles, particles->startSize, particles->startLifetime});
 }
 
-Ref<SceneObject> ParticleFixScale::findCarrier() const {
+Ref<SceneObject> ParticleFixScale::findScaleSource() const {
   auto root = object().root();
   auto monster = root->get<MonsterControl>();
   return monster && monster->monsterTrans ? monster->monsterTrans : root;
@@ -22,7 +22,7 @@ Ref<SceneObject> ParticleFixScale::findCarrier() const {
 
 void ParticleFixScale::onFrame() {
   if (oriScale.x == 0) return;
-  if (!FollowScale) FollowScale = findCarrier();
+  if (!FollowScale) FollowScale = findScaleSource();
   Vec3 scale = FollowScale->scale();
   if (scale == lastScale) return;
   lastScale = scale;

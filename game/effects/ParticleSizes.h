@@ -21,12 +21,12 @@ class ParticleFixScale final : public Component {
   bool DontFixstartTime = false;  // whether the lifetimes stay unchanged
 
  private:
-  struct Authored {
+  struct AuthoredValues {
     Ref<ParticleSystem> particles;
     Between size, lifetime;
   };
-  Ref<SceneObject> findCarrier() const;
-  std::vector<Authored> pSList;
+  Ref<SceneObject> findScaleSource() const;
+  std::vector<AuthoredValues> pSList;
 };
 
 }  // namespace game

@@ -20,13 +20,13 @@ void TapTarget::onEnable() {
   flyTime = 0;
 }
 void TapTarget::onDisable() {
-  if (child) child->setLocalPosition(childStart());
+  if (child) child->setLocalPosition(childStartPosition());
 }
 
-TapTarget::Tap TapTarget::findTap(float reach) const {
-  if (TvArrows::werePressed()) return Tap::Hit;
-  if (!Cam || !Taps::isTap()) return Tap::None;
-  auto hit = Taps::underPointer(Cam, reach);
+TapTarget::Tap TapTarget::detectTap(float reach) const {
+  if (TvArrows::wasAnyPressed()) return Tap::Hit;
+  if (!Cam || !Taps::wasTapped()) return Tap::None;
+  auto hit = Taps::hitUnderPointer(Cam, reach);
   return !hit ? Tap::Missed : &hit->object() == &object() ? Tap::Hit : Tap::Elsewhere;
 }
 void TapTarget::knockAway() {
@@ -58,7 +58,7 @@ void TapAttack::onFrame() {
   findHeroAndCamera();
   if (!isJump) {
     if (boat && (boat->position() - object().position()).lengthSquared() < gap * gap) jump();
-  } else if (findTap(100) == Tap::Hit) {
+  } else if (detectTap(100) == Tap::Hit) {
     knockAway();
     DynamicData::SetRunScore(DynamicData::RunScore() + 50);
   }

@@ -29,10 +29,10 @@ class TapTarget : public Component {
 
  protected:
   enum class Tap { None, Missed, Elsewhere, Hit };
-  Tap findTap(float reach) const;
+  Tap detectTap(float reach) const;
   void knockAway();
   void continueFlight();
-  virtual Vec3 childStart() const { return {}; }  // local position of the child before it is knocked away
+  virtual Vec3 childStartPosition() const { return {}; }  // local position of the child before it is knocked away
 };
 
 // An enemy that jumps out of the water when the hero comes near. Tapping it scores 50 points.
@@ -50,7 +50,7 @@ class TapAttack final : public TapTarget {
  private:
   void findHeroAndCamera();
   void jump();
-  Vec3 childStart() const override { return {1.831609f, -1.529627f, -1.661295f}; }
+  Vec3 childStartPosition() const override { return {1.831609f, -1.529627f, -1.661295f}; }
 };
 
 }  // namespace game

@@ -108,7 +108,7 @@ void ObstacleGroup::DeserializeObstacles() {
   if (!object().getInChildren<ObstacleComponent>(true))
     for (auto& info : obstacleInfoList) {
       auto made = info ? pools->GetSpawnObjectInEdit(info->obstacleID) : nullptr;
-      if (!place(made, holderOf(info ? info->containerId : 0))) continue;
+      if (!place(made, containerOrSelf(info ? info->containerId : 0))) continue;
       if (auto obstacle = made->get<ObstacleComponent>()) obstacle->Deserialize(*info);
     }
   if (!object().getInChildren<PropSpawn>(true))
@@ -120,7 +120,7 @@ void ObstacleGroup::DeserializeObstacles() {
   if (!object().getInChildren<ObstacleTrigger>(true))
     for (auto& info : obstacleTriggerInfoList) {
       auto made = info ? pools->GetSpawnObjectInEdit(info->ObstacleID) : nullptr;
-      if (!place(made, holderOf(info ? info->containerId : 0))) continue;
+      if (!place(made, containerOrSelf(info ? info->containerId : 0))) continue;
       if (auto trigger = made->get<ObstacleTrigger>()) trigger->DeSerialize(info);
     }
   for (auto& group : pickupGroups)

@@ -18,7 +18,7 @@ REGISTER(HelpNPCAnimReceiver)
 
 static constexpr float finishedFraction = 0.95f;  // fraction of a clip after which it counts as finished
 
-static Vec3 onGround(Vec3 v) { return {v.x, 0, v.z}; }
+static Vec3 horizontal(Vec3 v) { return {v.x, 0, v.z}; }
 
 // ---- Lifetime ---------------------------------------------------------------------------------------
 void HelpNPCController::onCreate() {
@@ -86,10 +86,10 @@ void HelpNPCController::step() {
     case MechNpcStats::移动: return move();
     case MechNpcStats::攻击: return fight();
     case MechNpcStats::开场:
-      if (isClipOver()) enter(MechNpcStats::待机);
+      if (isClipFinished()) enter(MechNpcStats::待机);
       return;
     case MechNpcStats::死亡:
-      if (isClipOver()) vanish();
+      if (isClipFinished()) vanish();
       return;
   }
 }
@@ -100,7 +100,7 @@ void HelpNPCController::enter(MechNpcStats next) {
   if (next == MechNpcStats::待机) waitTime = 0;
   if (next == MechNpcStats::移动) chase();
   if (next == MechNpcStats::攻击) {
-    object().lookAlong(onGround(attackTarget->position() - object().position()));
+    object().lookAlong(horizontal(attackTarget->position() - object().position()));
     timer -= AttackCDTime;
     hasAttackStarted_ = false;
     if (attackEffect) {
@@ -126,7 +126,7 @@ void HelpNPCController::idle() {
   } else if (timer < 0) {
     timer += Time::delta;
   } else {
-    enter(isNear() ? MechNpcStats::攻击 : MechNpcStats::移动);
+    enter(isInAttackRange() ? MechNpcStats::攻击 : MechNpcStats::移动);
   }
 }
 
@@ -136,7 +136,7 @@ void HelpNPCController::move() {
     attackTarget = nullptr;
     return enter(MechNpcStats::待机);
   }
-  if (timer >= 0 && isNear()) return enter(MechNpcStats::攻击);
+  if (timer >= 0 && isInAttackRange()) return enter(MechNpcStats::攻击);
   chase();
 }
 
@@ -146,12 +146,12 @@ void HelpNPCController::fight() {
   bool isOver = !anim || (isStriking ? anim->current().normalizedTime > finishedFraction : hasAttackStarted_);
   if (!isOver) return;
   if (!hasTarget()) attackTarget = nullptr;
-  enter(hasTarget() && !isNear() ? MechNpcStats::移动 : MechNpcStats::待机);
+  enter(hasTarget() && !isInAttackRange() ? MechNpcStats::移动 : MechNpcStats::待机);
 }
 
 // Moves straight towards the target and follows the height of the ground.
 void HelpNPCController::chase() {
-  Vec3 place = object().position(), way = onGround(attackTarget->position() - place);
+  Vec3 place = object().position(), way = horizontal(attackTarget->position() - place);
   float left = way.length() - AttackRange;
   if (left <= 0) return;
   object().lookAlong(way);
@@ -176,10 +176,10 @@ void HelpNPCController::search() {
 }
 
 bool HelpNPCController::hasTarget() const { return attackTarget && attackTarget->isActive(); }
-bool HelpNPCController::isNear() const {
-  return onGround(attackTarget->position() - object().position()).length() <= AttackRange + 1;
+bool HelpNPCController::isInAttackRange() const {
+  return horizontal(attackTarget->position() - object().position()).length() <= AttackRange + 1;
 }
-bool HelpNPCController::isClipOver() const { return !anim || anim->current().normalizedTime > finishedFraction; }
+bool HelpNPCController::isClipFinished() const { return !anim || anim->current().normalizedTime > finishedFraction; }
 
 void HelpNPCController::DoAttack() {
   if (!hasTarget()) return;

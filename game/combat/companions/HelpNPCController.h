@@ -80,8 +80,8 @@ class HelpNPCController final : public Component {
   void blink();
   void faceCamera();
   bool hasTarget() const;
-  bool isNear() const;
-  bool isClipOver() const;
+  bool isInAttackRange() const;
+  bool isClipFinished() const;
   bool hasAttackStarted_ = false;
 };
 

@@ -44,14 +44,14 @@ void PetModelController::onDestroy() {
 void PetModelController::init(Ref<CharacterControl> runner) {
   charactorCtrl = runner ? runner : Ref<CharacterControl>(PlayerControl::Instance());
   showTrails(true, false);
-  takeContainerScale();
+  saveContainerScale();
   if (aniControl) aniControl->ResetAnimator(object().name);  // the model is a child with the same name as the pet
 }
 
 void PetModelController::AutoFit() {
   for (auto& effect : PetParticleConfigs) {
     bool isItself = object().name == effect.skilleffectName;
-    auto found = isItself ? Ref<SceneObject>(&object()) : object().findDeep(effect.skilleffectName);
+    auto found = isItself ? Ref<SceneObject>(&object()) : object().findDescendant(effect.skilleffectName);
     if (found) effect.skilleffect = found;
     if (effect.skilleffect) effect.skilleffect->setActive(false);
   }
@@ -146,7 +146,7 @@ void PetModelController::onSkillEnd() {
 }
 
 // ---- Called by animation clips ----------------------------------------------------------------------
-void PetModelController::takeContainerScale() {
+void PetModelController::saveContainerScale() {
   if (auto container = object().parent(); container && petOriginalVec == Vec3::zero)
     petOriginalVec = container->localScale();
 }
@@ -157,7 +157,7 @@ void PetModelController::showTrails(bool normal, bool skill) {
 
 void PetModelController::onSkillStartAniStart() {
   VelkarLog::Log("onSkillStartAniStart");
-  takeContainerScale();
+  saveContainerScale();
   if (auto container = object().parent()) container->setLocalScale(petOriginalVec * 1.5f);
   showTrails(false, true);
 }

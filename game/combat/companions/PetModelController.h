@@ -77,7 +77,7 @@ class PetModelController : public Component {
  protected:
   void listen();  // initialises the pet and registers it for the runner's events
   void showTrails(bool normal, bool skill);
-  void takeContainerScale();
+  void saveContainerScale();
   OnLevelCGEnd OnCGEnd;
 
  private:

@@ -128,7 +128,7 @@ Routine VRNShow::ShowVrns() {
   if (auto ships = ShipsControl::instance) ships->object().setActive(false);  // hides the hero, his pet and his ride
   restoreCamera();
   addHero(playerId, at(vrnPoses, size_t(playerId)), false);
-  gatherOnPoses();
+  moveHeroesToPoses();
   co_await nextFrame();
   for (size_t i = 0; i < playerModelCtrlList.size(); ++i) {
     auto hero = playerModelCtrlList[i];
@@ -157,7 +157,7 @@ Routine VRNShow::ShowVrns() {
   finish();
 }
 
-void VRNShow::gatherOnPoses() {
+void VRNShow::moveHeroesToPoses() {
   std::erase(playerModelCtrlList, nullptr);
   std::sort(playerModelCtrlList.begin(), playerModelCtrlList.end(),
             [](auto& a, auto& b) { return a->roleIndex < b->roleIndex; });

@@ -57,7 +57,7 @@ class VRNShow final : public Component {
   Ref<PlayerModelController> addHero(int role, Ref<SceneObject> pose, bool mayBePooled);
   void highlight(bool isOn);
   void restoreCamera();
-  void gatherOnPoses();
+  void moveHeroesToPoses();
   void shootLasers();
   void shootBeam(Ref<MonsterControl> boss);
   void finish();

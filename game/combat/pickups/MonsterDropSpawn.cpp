@@ -64,12 +64,12 @@ void MonsterDropSpawn::credit() {
   PickupEffects::PlayCoin();
   if (spawnID == box && UIManager::instance)
     UIManager::instance->CallPanelFunction(PanelNames::GameRun(), "PlayBoxAni");
-  for (size_t i = isShownAsBiscuit() ? 1 : 0; i < pickupDatas.size(); ++i) pickupDatas[i].Credit();
+  for (size_t i = playBiscuitAnimation() ? 1 : 0; i < pickupDatas.size(); ++i) pickupDatas[i].Credit();
 }
 
 // Returns true if the run screen plays its biscuit animation for this drop. The screen must then credit the first
 // reward itself. At present, it has no such animation.
-bool MonsterDropSpawn::isShownAsBiscuit() const {
+bool MonsterDropSpawn::playBiscuitAnimation() const {
   bool isBiscuit = spawnID >= 2 && spawnID <= 4 && !pickupDatas.empty();
   auto panel = isBiscuit && UIManager::instance ? UIManager::instance->GetPanel(PanelNames::GameRun()) : nullptr;
   if (!panel) return false;

@@ -18,7 +18,7 @@ REGISTER(PickupData)
 
 int PickupData::Credit() const {
   auto skills = SkillControl::instance;
-  int worth = type == PickUpType::金币 && skills && skills->areCoinsDouble() ? 2 * num : num;
+  int worth = type == PickUpType::金币 && skills && skills->hasDoubleCoins() ? 2 * num : num;
   GameDataManager::addVal(type, worth);
   auto tutorial = TutorialManager::Instance();
   if (type == PickUpType::积分 && !(tutorial && tutorial->IsTutorial))
@@ -31,9 +31,9 @@ Ref<SceneObject> PickupEffects::magnetTarget() {
   if (!hero) return nullptr;
   auto ships = ShipsControl::instance;
   auto skills = hero->character ? hero->character->skillCtrl : nullptr;
-  bool isPets =
+  bool isPetMagnet =
       ships && ships->isHavePet && ships->petModelCtrl && skills && skills->skillLauncher == SkillLauncher::PET;
-  return isPets ? &ships->petModelCtrl->object() : &hero->object();
+  return isPetMagnet ? &ships->petModelCtrl->object() : &hero->object();
 }
 
 void PickupEffects::PlayCoin() {

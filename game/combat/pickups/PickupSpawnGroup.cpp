@@ -27,7 +27,7 @@ void PickupSpawnGroup::ShowPickup() {
   startRoutine("placePickups");
 }
 
-void PickupSpawnGroup::chooseMarked() {
+void PickupSpawnGroup::chooseMarkedPickup() {
   isDropBinggan = fruitRate > float(Random::range(0, 100));
   if (isInvitation || isTelephoneFare)
     boxPosId = Random::range(0, int(position.size()));
@@ -36,7 +36,7 @@ void PickupSpawnGroup::chooseMarked() {
 }
 
 Routine PickupSpawnGroup::placePickups() {
-  chooseMarked();
+  chooseMarkedPickup();
   for (int i = 0; i < int(pickupArr.size()); ++i) {
     pickupArr[size_t(i)] = place(i);
     if (spawnGroupShowType == SpawnGroupShowType::顺序出现)
@@ -79,10 +79,10 @@ void PickupSpawnGroup::HidePickup(int i) {
 // ---- For the level editor ---------------------------------------------------------------------------
 void PickupSpawnGroup::Serialize() { spawnGroupType == SpawnGroupType::手动 ? ManualSerialize() : SplineSerialize(); }
 void PickupSpawnGroup::ManualSerialize() {
-  auto laidOut = object().children();
-  if (laidOut.empty()) return;
+  auto placedPickups = object().children();
+  if (placedPickups.empty()) return;
   position = emptyValue;
-  for (auto& pickup : laidOut) {
+  for (auto& pickup : placedPickups) {
     position.push_back(pickup->localPosition());
     destroyNow(pickup);
   }

@@ -62,7 +62,7 @@ class PickupSpawnGroup final : public Component {
 
  private:
   Routine placePickups();
-  void chooseMarked();
+  void chooseMarkedPickup();
   Ref<SceneObject> place(int i);
 };
 

@@ -39,8 +39,8 @@ void PropSpawn::DeSerialize(const PropSpawnInfo& info) {
 
 void PropSpawn::onEnable() {
   isTriggered = false;
-  bool hasPet = propType == PropSpawnType::PetItem && GameDataManager::getVali(G_DataType::Pet_ID) >= 0;
-  if (hasPet) object().setActive(false);
+  bool isRedundantPet = propType == PropSpawnType::PetItem && GameDataManager::getVali(G_DataType::Pet_ID) >= 0;
+  if (isRedundantPet) object().setActive(false);
 }
 
 void PropSpawn::GetProp(Ref<CharacterControl> runner) {
@@ -51,8 +51,8 @@ void PropSpawn::GetProp(Ref<CharacterControl> runner) {
   Quat turn = object().rotation();
   GameEventDispatcher::dispatcherEvent(this, CharacterGetPropEvent(runner, propType, duration));
   PickupEffects::release(object());
-  bool leadsAway = propType == PropSpawnType::Flyer && (!runner || runner->IsPlayer());
-  if (leadsAway && RainbowManger::instance) RainbowManger::instance->EnterRainbowRoad();
+  bool shouldEnterRainbowRoad = propType == PropSpawnType::Flyer && (!runner || runner->IsPlayer());
+  if (shouldEnterRainbowRoad && RainbowManger::instance) RainbowManger::instance->EnterRainbowRoad();
   if (particle) destroy(world.copy(particle, place, turn), 1);
 }
 

@@ -100,12 +100,12 @@ void Bullet::SetAddAttri(const MechLevelPropertyConfig& level) {
   speed = level.moveSpeed;
 }
 
-bool Bullet::staysAtMuzzle() const {
+bool Bullet::shouldStayAtMuzzle() const {
   return type == BulletType::闪电链 || type == BulletType::激光 || type == BulletType::升高再直线;
 }
 
 void Bullet::Init(Vec3 aim, float offset, Ref<MonsterControl> monster) {
-  isLocal_ = needInit_ = false;
+  isMovingWithHero_ = isParabolaPending_ = false;
   targetMonster = monster;
   if (monster) {
     monster->ShowTargetCross();
@@ -125,13 +125,13 @@ void Bullet::prepare() {
     case BulletType::闪电链: return startFlash();
     case BulletType::激光: return startLaser();
     case BulletType::抛物线:
-      needInit_ = true;
+      isParabolaPending_ = true;
       progress_ = 0;
       return;
     case BulletType::曲折移动: return startDart();
     case BulletType::水平曲线: return startDrift();
     case BulletType::直线销毁: range = distance(object().position(), targetPos) * moveBacPer; return;
-    case BulletType::曲线: return startBounce();
+    case BulletType::曲线: return startArc();
     default: return;
   }
 }
@@ -154,13 +154,13 @@ void Bullet::onFrame() {
     timer_ += deltaTime();
     return;
   }
-  if (std::exchange(needInit_, false)) InitParaCurveMove();
+  if (std::exchange(isParabolaPending_, false)) InitParaCurveMove();
   move();
 }
 void Bullet::move() {
-  bool isMonsters = owner == BulletOwner::怪物;
+  bool isMonsterShot = owner == BulletOwner::怪物;
   switch (type) {
-    case BulletType::直线: return !isMonsters ? LineMove() : isLocal_ ? LocalLineMove() : MonsterLineMove();
+    case BulletType::直线: return !isMonsterShot ? LineMove() : isMovingWithHero_ ? LocalLineMove() : MonsterLineMove();
     case BulletType::跟踪导弹: return FollowMove();
     case BulletType::闪电链: return FixFlashChain();
     case BulletType::激光: return FixLaser();
@@ -168,7 +168,7 @@ void Bullet::move() {
     case BulletType::曲折移动: return DartMove();
     case BulletType::分裂: return SplitMove();
     case BulletType::升高再直线: return GoHightMove();
-    case BulletType::水平曲线: return isMonsters ? HorizontalCurveMove() : void();
+    case BulletType::水平曲线: return isMonsterShot ? HorizontalCurveMove() : void();
     case BulletType::直线销毁: return LineDestroy();
     case BulletType::曲线: return DoBounceMove();
   }

@@ -63,7 +63,7 @@ class Bullet final : public Component {
   void SetAddAttri(const BulletLevelPropertyConfig&);
   void SetAddAttri(const MechLevelPropertyConfig&);
   void SetTarget(Ref<SceneObject> followed) { target = followed; }
-  bool staysAtMuzzle() const;  // true if the shot must be a child of its muzzle, so that they move together
+  bool shouldStayAtMuzzle() const;  // true if the shot must be a child of its muzzle, so that they move together
 
   // ---- Messages ----
   void OnBulletHurt(float damage);  // damages a monster's shot and ends it when `hp` reaches 0
@@ -172,15 +172,15 @@ class Bullet final : public Component {
   void stretchFlash(Vec3 way);
   void FixFlashChain();
   void DoFlashAttack();
-  void nextFlash(Ref<Collider>);
+  void leapTo(Ref<Collider>);
   void startLaser();
   void FixLaser();
 
   // Mainly monsters' shots, in MonsterShots.cpp
   void arrive(bool hurts);
   void explode();
-  Vec3 followHero();  // returns the hero's movement since the last call
-  Vec3 besideHero() const;
+  Vec3 takeHeroMovement();  // returns the hero's movement since the last call
+  Vec3 aimPosition() const;
   void MonsterLineMove();
   void LocalLineMove();
   void InitParaCurveMove();
@@ -195,20 +195,20 @@ class Bullet final : public Component {
   void startDrift();
   void HorizontalCurveMove();
   void LineDestroy();
-  void startBounce();
+  void startArc();
   void DoBounceMove();
 
-  bool isLocal_ = false;  // true if the shot moves along with the hero
-  float localOffset_ = 0;
+  bool isMovingWithHero_ = false;  // true if the shot moves along with the hero
+  float missDistance_ = 0;
   Vec3 lastHeroPosition_;
   Vec3 heroVelocity_;  // the hero's velocity; added to that of a homing missile once it has no target
   float idleMoveTimer_ = 0;
-  float timer_ = 0;        // seconds spent waiting, rising and turning
-  float progress_ = 0;     // seconds spent on the parabola or at a waypoint; on an arc, the completed fraction
-  bool needInit_ = false;  // true if the parabola has to be calculated when the shot stops waiting
-  Vec3 start_;             // initial velocity on a parabola, or the start of an arc relative to its centre
+  float timer_ = 0;                 // seconds spent waiting, rising and turning
+  float progress_ = 0;              // seconds spent on the parabola or at a waypoint; on an arc, the completed fraction
+  bool isParabolaPending_ = false;  // true if the parabola has to be calculated when the shot stops waiting
+  Vec3 startVector_;                // initial velocity on a parabola, or the start of an arc relative to its centre
   Vec3 arcCentre_, arcEnd_;
-  Vec3 drift_;
+  Vec3 driftAcceleration_;
   std::vector<Vec3> dartPoints_;
   size_t dartIndex_ = 0;
   bool isStopped_ = false, isHidden_ = false;

@@ -12,9 +12,9 @@ void FiringRange::onStart() {
   Master::GameState = GameState::Running;
 }
 void FiringRange::onFrame() {
-  waited_ -= Time::delta;
-  if (waited_ > 0) return;
-  waited_ += every;
+  timeUntilShot_ -= Time::delta;
+  if (timeUntilShot_ > 0) return;
+  timeUntilShot_ += every;
   fire();
 }
 void FiringRange::fire() {

@@ -17,7 +17,7 @@ class FiringRange final : public Component {
 
  private:
   void fire();
-  float waited_ = 0;
+  float timeUntilShot_ = 0;
 };
 
 }  // namespace game

@@ -9,7 +9,7 @@
 
 namespace game {
 
-constexpr float visibleTime = 0.5f, hitDelay = 0.1f;
+constexpr float visibleDuration = 0.5f, hitDelay = 0.1f;
 
 static Vec3 flat(Vec3 way) { return {way.x, 0, way.z}; }
 
@@ -20,7 +20,7 @@ uint32_t Bullet::conductingLayers() const { return enemyLayer() & ~(1u << Layer:
 
 void Bullet::startFlash() {
   cancelCalls("DoFlashAttack");
-  callLater("OnBulletEnter", visibleTime);
+  callLater("OnBulletEnter", visibleDuration);
   if (isCopyFlash) {
     stretchFlash(targetPos - object().position());
     return callLater("DoFlashAttack", hitDelay);
@@ -42,7 +42,7 @@ void Bullet::FixFlashChain() {
   if (!target) return;
   Vec3 way = flat(target->position() - object().position());
   bool isLost = !target->isActive() || hasPassedTarget(way);  // dead monsters become inactive
-  if (isLost && !hasCall("DoFlashAttack")) return end();
+  if (isLost && !isCallPending("DoFlashAttack")) return end();
   stretchFlash(way);
   object().lookAlong(way);
 }
@@ -57,9 +57,9 @@ void Bullet::DoFlashAttack() {
   Ref<Collider> next;
   for (auto& near : Physics::overlapSphere(place, 8, conductingLayers()))
     if (!next || &next->object() == struck) next = near;  // hit the same object again only if there is no other
-  if (next) nextFlash(next);
+  if (next) leapTo(next);
 }
-void Bullet::nextFlash(Ref<Collider> next) {
+void Bullet::leapTo(Ref<Collider> next) {
   auto pools = SpawnManager::instance;
   auto made = pools ? pools->GetSpawnObjectByPrefab(FlashBulletPrefab, false) : world.copy(FlashBulletPrefab);
   auto link = made ? made->get<Bullet>() : nullptr;
@@ -80,7 +80,7 @@ void Bullet::nextFlash(Ref<Collider> next) {
 // ---- Laser ------------------------------------------------------------------------------------------
 void Bullet::startLaser() {
   if (!lineRenderer) lineRenderer = object().getInChildren<LineRenderer>(true);
-  HitEffect::show(exploreEffect, targetPos, object().rotation(), visibleTime);
+  HitEffect::show(exploreEffect, targetPos, object().rotation(), visibleDuration);
   for (auto& near : Physics::overlapSphere(targetPos, 1, enemyLayer()))
     if (near) near->object().sendUp("OnHurt", damage, Need::None);
   auto hero = PlayerControl::Instance();
@@ -91,7 +91,7 @@ void Bullet::startLaser() {
     lineRenderer->setPoint(0, lineRenderer->object().toLocal(from));
     lineRenderer->setPoint(1, lineRenderer->object().toLocal(to));
   }
-  callLater("OnBulletEnter", visibleTime);
+  callLater("OnBulletEnter", visibleDuration);
 }
 void Bullet::FixLaser() {
   if (!lineRenderer) return;

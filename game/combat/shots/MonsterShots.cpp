@@ -37,35 +37,35 @@ void Bullet::MonsterLineMove() {
 }
 
 // ---- Shots that move along with the hero ------------------------------------------------------------
-Vec3 Bullet::besideHero() const { return target->position() + target->up() * 2 + target->right() * localOffset_; }
+Vec3 Bullet::aimPosition() const { return target->position() + target->up() * 2 + target->right() * missDistance_; }
 void Bullet::InitLocal(float offset) {
   auto hero = PlayerControl::Instance();
   if (!hero) return end();
-  isLocal_ = true;
-  localOffset_ = offset;
+  isMovingWithHero_ = true;
+  missDistance_ = offset;
   target = &hero->object();
-  targetPos = besideHero();
+  targetPos = aimPosition();
   moveDis = idleMoveTimer_ = 0;
   moveDirect = (targetPos - object().position()).normalized();
   object().lookAt(targetPos);
   range = distance(object().position(), targetPos);
   lastHeroPosition_ = target->position();
-  needInit_ = false;
+  isParabolaPending_ = false;
   if (type == BulletType::抛物线) aimParabola();
 }
-Vec3 Bullet::followHero() {
+Vec3 Bullet::takeHeroMovement() {
   if (!target) return {};
   Vec3 now = target->position();
   return now - std::exchange(lastHeroPosition_, now);
 }
 void Bullet::LocalLineMove() {
   if (!target) return end();
-  Vec3 from = object().position() + followHero();
-  targetPos = besideHero();
+  Vec3 from = object().position() + takeHeroMovement();
+  targetPos = aimPosition();
   object().lookAlong(targetPos - from);
   from = moveTowards(from, targetPos, speed * deltaTime());
   object().setPosition(from);
-  if ((targetPos - from).lengthSquared() < 1) arrive(localOffset_ == 0);
+  if ((targetPos - from).lengthSquared() < 1) arrive(missDistance_ == 0);
 }
 
 // ---- Parabola ---------------------------------------------------------------------------------------
@@ -79,12 +79,12 @@ void Bullet::InitParaCurveMove() {
 void Bullet::aimParabola() {
   progress_ = 0;
   if (curvetime <= 0) return;  // the shot arrives immediately
-  start_ = (targetPos - object().position()) / curvetime - Vec3{0, 0.5f * g * curvetime, 0};
+  startVector_ = (targetPos - object().position()) / curvetime - Vec3{0, 0.5f * g * curvetime, 0};
 }
 void Bullet::ParacurveMove() {
   progress_ += deltaTime();
-  Vec3 step = (start_ + Vec3{0, progress_ * g, 0}) * deltaTime();
-  if (isLocal_) step += followHero();
+  Vec3 step = (startVector_ + Vec3{0, progress_ * g, 0}) * deltaTime();
+  if (isMovingWithHero_) step += takeHeroMovement();
   object().translate(step, true);
   if (progress_ < curvetime) return;
   explode();
@@ -179,13 +179,13 @@ Quat Bullet::rotationToTarget() const {
 // ---- Drifting sideways ------------------------------------------------------------------------------
 void Bullet::startDrift() {
   float seconds = speed > 0 ? range / speed : 0;
-  drift_ = seconds > 0 ? secondMoveDir * (2 * secondDirDistance / (seconds * seconds)) : Vec3();
+  driftAcceleration_ = seconds > 0 ? secondMoveDir * (2 * secondDirDistance / (seconds * seconds)) : Vec3();
   secondMoveDir = {};
 }
 void Bullet::HorizontalCurveMove() {
   moveDis += speed * deltaTime();
   if (moveDis > range) return arrive(secondMoveDir == Vec3::zero);
-  secondMoveDir += drift_ * deltaTime();
+  secondMoveDir += driftAcceleration_ * deltaTime();
   Vec3 step = (moveDirect * speed + secondMoveDir) * deltaTime();
   object().lookAlong(step);
   object().translate(step, true);
@@ -200,7 +200,7 @@ void Bullet::LineDestroy() {
 }
 
 // ---- Arc --------------------------------------------------------------------------------------------
-void Bullet::startBounce() {
+void Bullet::startArc() {
   auto hero = PlayerControl::Instance();
   Vec3 from = object().position(), half = (targetPos - from) * 0.5f;
   Vec3 chord = (from - targetPos).normalized(), down = hero ? -hero->object().up() : Vec3::down;
@@ -211,13 +211,13 @@ void Bullet::startBounce() {
   float far = (half.lengthSquared() - 20) / 20;
   if (std::abs(far) < 0.01f) far = 0.01f;  // otherwise, the direction of the arc would be undefined
   arcCentre_ = from + half + aside * far;
-  start_ = from - arcCentre_;
+  startVector_ = from - arcCentre_;
   arcEnd_ = targetPos - arcCentre_;
   progress_ = 0;
 }
 void Bullet::DoBounceMove() {
   progress_ += deltaTime() * speed;
-  object().setPosition(arcCentre_ + slerp(start_, arcEnd_, clamp01(progress_)));
+  object().setPosition(arcCentre_ + slerp(startVector_, arcEnd_, clamp01(progress_)));
   if (distance(object().position(), targetPos) >= 0.1f) return;
   explode();
   arrive(true);

@@ -30,14 +30,14 @@ void BulletEmitter::onCreate() {
   findCamera();
   if (!mainCamera) return;
   audioSource = object().getOrAdd<AudioSource>();
-  updateShots();
+  loadShotProperties();
 }
 void BulletEmitter::onEnable() {
   GameEventDispatcher::addListener(FirePointUpdateEvent::Name, {this, &BulletEmitter::OnFirePointUpdate});
   if (!useTempBullet) ChangeShootBulletType(0);  // otherwise keep the shots that a level script has set
   canPlayShootSound = !MusicManager::instance || MusicManager::instance->IsMusicOn();
   canPlayFireParticle = canPlayMonsterHurtParticle = true;
-  if (shots() && !isPreView) updateShots();  // the hero, weapon or armour may have been upgraded in the meantime
+  if (shots() && !isPreView) loadShotProperties();  // the hero, weapon or armour may have been upgraded in the meantime
 }
 void BulletEmitter::onDisable() {
   GameEventDispatcher::removeListener(FirePointUpdateEvent::Name, {this, &BulletEmitter::OnFirePointUpdate});
@@ -50,15 +50,15 @@ void BulletEmitter::onDestroy() {
   for (auto& effect : bulletHitEffects) destroy(effect);
 }
 void BulletEmitter::OnFirePointUpdate(Ref<Object>, const GameEvent&) {
-  if (isEnabled()) updateShots();
+  if (isEnabled()) loadShotProperties();
 }
-void BulletEmitter::updateShots() {
+void BulletEmitter::loadShotProperties() {
   if (shooterType == ShooterType::机甲) InitMechFirePoint();
   if (shooterType == ShooterType::主角) InitRoleFirePoint();
 }
 
 // ---- Properties of the shots ------------------------------------------------------------------------
-template <class Level> static std::shared_ptr<Level> defaultShots() {
+template <class Level> static std::shared_ptr<Level> defaultShotProperties() {
   auto shots = std::make_shared<Level>();
   shots->bulletOffsets = "1,-1";
   shots->bulletBombDamage = shots->bulletBombRange = shots->bulletDamage = 1;
@@ -72,27 +72,28 @@ template <class Level>
 static std::shared_ptr<Level> rowOrDefault(std::shared_ptr<Level> row, const std::string& table, int id, int level) {
   if (row) return row;
   Log::warning("table " + table + " has no row for ID " + std::to_string(id) + ", level " + std::to_string(level));
-  return defaultShots<Level>();
+  return defaultShotProperties<Level>();
 }
-static std::shared_ptr<BulletLevelPropertyConfig> heroShots(int level) {
+static std::shared_ptr<BulletLevelPropertyConfig> heroShotProperties(int level) {
   auto tables = RoleBulletPropertyManager::instance;
-  if (!tables) return defaultShots<BulletLevelPropertyConfig>();
+  if (!tables) return defaultShotProperties<BulletLevelPropertyConfig>();
   int id = GameDataManager::getCurrentRoleIndex() + 1;
   auto shots = rowOrDefault(tables->GetBulletPropertyConfig(id, level), "RoleBulletPropertysConfig", id, level);
   if (EquipManagerV2::instance) shots->bulletDamage *= EquipManagerV2::instance->CurrentImbueFactor();
   return shots;
 }
 // The damage of a level script's shots also increases with the hero's level and the enchantment of his weapon.
-static std::shared_ptr<BulletLevelPropertyConfig> scriptShots(const BulletLevelPropertyConfig& script, int level) {
+static std::shared_ptr<BulletLevelPropertyConfig> scriptShotProperties(const BulletLevelPropertyConfig& script,
+                                                                       int level) {
   auto shots = std::make_shared<BulletLevelPropertyConfig>(script);
-  float growth = heroShots(level)->bulletDamage;
+  float growth = heroShotProperties(level)->bulletDamage;
   shots->bulletDamage *= growth;
   shots->bulletBombDamage *= growth;
   return shots;
 }
-static std::shared_ptr<MechLevelPropertyConfig> mechShots(int id, int level) {
+static std::shared_ptr<MechLevelPropertyConfig> mechShotProperties(int id, int level) {
   auto tables = MechPropertyManager::instance;
-  if (!tables) return defaultShots<MechLevelPropertyConfig>();
+  if (!tables) return defaultShotProperties<MechLevelPropertyConfig>();
   return rowOrDefault(tables->GetMechPropertyConfig(id, level), "MechPropertysConfig", id, level);
 }
 static int armourLevel() {
@@ -104,7 +105,7 @@ const BulletLevelPropertyConfig* BulletEmitter::shots() const {
   if (shooterType == ShooterType::机甲 || isPreView) return mechProCfg.get();
   return shooterType == ShooterType::主角 ? roleBulletProCfg.get() : nullptr;
 }
-void BulletEmitter::applyShots(const BulletLevelPropertyConfig& shots) {
+void BulletEmitter::applyShotProperties(const BulletLevelPropertyConfig& shots) {
   angleoffsetList.clear();
   for (auto& piece : splitText(shots.bulletOffsets, ',')) {
     float degrees = 0;
@@ -122,9 +123,9 @@ void BulletEmitter::EnableEmitter(int newLevel) {
   VelkarLog::Log(object().name, " EnableEmitter Level : ", level);
   for (auto& config : emitterConfigs) config.Init(level);
   if (shooterType == ShooterType::机甲 && !mechProCfg)
-    mechProCfg = mechShots(GameDataManager::getCurrentRoleIndex() + 1, armourLevel());
-  if (shooterType == ShooterType::主角 && !roleBulletProCfg) roleBulletProCfg = heroShots(heroLevel());
-  if (auto record = shots()) applyShots(*record);
+    mechProCfg = mechShotProperties(GameDataManager::getCurrentRoleIndex() + 1, armourLevel());
+  if (shooterType == ShooterType::主角 && !roleBulletProCfg) roleBulletProCfg = heroShotProperties(heroLevel());
+  if (auto record = shots()) applyShotProperties(*record);
 }
 void BulletEmitter::configure(int newLevel) {
   EnableEmitter(newLevel);
@@ -136,18 +137,18 @@ void BulletEmitter::configure(int newLevel) {
 }
 void BulletEmitter::InitRoleFirePoint() {
   int now = heroLevel();
-  roleBulletProCfg = useTempBullet && tempBLPCfg ? scriptShots(*tempBLPCfg, now) : heroShots(now);
+  roleBulletProCfg = useTempBullet && tempBLPCfg ? scriptShotProperties(*tempBLPCfg, now) : heroShotProperties(now);
   configure(now);
 }
 void BulletEmitter::InitMechFirePoint() {
   int now = armourLevel();
-  mechProCfg = mechShots(GameDataManager::getCurrentRoleIndex() + 1, now);
+  mechProCfg = mechShotProperties(GameDataManager::getCurrentRoleIndex() + 1, now);
   configure(now);
 }
 void BulletEmitter::StartMechPreView(int mechIndex, int lev) {
   isPreView = true;
   if (lev >= 1 && lev <= 3) level = lev * 5 - 4;
-  mechProCfg = mechShots(mechIndex, level);
+  mechProCfg = mechShotProperties(mechIndex, level);
   configure(level);
 }
 
@@ -159,7 +160,7 @@ void BulletEmitter::UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig> sho
   if (use) tempBLPCfg = std::move(shots);
   shooterType == ShooterType::机甲 ? InitMechFirePoint() : InitRoleFirePoint();
 }
-void BulletEmitter::copyShootingFrom(const BulletEmitter& other) {
+void BulletEmitter::copyShootingState(const BulletEmitter& other) {
   type = other.type;
   pretype = other.pretype;
   UseTempBullet(other.tempBLPCfg, other.tempBulletPrefab, other.useTempBullet);

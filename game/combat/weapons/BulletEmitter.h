@@ -67,7 +67,7 @@ class BulletEmitter final : public Component {
   void UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig>, Ref<SceneObject> bullet, bool use);
   // Copies the firing settings that the level or the player has changed in `other`. Called when the hero's model is
   // replaced.
-  void copyShootingFrom(const BulletEmitter& other);
+  void copyShootingState(const BulletEmitter& other);
   void ChangeShootBulletType(int newType);  // `newType` is a ShootBulletType; ignored unless `type` is 水平旋转弹幕
   void Upgrade();
   void Upgrade(int level);
@@ -191,9 +191,9 @@ class BulletEmitter final : public Component {
 
  private:
   void OnFirePointUpdate(Ref<Object> sender, const GameEvent&);
-  void updateShots();         // loads the properties of the shots for the current hero and equipment
+  void loadShotProperties();  // loads the properties of the shots for the current hero and equipment
   void configure(int level);  // enables the weapon, sets its level and resets the burst
-  void applyShots(const BulletLevelPropertyConfig&);
+  void applyShotProperties(const BulletLevelPropertyConfig&);
   const BulletLevelPropertyConfig* shots() const;  // returns the properties of the current shots; may be null
 
   bool isHeld() const;
@@ -208,18 +208,18 @@ class BulletEmitter final : public Component {
   void keepFiring();
   void idle();
   void stopFiring();
-  void fireEvery();
+  void fireReadyMuzzles();
   void endBurst();
-  void showBurst();
+  void playBurstEffects();
   void playSound();
-  void playShot();
+  void playShotSound();
   Ref<SceneObject> takeBullet(Ref<SceneObject> prefab, bool isPreview);
   void aimShot(Bullet&);
   static float shotDamageFactor();  // 2 while the hero's shots do double damage, otherwise 1
   void flash(const BulletEmitterConfig&);
 
   void findCamera();
-  std::optional<RayHit> monsterUnderCross() const;
+  std::optional<RayHit> monsterUnderCrosshair() const;
   Vec3 lockRayEnd() const;
   void drawRay();
   void UpdateFirePoint();

@@ -26,13 +26,13 @@ struct BulletEmitterConfig {
   float shootTimer = 0, curShowRate = 1;
   bool isAllocate = false;
 
-  Ref<SceneObject> firePoint() const { return orLast(firePoints); }
-  Ref<SceneObject> bulletPrefab() const { return orLast(bulletPrefabs); }
-  float showRate() const { return orLast(showRates); }
-  float bulletDamage() const { return orLast(damages); }
-  Ref<Animator> firePointAnim() const { return orNone(firePointAnims); }
-  Ref<SceneObject> fireParticle() const { return orNone(fireParticles); }
-  float firePointAnimSpeed() const { return orNone(firePointAnimSpeeds); }
+  Ref<SceneObject> firePoint() const { return elementOrLast(firePoints); }
+  Ref<SceneObject> bulletPrefab() const { return elementOrLast(bulletPrefabs); }
+  float showRate() const { return elementOrLast(showRates); }
+  float bulletDamage() const { return elementOrLast(damages); }
+  Ref<Animator> firePointAnim() const { return elementOrDefault(firePointAnims); }
+  Ref<SceneObject> fireParticle() const { return elementOrDefault(fireParticles); }
+  float firePointAnimSpeed() const { return elementOrDefault(firePointAnimSpeeds); }
 
   void Init(int level);
   void Upgrade();
@@ -40,10 +40,10 @@ struct BulletEmitterConfig {
   void Allocate() { isAllocate = true; }
 
  private:
-  template <class T> T orLast(const std::vector<T>& list) const {
+  template <class T> T elementOrLast(const std::vector<T>& list) const {
     return list.empty() ? T{} : list[std::min(size_t(std::max(curLevel, 1)), list.size()) - 1];
   }
-  template <class T> T orNone(const std::vector<T>& list) const {
+  template <class T> T elementOrDefault(const std::vector<T>& list) const {
     return curLevel < 1 || size_t(curLevel) > list.size() ? T{} : list[size_t(curLevel) - 1];
   }
   void showFirePoint();

@@ -20,7 +20,7 @@
 
 namespace game {
 
-static Vec3 onScreen(Vec2 place, float depth = 0) { return {place.x, place.y, depth}; }
+static Vec3 screenPoint(Vec2 place, float depth = 0) { return {place.x, place.y, depth}; }
 
 void BulletEmitter::findCamera() {
   if (!mainCamera) {
@@ -29,7 +29,7 @@ void BulletEmitter::findCamera() {
     auto screen = mainCamera->pixelRect();
     crossPosition = lastInputPos = screen.centre();
     ignoreY = screen.height * 0.05f;
-    fireTargetPos = mainCamera->screenToWorld(onScreen(crossPosition, laserLength));
+    fireTargetPos = mainCamera->screenToWorld(screenPoint(crossPosition, laserLength));
   }
   RayCastCheckDis = mainCamera->farClip;
 }
@@ -44,9 +44,9 @@ Vec3 BulletEmitter::GetWorldTargetPos(Vec2 finger, bool needShowCross) {
   if (finger.y >= ignoreY) lastInputPos = finger;
   crossPosition = lastInputPos;
   constexpr uint32_t layers = 1u << Layer::AirWall | 1u << Layer::Ground | 1u << Layer::Default;
-  Ray ray = mainCamera->screenPointToRay(onScreen(crossPosition));
+  Ray ray = mainCamera->screenPointToRay(screenPoint(crossPosition));
   auto hit = Physics::ray(ray.origin, ray.direction, RayCastCheckDis, layers);
-  Vec3 aim = hit ? hit->point : mainCamera->screenToWorld(onScreen(crossPosition, laserLength));
+  Vec3 aim = hit ? hit->point : mainCamera->screenToWorld(screenPoint(crossPosition, laserLength));
   if (!needShowCross) return aim;
   DrawLockRayLine();
   if (KVUIInterface::instance)
@@ -59,7 +59,7 @@ Vec3 BulletEmitter::GetWorldTargetPos(Vec2 finger, bool needShowCross) {
 // ---- The ray from the muzzle to the crosshair -------------------------------------------------------
 Vec3 BulletEmitter::lockRayEnd() const {
   float depth = mainCamera->worldToScreen(launchportTrans->position()).z;
-  return mainCamera->screenToWorld(onScreen(crossPosition, depth));
+  return mainCamera->screenToWorld(screenPoint(crossPosition, depth));
 }
 void BulletEmitter::drawRay() {
   auto frame = object().parent();
@@ -96,9 +96,9 @@ void BulletEmitter::updateRay() {
 }
 
 // ---- The monster that shots follow ------------------------------------------------------------------
-std::optional<RayHit> BulletEmitter::monsterUnderCross() const {
+std::optional<RayHit> BulletEmitter::monsterUnderCrosshair() const {
   if (!mainCamera) return {};
-  Ray sight = mainCamera->screenPointToRay(onScreen(crossPosition));
+  Ray sight = mainCamera->screenPointToRay(screenPoint(crossPosition));
   return Physics::ray(sight.origin, sight.direction, RayCastCheckDis, 1u << Layer::Monster);
 }
 Ref<MonsterControl> BulletEmitter::GetTargetMonster(Vec2 finger) {
@@ -106,7 +106,7 @@ Ref<MonsterControl> BulletEmitter::GetTargetMonster(Vec2 finger) {
   if (!hero || !mainCamera) return nullptr;
   auto& body = hero->object();
   Vec3 from = body.position();
-  Vec3 ahead = (mainCamera->screenPointToRay(onScreen(finger)).at(20) - from).normalized() * 20;
+  Vec3 ahead = (mainCamera->screenPointToRay(screenPoint(finger)).at(20) - from).normalized() * 20;
   ahead.y = 0;
   Vec3 aside = body.right() * rayRange;
   Ref<MonsterControl> nearest;
@@ -141,10 +141,10 @@ bool BulletEmitter::isUntexturedGround(const Ray& ray) const {
 void BulletEmitter::DoScreenRayHurt() {
   auto hero = PlayerControl::Instance();
   if (type != BulletEmitterType::自由方向弹幕 || !mainCamera) return;
-  Ray ray = mainCamera->screenPointToRay(onScreen(crossPosition));
+  Ray ray = mainCamera->screenPointToRay(screenPoint(crossPosition));
   uint32_t layers = 1u << Layer::Monster | 1u << Layer::Obstacle | 1u << Layer::Default | 1u << Layer::Ground;
-  bool mayIgnoreGround = hero && (hero->ShootDontCheckNoUV || (hero->character && hero->character->isInArir));
-  if (mayIgnoreGround && isUntexturedGround(ray)) layers &= ~(1u << Layer::Ground);
+  bool canIgnoreGround = hero && (hero->ShootDontCheckNoUV || (hero->character && hero->character->isInArir));
+  if (canIgnoreGround && isUntexturedGround(ray)) layers &= ~(1u << Layer::Ground);
   auto hit = Physics::ray(ray.origin, ray.direction, RayCastCheckDis, layers);
   if (!hit) return;
 
@@ -237,7 +237,7 @@ void BulletEmitter::turnWrist(SceneObject& arm) {
 // ---- Sounds and flashes -----------------------------------------------------------------------------
 Routine BulletEmitter::PlayShootSound() {
   if (!std::exchange(canPlayShootSound, false)) co_return;
-  playShot();
+  playShotSound();
   co_await seconds(soundDuration);
   canPlayShootSound = true;
 }

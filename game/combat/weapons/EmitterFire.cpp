@@ -26,7 +26,7 @@
 
 namespace game {
 
-static void showCross(bool isShown) {
+static void showCrosshair(bool isShown) {
   if (KVUIInterface::instance) KVUIInterface::instance->SetIsShowCross(isShown);
 }
 static void showAll(const std::vector<Ref<SceneObject>>& objects, bool isShown) {
@@ -67,11 +67,11 @@ void BulletEmitter::onLateFrame() {
 }
 
 bool BulletEmitter::isHeld() const {
-  return TvArrows::areDown() ||
+  return TvArrows::isAnyDown() ||
          (Input::isPointerDown() && !(KVUIInterface::instance && KVUIInterface::instance->IsPointOnUI()));
 }
 Vec2 BulletEmitter::pointer() const {
-  if (!TvArrows::areDown() || !mainCamera) return Input::pointer();
+  if (!TvArrows::isAnyDown() || !mainCamera) return Input::pointer();
   // The arrow keys of a TV remote aim straight ahead of the hero.
   auto& hero = PlayerControl::instance->object();
   Vec3 pixel = mainCamera->worldToScreen(hero.position() + hero.forward() * 16 + hero.up() * 3);
@@ -84,7 +84,7 @@ void BulletEmitter::onRelease() {
     if (CameraFollow::Instance) CameraFollow::Instance->StopCameraFocus();
   }
   if (type == BulletEmitterType::水平旋转弹幕) {
-    showCross(false);
+    showCrosshair(false);
     if (shootBulletType == int(ShootBulletType::点击)) ResetCiclBullet();
   }
 }
@@ -162,7 +162,7 @@ static void showMuzzle(SceneObject& muzzle) {
   muzzle.setActive(true);
 }
 void BulletEmitter::UpdateFreeBullet() {
-  showCross(true);
+  showCrosshair(true);
   bool held = isHeld();
   if (held) {
     auto hero = PlayerControl::instance;
@@ -195,7 +195,7 @@ void BulletEmitter::UpdateHorizonDirectHighAccuracy() {
   bool held = isHeld();
   if (held) {
     Vec3 aim = GetWorldTargetPos(pointer(), true);
-    showCross(false);
+    showCrosshair(false);
     auto frame = object().parent();
     auto muzzle = emitterConfigs.empty() ? nullptr : emitterConfigs[0].firePoint();
     if (frame && muzzle) {
@@ -224,13 +224,13 @@ void BulletEmitter::UpdateHorizonDirect() {
   if (isAiming) {
     isKeyPress = true;
     crossPosition = pointer();
-    return fireEvery();
+    return fireReadyMuzzles();
   }
   if (std::exchange(isKeyPress, false)) return;
   for (auto& config : emitterConfigs)
     if (config.shootTimer < 0) config.shootTimer += Time::delta * config.showRate();
 }
-void BulletEmitter::fireEvery() {
+void BulletEmitter::fireReadyMuzzles() {
   float now = float(Time::now);
   bool hasFired = false;
   for (size_t i = 0; i < emitterConfigs.size(); ++i) {
@@ -262,14 +262,14 @@ Routine BulletEmitter::FireMainShuttleBullets() {
     }
     CreateBullet(0, false);
     DoScreenRayHurt();
-    showBurst();
+    playBurstEffects();
     next += pause;
     if (next > Time::now) co_await seconds(next - Time::now);
   }
   endBurst();
   co_await nextFrame();
 }
-void BulletEmitter::showBurst() {
+void BulletEmitter::playBurstEffects() {
   float now = float(Time::now);
   if (now > nextFireParticleTime)
     for (size_t i = 0; i < std::min<size_t>(2, emitterConfigs.size()); ++i)
@@ -396,7 +396,7 @@ void BulletEmitter::CreateOtherBullets(int id, bool isPreview) {
   auto made = muzzle ? takeBullet(config.bulletPrefab(), isPreview) : nullptr;
   auto bullet = made ? made->get<Bullet>() : nullptr;
   if (!bullet) return;
-  made->setParent(bullet->staysAtMuzzle() ? muzzle : nullptr);
+  made->setParent(bullet->shouldStayAtMuzzle() ? muzzle : nullptr);
   made->setPosition(muzzle->position());
   made->setRotation(muzzle->rotation());
   bullet->isPreView = isPreview;
@@ -405,7 +405,7 @@ void BulletEmitter::CreateOtherBullets(int id, bool isPreview) {
   bullet->range = isPreview ? 20 : 40;
   if (isPreview || shooterType == ShooterType::普通)
     return bullet->Init(made->position() + made->forward() * 40, 0, nullptr);
-  auto pointed = monsterUnderCross();
+  auto pointed = monsterUnderCrosshair();
   Vec3 aim = pointed ? pointed->point : fireTargetPos;
   made->lookAt(aim);
   bool isFollowing = pointed && bullet->type == BulletType::跟踪导弹;
@@ -417,9 +417,9 @@ void BulletEmitter::playSound() {
   float now = float(Time::now);
   if (now <= nextPlaySoundTime) return;
   nextPlaySoundTime = now + soundDuration;
-  if (MusicManager::instance && MusicManager::instance->IsMusicOn()) playShot();
+  if (MusicManager::instance && MusicManager::instance->IsMusicOn()) playShotSound();
 }
-void BulletEmitter::playShot() {
+void BulletEmitter::playShotSound() {
   if (!audioSource || !shootSound) return;
   // Vary the pitch, because the sound is repeated quickly.
   audioSource->pitch = 1 + 0.04f * float(std::sin(37 * Time::now));

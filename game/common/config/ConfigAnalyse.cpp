@@ -51,8 +51,8 @@ bool ConfigAnalyse::isLetter(char c) { return (c >= 'A' && c <= 'Z') || (c >= 'a
 int ConfigAnalyse::countStringLength(const std::string& s, int size) {
   int tenths = 0;
   for (char c : s) {
-    bool isContinuation = (c & 0xC0) == 0x80;  // not the first byte of a UTF-8 character
-    if (!isContinuation) tenths += isLetter(c) ? 7 : c >= '0' && c <= '9' ? 5 : 10;
+    bool isContinuationByte = (c & 0xC0) == 0x80;  // not the first byte of a UTF-8 character
+    if (!isContinuationByte) tenths += isLetter(c) ? 7 : c >= '0' && c <= '9' ? 5 : 10;
   }
   return int(int64_t(tenths) * size / 10);
 }

@@ -50,9 +50,9 @@ void ConfigUpdateManager::finishLastUpdate() {
   std::vector<std::string> changed;
   for (auto& item : last.items) {
     if (!isSafe(item)) continue;
-    bool isChanged =
+    bool hasChanged =
         isObsolete(item) ? deleteFile(item) : item.version == item.localVer && isDownloaded(item) && ReloadFile(item);
-    if (isChanged) changed.push_back(item.fileName);
+    if (hasChanged) changed.push_back(item.fileName);
   }
   for (auto& name : changed) FileUtil::ReloadConfig(name);  // services that started earlier have loaded the old tables
 }
@@ -145,7 +145,7 @@ UpdateItem* ConfigUpdateManager::itemOf(int id) {
   return found == mUpdateItems.end() ? nullptr : &mLastUpdateInfo.items[found->second];
 }
 
-bool ConfigUpdateManager::isFresh(const UpdateItem& item) const {
+bool ConfigUpdateManager::hasUpdate(const UpdateItem& item) const {
   return item.version != item.localVer && !isBuiltIn(item);
 }
 bool ConfigUpdateManager::isInUse(const UpdateItem& item) const {
@@ -237,16 +237,16 @@ void ConfigUpdateManager::CheckUpdateResult(UpdateItem& item) {
 }
 
 void ConfigUpdateManager::TryReloadConfig(const std::vector<UpdateItem*>& items) {
-  if (!std::ranges::all_of(items, [&](auto* item) { return !isFresh(*item) || isUsable(*item); })) return;
-  bool isForNow = canReload(items);
+  if (!std::ranges::all_of(items, [&](auto* item) { return !hasUpdate(*item) || isUsable(*item); })) return;
+  bool canInstallNow = canReload(items);
   std::vector<UpdateItem*> fresh;
   for (auto* item : items) {
-    if (!isFresh(*item)) continue;
+    if (!hasUpdate(*item)) continue;
     item->localVer = item->version;
     fresh.push_back(item);
   }
-  // If `isForNow` is false, the files are moved the next time the game starts.
-  if (fresh.empty() || !save() || !isForNow) return;
+  // If `canInstallNow` is false, the files are moved the next time the game starts.
+  if (fresh.empty() || !save() || !canInstallNow) return;
   for (auto* item : fresh) ReloadFile(*item);
   for (auto* item : fresh) {
     Log::e("文件更新完成--" + item->fileName);
@@ -261,8 +261,8 @@ bool ConfigUpdateManager::isUsable(const UpdateItem& item) const {
 // it, or hasn't been loaded yet. Otherwise, the game would use some new and some old tables.
 bool ConfigUpdateManager::canReload(const std::vector<UpdateItem*>& items) const {
   return items.size() == 1 || std::ranges::all_of(items, [&](auto* item) {
-           return isFresh(*item) ? item->type != ConfigType::XML || FileUtil::canReload(item->fileName)
-                                 : !isDownloaded(*item);
+           return hasUpdate(*item) ? item->type != ConfigType::XML || FileUtil::canReload(item->fileName)
+                                   : !isDownloaded(*item);
          });
 }
 

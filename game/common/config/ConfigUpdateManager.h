@@ -48,7 +48,7 @@ class ConfigUpdateManager final : public Component {
  private:
   void finishLastUpdate();  // called at each start; moves and deletes files as described at the top of this header
   bool isSafe(const UpdateItem&) const;
-  bool isFresh(const UpdateItem&) const;       // whether the server's version isn't `localVer` and isn't built in
+  bool hasUpdate(const UpdateItem&) const;     // whether the server's version isn't `localVer` and isn't built in
   bool isInUse(const UpdateItem&) const;       // whether `localVer` is up to date and a downloaded file is in use
   bool isDownloaded(const UpdateItem&) const;  // whether the server's version is in the temp folder
   bool isUsable(const UpdateItem&) const;

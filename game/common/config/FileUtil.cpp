@@ -19,7 +19,7 @@ REGISTER(ReplaceCfgItem)
 REGISTER(FileUtil)
 Ref<FileUtil> FileUtil::instance;
 std::map<std::string, CallBack_Void_S> FileUtil::updateCallbacks;
-std::map<std::string, Type*> FileUtil::knownTables;
+std::map<std::string, Type*> FileUtil::loadedTableTypes;
 
 void FileUtil::onCreate() {
   object().keepOnLoad();
@@ -29,7 +29,7 @@ void FileUtil::onCreate() {
       replaceCfgMap.emplace(item.oriFileName, item);
 }
 
-static std::string textOfResource(const std::string& name, const std::string& bytes) {
+static std::string decodeResource(const std::string& name, const std::string& bytes) {
   try {
     auto text = KVool::unscrambled(bytes);
     Log::w(name + (text ? " 文件启用加密" : " 文件没有加密"));
@@ -58,7 +58,7 @@ bool FileUtil::load(const std::string& fileName, Type& type, void* result, CallB
                     bool isDefault) {
   std::string name = CheckReplaceFile(fileName);
   if (onUpdateCallback) updateCallbacks[name] = std::move(onUpdateCallback);
-  knownTables[name] = &type;
+  loadedTableTypes[name] = &type;
   std::string path = PathConfig::getFilePath(ConfigType::XML, name, true);
   bool isDeleted = false;
   if (!isDefault && Files::exists(path)) {
@@ -67,7 +67,7 @@ bool FileUtil::load(const std::string& fileName, Type& type, void* result, CallB
   }
   auto bytes = Resources::text("data/" + name);
   if (!bytes) engine::Log::warning("table 'data/" + name + "' not found");
-  if (bytes && !bytes->empty()) KVool::parse(textOfResource(name, *bytes), type, result, "data/" + name);
+  if (bytes && !bytes->empty()) KVool::parse(decodeResource(name, *bytes), type, result, "data/" + name);
   return isDeleted;
 }
 
@@ -114,11 +114,11 @@ void FileUtil::ReloadConfig(const std::string& fileName) {
 }
 
 bool FileUtil::canReload(const std::string& fileName) {
-  return !knownTables.contains(fileName) || updateCallbacks.contains(fileName);
+  return !loadedTableTypes.contains(fileName) || updateCallbacks.contains(fileName);
 }
 bool FileUtil::isUsable(const std::string& fileName, const std::string& path) {
-  auto known = knownTables.find(fileName);
-  if (known == knownTables.end()) return true;
+  auto known = loadedTableTypes.find(fileName);
+  if (known == loadedTableTypes.end()) return true;
   AnyValue table(*known->second);
   return readUpdated(fileName, path, *known->second, table.get());
 }
@@ -146,7 +146,7 @@ Routine FileUtil::getAsset(std::string assetName, std::string fileName) {
   auto bytes = Files::read(path);
   if (!bytes) co_return;
   auto bundle = readTree(*bytes, path, {{"MeshFilter", "MeshRenderer", "Animator"}, "Pets/Model/"});
-  if (!bundle || !bundle->findDeep(assetName)) Log::e(assetName + " not found in " + path);
+  if (!bundle || !bundle->findDescendant(assetName)) Log::e(assetName + " not found in " + path);
   if (bundle) destroyNow(bundle);
 }
 

@@ -107,7 +107,7 @@ class FileUtil final : public Component {
   static bool write(const char* what, const std::string& path, const Type&, const void* info, bool encrypt);
   static bool readPlain(const std::string& path, Type&, void* result);
   static std::map<std::string, CallBack_Void_S> updateCallbacks;
-  static std::map<std::string, Type*> knownTables;  // types of the tables that have been loaded
+  static std::map<std::string, Type*> loadedTableTypes;  // types of the tables that have been loaded
   std::map<std::string, ReplaceCfgItem> replaceCfgMap;
 };
 

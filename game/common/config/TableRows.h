@@ -55,7 +55,7 @@ void addMissingRows(const std::string& table, std::vector<Row>& rows, std::type_
     if (row.*id <= last)
       rows.push_back(std::move(row));
     else
-      ItemManager::incompleteTables[row.*id] = FileUtil::CheckReplaceFile(table);
+      ItemManager::missingItemTables[row.*id] = FileUtil::CheckReplaceFile(table);
   }
 }
 

@@ -6,7 +6,7 @@ std::map<std::string, std::vector<OnGameEvent>, std::less<>> GameEventDispatcher
 std::vector<GameEventDispatcher::Removal> GameEventDispatcher::cacheRemove;
 bool GameEventDispatcher::isDispatching = false;
 int GameEventDispatcher::depth = 0;
-bool GameEventDispatcher::hasDestroyed = false;
+bool GameEventDispatcher::hasDestroyedListeners = false;
 
 // Exists for the duration of a dispatch. The destructor also cleans up if a listener throws an exception.
 struct GameEventDispatcher::Dispatch {
@@ -16,7 +16,7 @@ struct GameEventDispatcher::Dispatch {
     isDispatching = false;
     // Only the outermost dispatch removes the listeners of destroyed components, because the nested ones run while it
     // iterates over a list.
-    if (--depth == 0 && hasDestroyed) removeDestroyed();
+    if (--depth == 0 && hasDestroyedListeners) removeDestroyed();
   }
 };
 
@@ -43,7 +43,7 @@ void GameEventDispatcher::applyRemovals() {
 }
 void GameEventDispatcher::removeDestroyed() {
   for (auto& [tag, list] : events) std::erase_if(list, [](auto& l) { return l.isDestroyed(); });
-  hasDestroyed = false;
+  hasDestroyedListeners = false;
 }
 
 void GameEventDispatcher::dispatcherEvent(Ref<Object> sender, const GameEvent& event) {
@@ -55,7 +55,7 @@ void GameEventDispatcher::dispatcherEvent(Ref<Object> sender, const GameEvent& e
   for (size_t i = 0; i < count && i < list.size(); ++i) {
     OnGameEvent listener = list[i];  // a copy, because the listener may add others and the list may be reallocated
     if (listener.isDestroyed())
-      hasDestroyed = true;
+      hasDestroyedListeners = true;
     else
       listener(sender, event);
   }

@@ -88,9 +88,9 @@ class GameEventDispatcher {
   static void removeDestroyed();
   static std::map<std::string, std::vector<OnGameEvent>, std::less<>> events;
   static std::vector<Removal> cacheRemove;
-  static bool isDispatching;  // also becomes false at the end of a nested dispatch
-  static int depth;           // number of dispatches in progress, including the outermost one
-  static bool hasDestroyed;   // whether a dispatch has found listeners of destroyed components
+  static bool isDispatching;          // also becomes false at the end of a nested dispatch
+  static int depth;                   // number of dispatches in progress, including the outermost one
+  static bool hasDestroyedListeners;  // whether a dispatch has found listeners of destroyed components
 };
 
 }  // namespace game

@@ -30,14 +30,14 @@ static int unmasked(const std::string& text) {
 }
 
 // `text` is a scrambled number. Returns it unchanged, or the scrambled `defaultValue` if it is damaged or out of range.
-static std::string checked(const std::string& text, int highest, int defaultValue) {
+static std::string validOrDefault(const std::string& text, int highest, int defaultValue) {
   int v = -1;
   return readText(v, MD5Code::Decode(text)) && v >= 0 && v <= highest ? text : masked(defaultValue);
 }
 void Item::Init() {
   constexpr int highestLevel = 1000;
-  CountStr = checked(PlayerUtils::GetString(KEY_COUNT + std::to_string(itemId), ""), INT32_MAX, 0);
-  LevelStr = checked(PlayerUtils::GetString(KEY_LEVEL + std::to_string(itemId), ""), highestLevel, 1);
+  CountStr = validOrDefault(PlayerUtils::GetString(KEY_COUNT + std::to_string(itemId), ""), INT32_MAX, 0);
+  LevelStr = validOrDefault(PlayerUtils::GetString(KEY_LEVEL + std::to_string(itemId), ""), highestLevel, 1);
 }
 void Item::InitOld() {
   CountStr = Settings::getText(KEY_COUNT + std::to_string(itemId), masked(0));

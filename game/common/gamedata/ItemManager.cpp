@@ -78,8 +78,8 @@ void ItemManager::DealAddItem(int id, int num, bool sendLog) {
   if (!item) return Log::w("Don't have item with id :" + std::to_string(id));
   item->SetCount(sum(item->Count(), num));
   item->Save();
-  if (auto lacking = incompleteTables.find(id); lacking != incompleteTables.end() && item->Count() > 0)
-    FileUtil::ReloadConfig(incompleteTables.extract(lacking).mapped());
+  if (auto lacking = missingItemTables.find(id); lacking != missingItemTables.end() && item->Count() > 0)
+    FileUtil::ReloadConfig(missingItemTables.extract(lacking).mapped());
   mItemCountChangeEvent.itemId = ItemID(id);
   mItemCountChangeEvent.isConsume = num < 0;
   mItemCountChangeEvent.needSendLog = sendLog;

@@ -45,7 +45,7 @@ class ItemManager final : public Component {
 
   // IDs of items that are missing from an updated table, with the table's name. When the player gets one of them, the
   // table is reloaded, which adds the missing row (see addMissingRows).
-  static inline std::unordered_map<int, std::string> incompleteTables;
+  static inline std::unordered_map<int, std::string> missingItemTables;
 
   // Returns a copy with its own count and level, for example to show a reward. Copies aren't part of the inventory.
   ItemPtr CloneItem(int id, int level, int count) const;

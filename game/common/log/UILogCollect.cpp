@@ -46,7 +46,7 @@ void UILogCollect::onStart() {
     else if (self)
       self->ParseLog(std::string(text), "", type);
   };
-  listenerId_ = engine::Log::listen(listener);
+  listenerId_ = engine::Log::addListener(listener);
 }
 void UILogCollect::readChannel() {
   channel = GameDataManager::getValstr(G_DataType::Channel_ID);
@@ -55,7 +55,7 @@ void UILogCollect::readChannel() {
 void UILogCollect::onFrame() {
   for (auto& line : waiting_->take()) ParseLog(line.text, "", line.level);
 }
-void UILogCollect::onDestroy() { engine::Log::unlisten(listenerId_); }
+void UILogCollect::onDestroy() { engine::Log::removeListener(listenerId_); }
 
 void UILogCollect::SetSender(CallBack_Void_S sender) { Send = std::move(sender); }
 

@@ -10,7 +10,7 @@ REGISTER(FirstStart)
 void FirstStart::onCreate() {
   constexpr const char* key = "JiJiaVortanFirstPlay";
   if (Settings::getInt(key) != 0) return;
-  if (!PlayerUtils::HasSaved()) {  // saved data proves that this isn't the first start
+  if (!PlayerUtils::HasSavedSettings()) {  // saved data proves that this isn't the first start
     Settings::clear();
     Settings::setInt("IsTutorial", 1);
   }

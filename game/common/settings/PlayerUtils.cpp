@@ -14,7 +14,7 @@ REGISTER(PlayerUtils)
 std::string PlayerUtils::imei;
 
 // Returns how many of the stored settings belong to this installation ID, or -1 if the ID is empty.
-static int countSaved(const std::string& id) {
+static int countSettingsForId(const std::string& id) {
   if (id.empty()) return -1;
   return int(std::ranges::count_if(Settings::keys(), [&](auto& key) { return MD5Code::Decode(key).ends_with(id); }));
 }
@@ -22,11 +22,11 @@ static int countSaved(const std::string& id) {
 // ID that most settings were saved with.
 static std::string storedId() {
   std::string ids[] = {Settings::getText("imei"), Settings::getText("old_imei"), Settings::installationId()};
-  return ids[0] == ids[2] ? ids[0] : *std::ranges::max_element(ids, {}, countSaved);
+  return ids[0] == ids[2] ? ids[0] : *std::ranges::max_element(ids, {}, countSettingsForId);
 }
-bool PlayerUtils::HasSaved() { return countSaved(storedId()) > 0; }
+bool PlayerUtils::HasSavedSettings() { return countSettingsForId(storedId()) > 0; }
 
-void PlayerUtils::CheckImei() {
+void PlayerUtils::EnsureImeiLoaded() {
   if (!imei.empty()) return;
   imei = storedId();
   Settings::setText("imei", imei);
@@ -57,7 +57,7 @@ float PlayerUtils::GetFloat(const std::string& key, float defaultValue) {
 bool PlayerUtils::HasKey(const std::string& key) { return Settings::has(GetKey(key)); }
 
 std::string PlayerUtils::GetKey(const std::string& key) {
-  CheckImei();
+  EnsureImeiLoaded();
   return MD5Code::Encode(key + imei);
 }
 std::string PlayerUtils::_GetString(const std::string& key, const std::string& defaultVal) {

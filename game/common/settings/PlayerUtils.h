@@ -23,13 +23,13 @@ class PlayerUtils {
   static std::string GetString(const std::string& key, const std::string& defaultValue);
   static int GetInt(const std::string& key, int defaultValue);
   static float GetFloat(const std::string& key, float defaultValue);
-  static bool HasSaved();  // whether the settings contain anything that was saved by this class
+  static bool HasSavedSettings();  // whether the settings contain anything that was saved by this class
   static bool HasKey(const std::string& key);
   static std::string GetKey(const std::string& key);                                     // returns the scrambled key
   static std::string _GetString(const std::string& key, const std::string& defaultVal);  // returns the scrambled value
 
  private:
-  static void CheckImei();
+  static void EnsureImeiLoaded();
 };
 
 }  // namespace game

@@ -39,8 +39,8 @@ std::string DateUtil::DayKey(DateTime date) {
 int DateUtil::DayOfMonth() { return int(unsigned(year_month_day(floor<days>(Now())).day())); }
 DateTime DateUtil::At(int y, int m, int d, int hour, int minute, int second) {
   auto day = year(y) / m / d;
-  bool isTime = hour >= 0 && hour < 24 && minute >= 0 && minute < 60 && second >= 0 && second < 60;
-  if (y < 1 || y > 9999 || m < 1 || d < 1 || !day.ok() || !isTime) return earliest;
+  bool isValidTime = hour >= 0 && hour < 24 && minute >= 0 && minute < 60 && second >= 0 && second < 60;
+  if (y < 1 || y > 9999 || m < 1 || d < 1 || !day.ok() || !isValidTime) return earliest;
   return sys_days(day) + hours(hour) + minutes(minute) + seconds(second);
 }
 DateTime DateUtil::ConvertToDateTime(const std::string& text) {
@@ -59,8 +59,8 @@ std::string DateUtil::ConvertToStringWithSeconds(DateTime date) {
 }
 DateTime DateUtil::FromTicks(const std::string& text, DateTime otherwise) {
   int64_t ticks = 0;
-  bool isDate = engine::readText(ticks, text) && ticks >= 0 && ticks <= ToTicks(At(9999, 12, 31, 23, 59, 59));
-  return isDate ? earliest + seconds(ticks / ticksPerSecond) : otherwise;
+  bool isValidTicks = engine::readText(ticks, text) && ticks >= 0 && ticks <= ToTicks(At(9999, 12, 31, 23, 59, 59));
+  return isValidTicks ? earliest + seconds(ticks / ticksPerSecond) : otherwise;
 }
 DateTime DateUtil::GetNextDateOfDayOfWeek(DateTime from, weekday wanted) {
   auto ahead = wanted - weekday(floor<days>(from));  // 0 to 6 days

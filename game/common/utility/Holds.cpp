@@ -36,7 +36,7 @@ unsigned Holds::held() const {
     if (isActive(hold.holder)) all |= hold.what;
   return all;
 }
-std::vector<Holds::Hold> Holds::removeEnded() {
+std::vector<Holds::Hold> Holds::removeInactive() {
   std::vector<Hold> gone;
   std::erase_if(holds_, [&](Hold& hold) {
     if (isActive(hold.holder)) return false;

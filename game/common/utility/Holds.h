@@ -18,8 +18,8 @@ class Holds {
   void hold(Ref<Object> holder, unsigned what = 1);  // if the object already holds flags, `what` is added to them
   void release(Ref<Object> holder, unsigned what = ~0u);
   void clear() { holds_.clear(); }
-  unsigned held() const;            // all flags that are set
-  std::vector<Hold> removeEnded();  // removes and returns requests whose holder is destroyed, disabled or hidden
+  unsigned held() const;               // all flags that are set
+  std::vector<Hold> removeInactive();  // removes and returns requests whose holder is destroyed, disabled or hidden
   const std::vector<Hold>& all() const { return holds_; }
 
   static bool isActive(Ref<Object> holder);  // false if the holder has been destroyed, disabled or hidden

@@ -19,7 +19,7 @@ struct Daily {
 std::vector<Daily> all;  // in the order they were added
 DateTime today;
 
-void startNewDay() {
+void checkForNewDay() {
   if (all.empty() || DateUtil::IsToday(today)) return;
   today = DateUtil::Today();
   for (auto& daily : std::vector(all)) {  // a copy, because callbacks may add others
@@ -31,7 +31,7 @@ void startNewDay() {
 }
 // Each frame, this runs before messages from the device are processed, so that a payment result that arrives after
 // midnight counts for the new day.
-[[maybe_unused]] const bool isAttached = (world.addStageCallback(World::Begin, startNewDay, -100), true);
+[[maybe_unused]] const bool isRegistered = (world.addStageCallback(World::Begin, checkForNewDay, -100), true);
 
 void add(const Daily& daily) {
   if (all.empty()) today = DateUtil::Today();

@@ -6,12 +6,12 @@
 
 namespace game {
 
-std::optional<RayHit> Taps::underPointer(Ref<Camera> camera, float reach, uint32_t layers) {
+std::optional<RayHit> Taps::hitUnderPointer(Ref<Camera> camera, float reach, uint32_t layers) {
   if (!camera || Pointers::isOverInterface()) return {};
   Ray sight = camera->screenPointToRay({Input::pointer().x, Input::pointer().y, 0});
   return Physics::ray(sight.origin, sight.direction, reach, layers);
 }
 
-bool Taps::isTap() { return Input::wasPointerPressed() || Input::touchCount() > 1; }
+bool Taps::wasTapped() { return Input::wasPointerPressed() || Input::touchCount() > 1; }
 
 }  // namespace game

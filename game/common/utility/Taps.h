@@ -15,9 +15,9 @@ struct Taps {
   static constexpr uint32_t tappableLayers = Layer::seenByRays & ~(1u << Layer::Trigger | 1u << Layer::AirWall);
   // Returns the nearest object under the finger or mouse. Returns std::nullopt if there is no such object, if the
   // camera is null, or if a user interface control is pressed instead.
-  static std::optional<RayHit> underPointer(Ref<Camera>, float reach, uint32_t layers = tappableLayers);
+  static std::optional<RayHit> hitUnderPointer(Ref<Camera>, float reach, uint32_t layers = tappableLayers);
   // Returns true in the frame when a touch begins, and in every frame while several fingers touch the screen.
-  static bool isTap();
+  static bool wasTapped();
 };
 
 }  // namespace game

@@ -39,10 +39,10 @@ struct CameraChange : Action {
     if (phase == Waiting && timer >= startTime)
       change();
     else if (phase == Changed && timer >= waitTime)
-      goBack();
+      restoreCamera();
   }
   void exit() override {
-    if (needBackOnExit && phase == Changed) goBack();
+    if (needBackOnExit && phase == Changed) restoreCamera();
     if (CameraFollow::Instance) CameraFollow::Instance->EndForceLookAt();
   }
 
@@ -75,7 +75,7 @@ struct CameraChange : Action {
     to.useOrthographic = useOrthographic, to.size = size, to.aniSpeed = aniSpeed;
     return to;
   }
-  void goBack() {
+  void restoreCamera() {
     phase = Back;
     auto rig = CameraFollow::Instance;
     if (!rig) return;
@@ -121,19 +121,19 @@ struct MainCameraMoveAndRot : Action {
     }
   }
   void exit() override {
-    if (std::exchange(isStarted, false)) enableRig(true);
+    if (std::exchange(isStarted, false)) setRigEnabled(true);
   }
 
  private:
   enum { Go, Back, Wait } phase = Go;
   SceneObject& eye() const { return camera->object(); }
-  static void enableRig(bool isOn) {
+  static void setRigEnabled(bool isOn) {
     if (CameraFollow::Instance) CameraFollow::Instance->Enable = isOn;
   }
 
   void start() {
     isStarted = true;
-    enableRig(false);
+    setRigEnabled(false);
     from = eye().position();
     fromForward = eye().forward();
     phase = Go;
@@ -142,27 +142,27 @@ struct MainCameraMoveAndRot : Action {
     if (lookAtObj && lookAtTime == 0) eye().lookAt(lookAtObj->position());
   }
   void fly(float seconds) {
-    bool isThere = false;
+    bool hasArrived = false;
     if (targetObj) {
       moveTimer += seconds;
       float way = moveTime > 0 ? std::min(moveTimer / moveTime, 1.f) : 1;
       eye().setPosition(lerp(from, targetObj->position(), way));
-      isThere = way == 1;
+      hasArrived = way == 1;
     }
     if (lookAtObj && lookTimer < lookAtTime) {
       lookTimer += seconds;
-      eye().setForward(lerp(fromForward, toLookedAt(), clamp01(lookTimer / lookAtTime)));
+      eye().setForward(lerp(fromForward, offsetToLookTarget(), clamp01(lookTimer / lookAtTime)));
     } else if (lookAtObj) {
       eye().lookAt(lookAtObj->position());
-      isThere |= !targetObj;
+      hasArrived |= !targetObj;
     }
-    if (!isThere) return;
+    if (!hasArrived) return;
     if (!GoBackAfterFinish) return finish();
     phase = Wait;
     waitTimer = 0;
     if (waitTime <= 0) beginBack();
   }
-  Vec3 toLookedAt() const { return lookAtObj->position() - eye().position(); }
+  Vec3 offsetToLookTarget() const { return lookAtObj->position() - eye().position(); }
   void wait(float seconds) {
     waitTimer += seconds;
     if (followTargetWhenWait && targetObj) eye().setPosition(targetObj->position());
@@ -173,7 +173,7 @@ struct MainCameraMoveAndRot : Action {
     phase = Back;
     moveTimer = moveBackTime;
     lookTimer = lookBackTime;
-    if (lookAtObj) lookForward = toLookedAt();
+    if (lookAtObj) lookForward = offsetToLookTarget();
     if (moveBackTime == 0) eye().setPosition(from);
     if (lookBackTime == 0) eye().setForward(fromForward);
   }
@@ -195,7 +195,7 @@ struct MainCameraMoveAndRot : Action {
   }
   void finish() {
     isStarted = false;
-    enableRig(true);
+    setRigEnabled(true);
     end();
     changeState(finishEvent);
   }

@@ -19,21 +19,21 @@ struct MonsterMoveAction : Action {
   void enter() override { step(0); }
   void step(float) override {
     if (movePath && path != movePath) bind();
-    if (auto* way = movable()) way->UpdateMove(speedToward, false);
+    if (auto* way = movablePath()) way->UpdateMove(speedToward, false);
   }
   void exit() override {
-    if (auto* way = movable()) way->DropCallBacks();
+    if (auto* way = movablePath()) way->DropCallBacks();
     path = nullptr;  // makes the movement restart when the state is entered again
   }
 
  private:
-  PathMoveAttribute* movable() const {
+  PathMoveAttribute* movablePath() const {
     bool isMovable = path && (path->type == ObstacleMoveType::曲线移动 || path->type == ObstacleMoveType::两点移动);
     return isMovable ? path->pathAttribute() : nullptr;
   }
   void bind() {
     path = movePath;
-    auto* way = movable();
+    auto* way = movablePath();
     if (!way) return;
     auto moved = orThisObject(gameObject);
     way->Init(moved, moved);

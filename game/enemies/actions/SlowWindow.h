@@ -16,20 +16,20 @@ class SlowWindow {
     if (step_ == 0 && time > start * length - span) {
       step_ = 1;
       clock_ = owner.getInChildren<LocalClock>(true);
-      speedBefore_ = clip.speed;
+      originalSpeed_ = clip.speed;
       if (clock_) clock_->changeScale(speed, span);
     } else if (step_ == 1 && time > end * length) {
       finish();
     }
   }
   void finish() {  // also call this when the clip is interrupted
-    if (step_ == 1 && clock_) clock_->changeScale(speedBefore_, 0);
+    if (step_ == 1 && clock_) clock_->changeScale(originalSpeed_, 0);
     step_ = 2;
   }
 
  private:
   int step_ = 2;  // 0: before the slow part, 1: slowed down, 2: finished
-  float speedBefore_ = 1;
+  float originalSpeed_ = 1;
   Ref<LocalClock> clock_;
 };
 

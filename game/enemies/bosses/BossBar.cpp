@@ -8,16 +8,16 @@
 namespace game {
 
 static void playMusic() {
-  constexpr float asLoudAsTheRun = 0.3f;
+  constexpr float runMusicVolume = 0.3f;
   auto music = MusicManager::instance;
   if (!music || !music->isMusic || !music->audioGame) return;
   music->PlayBackgroundMusicGame("Boss背景音乐", true, true);
-  music->audioGame->volume = asLoudAsTheRun;
+  music->audioGame->volume = runMusicVolume;
 }
 
 void BossBar::show(float health, BossType type) {
   update(health, health, type);
-  if (std::exchange(isTaken_, true)) return;
+  if (std::exchange(isShown_, true)) return;
   playMusic();
   needResumeTargetProgress = KVUIInterface::HideGoal();
 }
@@ -26,7 +26,7 @@ void BossBar::update(float health, float full, BossType type) const {
   if (KVUIInterface::instance) KVUIInterface::instance->SetBossHealth(std::max(health, 0.f), full, type);
 }
 void BossBar::hide() {
-  if (!std::exchange(isTaken_, false)) return;
+  if (!std::exchange(isShown_, false)) return;
   if (KVUIInterface::instance) KVUIInterface::instance->HideBossHealth();
   if (needResumeTargetProgress) KVUIInterface::ShowGoal();
   if (MusicManager::instance && !RunKeeper::hasEnded()) MusicManager::instance->PlayBGM();

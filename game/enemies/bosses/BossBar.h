@@ -13,7 +13,7 @@ class BossBar {
   void hide();  // call this whenever the boss disappears; also plays the run's music again, unless the run has ended
 
  private:
-  bool isTaken_ = false;
+  bool isShown_ = false;
   bool needResumeTargetProgress = false;  // true if `show` has hidden the level's goal
 };
 

@@ -14,7 +14,7 @@ Ref<SceneObject> pieceAhead() {
 }
 
 // Returns the position of the body, because a kicked obstacle flies off without its root object.
-static Vec3 placeOf(SceneObject& thing) {
+static Vec3 positionOf(SceneObject& thing) {
   auto obstacle = thing.get<ObstacleComponent>();
   return (obstacle ? obstacle->body() : thing).position();
 }
@@ -23,7 +23,7 @@ void destroyPassed(std::vector<Ref<SceneObject>>& thrown) {
   auto hero = HeroView::now();
   std::erase_if(thrown, [&](Ref<SceneObject>& thing) {
     if (!thing) return true;
-    if (!hero || hero->ahead(placeOf(*thing)) > outOfSight) return false;
+    if (!hero || hero->ahead(positionOf(*thing)) > outOfSight) return false;
     destroy(thing);
     return true;
   });

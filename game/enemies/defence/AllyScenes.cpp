@@ -22,20 +22,20 @@
 namespace game {
 
 // ---- The camera -------------------------------------------------------------------------------------
-static void showFrom(Vec3 place, bool isBack, float speed) {
+static void moveCameraTo(Vec3 place, bool isBack, float speed) {
   if (CameraFollow::Instance) CameraFollow::Instance->SetSpecialShow(place, isBack, speed, 3);
 }
 void DefenseProtectObj::storeCameraPosition() {
   if (auto camera = Camera::main()) preCameraPos = camera->object().position();
 }
-static void showFrom(Ref<SceneObject> place) {
-  if (place) showFrom(place->position(), false, 3);
+static void moveCameraTo(Ref<SceneObject> place) {
+  if (place) moveCameraTo(place->position(), false, 3);
 }
 
 void DefenseProtectObj::ShowHintArrow(bool isShow) {
   if (hintArrowObj) hintArrowObj->setActive(isShow);
-  if (!isShow) return showFrom(preCameraPos, true, 3);
-  showFrom(cameraTrans_Step1);
+  if (!isShow) return moveCameraTo(preCameraPos, true, 3);
+  moveCameraTo(cameraTrans_Step1);
   storeCameraPosition();
 }
 
@@ -45,14 +45,14 @@ Routine DefenseProtectObj::PlayHelpCG(OnCGEnded onEnded) {
   RunKeeper::hold(this);
   storeCameraPosition();
   co_await seconds(0.5);
-  showFrom(helpTextShowCameraPos);
-  showBar(false);
+  moveCameraTo(helpTextShowCameraPos);
+  setBarShown(false);
   co_await seconds(1);
   say(helpShowText, helpTextSize);
   co_await seconds(2);
-  showFrom(preCameraPos, true, 6);
+  moveCameraTo(preCameraPos, true, 6);
   co_await seconds(1);
-  showBar(true);
+  setBarShown(true);
   RunKeeper::release(this);
   if (CameraFollow::Instance) CameraFollow::Instance->isSpecialCam = false;
   isShowCG = false;
@@ -68,8 +68,8 @@ static void runTo(SceneObject& who, Vec3 place, float time) {
 
 Ref<NPCCGController> DefenseProtectObj::createRescuer(Ref<SceneObject> parent) {
   int role = GameDataManager::getCurrentRoleIndex();
-  auto friendOf = [](int role) { return "Players/FenloInCG/FenloInCG_" + std::to_string(role + 1); };
-  auto figure = spawn(friendOf(hasTemplate(friendOf(role)) ? role : 0), parent);
+  auto templateForRole = [](int role) { return "Players/FenloInCG/FenloInCG_" + std::to_string(role + 1); };
+  auto figure = spawn(templateForRole(hasTemplate(templateForRole(role)) ? role : 0), parent);
   figure->setLocalPosition({});
   figure->setLocalRotation({});
   figure->setLocalScale(Vec3::one);
@@ -98,7 +98,7 @@ Routine DefenseProtectObj::PlayTutorialSaveFenloCG() {
   RunKeeper::hold(this);
   GameEventDispatcher::dispatcherEvent(this, ClearBulletEvent());
   if (uiCamera) uiCamera->setEnabled(false);
-  showBar(false);
+  setBarShown(false);
   auto hero = ShipsControl::instance;
   if (hero) hero->object().setLocalEulerAngles({});
   co_await seconds(1);
@@ -121,11 +121,11 @@ Routine DefenseProtectObj::PlaySaveFenloCG(float showNum) {
   Master::SetState(GameState::LevelComplete);
   ending::protectHero();
   if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun(), false);
-  showBar(false);
+  setBarShown(false);
   co_await seconds(1);
   ending::landHero();
   RunKeeper::hold(this);
-  showFrom(cameraTrans_Step1);
+  moveCameraTo(cameraTrans_Step1);
   co_await seconds(1);
   auto rescuer = createRescuer(fenloStartTrans);
   Routine rescue = playRescue(rescuer, 1);

@@ -25,7 +25,7 @@ REGISTER(DefenseMissile)
 REGISTER(DefenseLevelConfig)
 REGISTER(DefenseLevelConfigManager)
 
-static constexpr double effectTime = 3;  // seconds until an explosion effect is removed
+static constexpr double effectDuration = 3;  // seconds until an explosion effect is removed
 
 // ---- The tower --------------------------------------------------------------------------------------
 void DefenseTowerCtrl::Init() {
@@ -53,7 +53,7 @@ void DefenseTowerCtrl::OnHurt(float damage) {
   fall();
   redirectAttackers();
   if (crown) {
-    if (blast) destroy(world.copy(blast, crown->position(), Quat()), effectTime);
+    if (blast) destroy(world.copy(blast, crown->position(), Quat()), effectDuration);
     crown->setActive(false);
   }
   if (MusicManager::instance) MusicManager::instance->PlayMissileBoom();
@@ -106,7 +106,7 @@ void DefenseMissile::onFrame() {
 Routine DefenseMissile::explode() {
   for (auto& part : object().getAllInChildren<MeshRenderer>()) part->setEnabled(false);
   Vec3 place = object().position();
-  if (bombParticle) destroy(world.copy(bombParticle, place, Quat()), effectTime);
+  if (bombParticle) destroy(world.copy(bombParticle, place, Quat()), effectDuration);
   if (MusicManager::instance) MusicManager::instance->PlayMissileBoom();
   if (CameraFollow::Instance) CameraFollow::Instance->ShakeCamera();
   Routine hits = sweep(place, range, Layer::mask({"Obstacle", "Monster"}), "OnHurt", 100000);

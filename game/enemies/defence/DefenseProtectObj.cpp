@@ -14,13 +14,13 @@ namespace game {
 
 REGISTER(DefenseProtectObj)
 
-static constexpr float textTime = 2;            // how long a text is shown, in seconds
-static constexpr double effectTime = 2;         // seconds until an effect is removed
-static constexpr float revivedTime = 2;         // how long the ally is invulnerable after being revived, in seconds
-static constexpr float clearedRange = 5;        // monsters within this distance die when the ally is revived
-static constexpr float blinkTime = 0.2f;        // seconds between showing and hiding the blinking ally
-static constexpr float pausedSpeed = 0.00001f;  // speed of an animator during a pause
-static constexpr int firstRole = 100;           // item ID of the first hero
+static constexpr float textDuration = 2;          // how long a text is shown, in seconds
+static constexpr double effectDuration = 2;       // seconds until an effect is removed
+static constexpr float invulnerableDuration = 2;  // how long the ally is invulnerable after being revived, in seconds
+static constexpr float killRadius = 5;            // monsters within this distance die when the ally is revived
+static constexpr float blinkInterval = 0.2f;      // seconds between showing and hiding the blinking ally
+static constexpr float pausedSpeed = 0.00001f;    // speed of an animator during a pause
+static constexpr int firstRole = 100;             // item ID of the first hero
 
 // ---- Setup ------------------------------------------------------------------------------------------
 void DefenseProtectObj::onCreate() {
@@ -37,7 +37,7 @@ void DefenseProtectObj::Init() {
     HPBar->SetHPLevels(float(Health));
     HPBar->SetInitValue(1, 1);
   }
-  showBar(true);
+  setBarShown(true);
   chooseModel();
   Timer = helpTimer = 0;
   isDead = isShowCG = false;
@@ -80,7 +80,7 @@ void DefenseProtectObj::updateAnimatorSpeed(bool isPaused) {
 void DefenseProtectObj::blink() {
   undeadTime = std::max(0.f, undeadTime - Time::delta);
   auto figure = curPlayerIndex < int(PlayerObjs.size()) ? PlayerObjs[size_t(curPlayerIndex)] : nullptr;
-  if (figure) figure->setActive(undeadTime == 0 || pingPong(float(Time::now), blinkTime) > blinkTime / 2);
+  if (figure) figure->setActive(undeadTime == 0 || pingPong(float(Time::now), blinkInterval) > blinkInterval / 2);
 }
 void DefenseProtectObj::callForHelp() {
   Timer += Time::delta;
@@ -99,11 +99,11 @@ void DefenseProtectObj::OnHurt(int damage) {
   if (MusicManager::instance) MusicManager::instance->PlayHurt(curPlayerIndex + firstRole);
   if (CanShowHurtText() && !hurtShowText.empty())
     say(hurtShowText[size_t(Random::range(0, int(hurtShowText.size())))], hurtTextSize);
-  if (hurtEffect) destroy(world.copy(hurtEffect, object().position(), Quat()), effectTime);
+  if (hurtEffect) destroy(world.copy(hurtEffect, object().position(), Quat()), effectDuration);
   if (HPBar) HPBar->SetValue(GetHPPercent());
   if (curHp > 0) return;
   isDead = true;
-  showBar(false);
+  setBarShown(false);
   setTrigger("DeadTrigger");
   OnDie();
 }
@@ -121,14 +121,14 @@ void DefenseProtectObj::OnResurrect() {
   curHp = Health;
   if (HPBar) HPBar->SetValue(1);
   setTrigger("IdleTrigger");
-  undeadTime = revivedTime;
+  undeadTime = invulnerableDuration;
   startRoutine(killNearbyMonsters());
 }
 Routine DefenseProtectObj::killNearbyMonsters() {
   co_await seconds(1);
   Vec3 place = object().position();
-  if (resurrectEffect) destroy(world.copy(resurrectEffect, place, Quat()), effectTime);
-  Routine hits = sweep(place, clearedRange, 1u << Layer::Monster, "OnHurt", 100000);
+  if (resurrectEffect) destroy(world.copy(resurrectEffect, place, Quat()), effectDuration);
+  Routine hits = sweep(place, killRadius, 1u << Layer::Monster, "OnHurt", 100000);
   co_await std::move(hits);
 }
 
@@ -137,12 +137,12 @@ void DefenseProtectObj::setTrigger(const char* name) {
   for (auto& animator : {muzhuangAnimator, curPlayerAnimator})
     if (animator) animator->setTrigger(name);
 }
-void DefenseProtectObj::showBar(bool isShown) {
+void DefenseProtectObj::setBarShown(bool isShown) {
   if (HPBar) HPBar->object().setActive(isShown);
 }
 void DefenseProtectObj::say(const std::string& text, float size) {
   if (helpTextPos && KVUIInterface::instance)
-    KVUIInterface::instance->ShowMonsterWorld(helpTextPos->position(), text, textTime, Vec3::one * size, 0);
+    KVUIInterface::instance->ShowMonsterWorld(helpTextPos->position(), text, textDuration, Vec3::one * size, 0);
 }
 
 }  // namespace game

@@ -82,7 +82,7 @@ class DefenseProtectObj final : public Component {
   void blink();
   void callForHelp();
   void setTrigger(const char* name);  // sets the trigger in the animators of the ally and the stake
-  void showBar(bool isShown);
+  void setBarShown(bool isShown);
   void say(const std::string& text, float size);
   void storeCameraPosition();
   Routine killNearbyMonsters();

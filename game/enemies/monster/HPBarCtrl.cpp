@@ -13,7 +13,7 @@ void HPBarCtrl::Init() {
   if (std::exchange(inited, true)) return;
   if (rendererHP) matHP = rendererHP->ownMaterial();
   if (matHP) matHP->setColour("_Color1", colourOf(0));  // the colour until the first hit
-  ownScale = oriLocalScale = object().localScale();
+  templateScale = oriLocalScale = object().localScale();
 }
 
 void HPBarCtrl::SetHPLevels(float fullHp) {
@@ -25,7 +25,7 @@ void HPBarCtrl::SetHPLevels(float fullHp) {
 
 void HPBarCtrl::SetMaster(Ref<MonsterControl> monster, float value) {
   object().setParent(monster->HPTrans ? monster->HPTrans : Ref<SceneObject>(&monster->object()));
-  object().setLocalScale(ownScale * monster->hpScale);
+  object().setLocalScale(templateScale * monster->hpScale);
   object().setLocalPosition(offSet);
   if (master && master != monster) master->HPBar = nullptr;
   master = monster;

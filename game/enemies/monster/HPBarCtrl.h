@@ -55,7 +55,7 @@ class HPBarCtrl final : public Component {
   const Colour& colourOf(int level) const;
   Ref<Material> matHP;
   Ref<SceneObject> camTrans;
-  Vec3 ownScale{1, 1, 1};       // scale in the template
+  Vec3 templateScale{1, 1, 1};  // scale in the template
   Vec3 oriLocalScale{1, 1, 1};  // scale for the current monster, before it is adjusted to the camera's distance
   float disToCamera = 0;
   bool inited = false;

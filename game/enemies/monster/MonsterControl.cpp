@@ -95,8 +95,8 @@ void MonsterControl::Init(const BaseMonsterGenerator* generator, Ref<SceneObject
     movespeed = generator->speed;
   }
   curHealth = health;
-  writeValues();
-  takePlaceBesideHero();
+  setGraphVariables();
+  assignHoverPosition();
   if (attackTip) attackTip->setActive(false);
   if (idleMoveComponent) {
     idleMoveComponent->NeedReInit();
@@ -119,7 +119,7 @@ void MonsterControl::SetTarget(Ref<SceneObject> target) {
   SendEventByName("换目标");
 }
 
-void MonsterControl::writeValues() {
+void MonsterControl::setGraphVariables() {
   SetFsmSceneObject("目标", targetTrans);
   SetFsmFloat("血量", curHealth);
   SetFsmFloat("最大血量", health);
@@ -141,7 +141,7 @@ void MonsterControl::writeValues() {
   if (pathCopy_) SetFsmObject("移动路径", pathCopy_);
 }
 
-void MonsterControl::takePlaceBesideHero() {
+void MonsterControl::assignHoverPosition() {
   auto hero = PlayerControl::Instance();
   if (!hero || flyPosId < 1 || flyPosId > int(hero->FlyMonsterStayPoses.size())) return;
   auto place = hero->FlyMonsterStayPoses[size_t(flyPosId) - 1];
@@ -157,7 +157,7 @@ void MonsterControl::takePlaceBesideHero() {
 void MonsterControl::prepareBar() {
   // True if the bar is part of the monster's template. If not, it is a copy of the common bar and must be attached to
   // the monster.
-  bool isOwn = HPBar && !HPBar->master;
+  bool isOwnBar = HPBar && !HPBar->master;
   if (!HPBar) {
     auto made = PlayerAttackCtrl::Instance ? PlayerAttackCtrl::Instance->GetHpBar() : nullptr;
     HPBar = made ? made->get<HPBarCtrl>() : nullptr;
@@ -165,7 +165,7 @@ void MonsterControl::prepareBar() {
   if (!HPBar) return;
   HPBar->Init();
   HPBar->SetHPLevels(health);
-  if (!isOwn) HPBar->SetMaster(this, 1);
+  if (!isOwnBar) HPBar->SetMaster(this, 1);
   HPBar->SetInitValue(1, 1);
 }
 
@@ -186,11 +186,11 @@ static void requestFireWave() {
 void MonsterControl::onFrame() {
   if (skillHurtProtectedTime > 0 && Master::IsGameRun()) skillHurtProtectedTime -= Time::delta;
   hadRunAfteredInCurFrame = false;
-  if (!aiFSMs.empty()) pauseGraphs();
+  if (!aiFSMs.empty()) updateGraphPause();
   if (isNeedAwake && !isAwaked) requestFireWave();
 }
 
-void MonsterControl::pauseGraphs() {
+void MonsterControl::updateGraphPause() {
   bool isPaused = monsterTimeScale() == 0;
   if (std::exchange(hadPaused, isPaused) == isPaused) return;
   for (auto& fsm : aiFSMs)

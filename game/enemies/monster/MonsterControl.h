@@ -257,21 +257,21 @@ class MonsterControl : public MovementBehaviour {
   SceneObject& model() const { return monsterTrans ? *monsterTrans : object(); }
   template <class T> void setVariable(HashedName name, const T& value);
   void listenForShots();
-  void writeValues();
-  void takePlaceBesideHero();
+  void setGraphVariables();
+  void assignHoverPosition();
   void prepareBar();
-  void pauseGraphs();
+  void updateGraphPause();
   void stopGraphs();
   void reportDeath();
   void leave();
-  bool isStepDue();  // returns true if the monster may move along the road, but only once per frame
+  bool tryBeginRoadStep();  // returns true if the monster may move along the road, but only once per frame
   void moveAlongRoad(SceneObject& moved);
   void loseHealth(Behaviour& graph, float amount);
   void interruptAttack(float loss);  // also reduces the health by `loss`
   void showHit();
   void highlight();
   const WeakPointConfig* currentStage();  // returns null if there are no stages
-  void openWeakPoint(Ref<SceneObject> place, float pointHealth, float changeColorTime);
+  void createWeakPoint(Ref<SceneObject> place, float pointHealth, float changeColorTime);
   void hurtWeakPoints(float damage);
   void removePathCopy();
   std::shared_ptr<MonsterFieldInfo> templateValues_;

@@ -14,7 +14,7 @@
 
 namespace game {
 
-static constexpr HashedName healthName = "血量", hurtEvent = "受伤", interruptedEvent = "攻击被打断";
+static constexpr HashedName healthVariable = "血量", hurtEvent = "受伤", interruptedEvent = "攻击被打断";
 
 // ---- Shots and skills -------------------------------------------------------------------------------
 void MonsterControl::OnBulletHurt(float damage) {
@@ -22,7 +22,7 @@ void MonsterControl::OnBulletHurt(float damage) {
   if (isInvincible || aiFSMs.empty()) return;
   if (hero && distance(hero->object().position(), model().position()) >= hurtDistance) return;
   for (auto& fsm : std::vector(aiFSMs)) {
-    if (!fsm.aiFSM || !fsm.aiFSM->has(healthName)) continue;
+    if (!fsm.aiFSM || !fsm.aiFSM->has(healthVariable)) continue;
     if (!isBoss || bossCanBeHurt) loseHealth(*fsm.aiFSM, damage);
     fsm.aiFSM->send(hurtEvent);
   }
@@ -33,8 +33,8 @@ void MonsterControl::OnBulletHurt(float damage) {
 }
 
 void MonsterControl::loseHealth(Behaviour& graph, float amount) {
-  curHealth = std::max(0.f, graph.value<float>(healthName) - amount);
-  graph.setValue(healthName, curHealth);
+  curHealth = std::max(0.f, graph.value<float>(healthVariable) - amount);
+  graph.setValue(healthVariable, curHealth);
 }
 
 void MonsterControl::OnSkillHit() {
@@ -48,17 +48,17 @@ void MonsterControl::OnSkillHit() {
 void MonsterControl::interruptAttack(float loss) {
   auto graphs = aiFSMs;
   for (auto& fsm : graphs)
-    if (fsm.aiFSM && fsm.aiFSM->has(healthName)) loseHealth(*fsm.aiFSM, loss);
+    if (fsm.aiFSM && fsm.aiFSM->has(healthVariable)) loseHealth(*fsm.aiFSM, loss);
   for (auto& fsm : graphs)
     if (fsm.aiFSM) fsm.aiFSM->send(interruptedEvent);
 }
 
 void MonsterControl::OnSkillKilled() {
   for (auto& fsm : std::vector(aiFSMs)) {
-    if (!fsm.aiFSM || !fsm.aiFSM->isEnabled() || !fsm.aiFSM->has(healthName)) continue;
+    if (!fsm.aiFSM || !fsm.aiFSM->isEnabled() || !fsm.aiFSM->has(healthVariable)) continue;
     curHealth = 0;
     showHealth();
-    fsm.aiFSM->setValue(healthName, 0.f);
+    fsm.aiFSM->setValue(healthVariable, 0.f);
     fsm.aiFSM->send(hurtEvent);
     showHit();
     if (targetCross) targetCross->setActive(false);
@@ -112,12 +112,12 @@ void MonsterControl::ShowRandomWeakPoints(int num, float changeColorTime) {
   targetWeakPointNum = std::clamp(num, 0, int(places.size()));
   float share = current->weakPointHpPercent;
   targetHurtHp = health * (current->hurtHpPercent > 0 ? current->hurtHpPercent : share * float(targetWeakPointNum));
-  for (int i = 0; i < targetWeakPointNum; ++i) openWeakPoint(places[size_t(i)], health * share, changeColorTime);
+  for (int i = 0; i < targetWeakPointNum; ++i) createWeakPoint(places[size_t(i)], health * share, changeColorTime);
   if (weakPointObjs.empty()) return;
   if (!Settings::getInt("TutorialStep_WeakPoint")) callLater("ShowWeakPointTutotial", 0.2);
   isShowWeakPoint = true;
 }
-void MonsterControl::openWeakPoint(Ref<SceneObject> place, float pointHealth, float changeColorTime) {
+void MonsterControl::createWeakPoint(Ref<SceneObject> place, float pointHealth, float changeColorTime) {
   auto made = world.copy(WPPrefab, place->position(), Quat(), place);
   made->setLocalScale(Vec3::one);
   weakPointObjs.push_back(made);

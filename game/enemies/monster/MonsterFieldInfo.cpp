@@ -14,7 +14,7 @@ std::shared_ptr<MonsterFieldInfo> MonsterFieldInfo::CreateMonsterFieldInfo(const
 }
 
 // Calls `f(recordField, monsterField)` for each field that is copied unchanged in both directions.
-template <class Info, class Monster, class F> static void eachPair(Info& info, Monster& monster, F f) {
+template <class Info, class Monster, class F> static void forEachFieldPair(Info& info, Monster& monster, F f) {
   f(info.showRate, monster.showRate);
   f(info.health, monster.health);
   f(info.attack, monster.attackforce);
@@ -48,7 +48,7 @@ void MonsterFieldInfo::GetData(const MonsterControl& monster) {
   localScale = object.localScale();
   monsterID = monster.monsterID;
   dropType = int(monster.dropType);
-  eachPair(*this, monster, [](auto& field, auto& value) { field = value; });
+  forEachFieldPair(*this, monster, [](auto& field, auto& value) { field = value; });
 }
 
 void MonsterFieldInfo::SetMonsterFileInfo(MonsterControl& monster) const {
@@ -57,7 +57,7 @@ void MonsterFieldInfo::SetMonsterFileInfo(MonsterControl& monster) const {
   object.setLocalRotation(localRotation);
   object.setLocalScale(localScale);
   monster.dropType = DropType(dropType);
-  eachPair(*this, monster, [](auto& field, auto& value) { value = field; });
+  forEachFieldPair(*this, monster, [](auto& field, auto& value) { value = field; });
   if (monster.idleMoveComponent && idleMoveInfo) monster.idleMoveComponent->DeSerialize(*idleMoveInfo);
 }
 

@@ -73,7 +73,7 @@ void MonsterManager::countForLevel(int monsterID, Vec3 place) {
 
 // Moves a position sideways to the middle of the nearest lane, so that the hero can reach it. In shooting mode, he
 // can't change lanes, so his own lane is used.
-static Vec3 withinReach(Vec3 place) {
+static Vec3 reachablePosition(Vec3 place) {
   auto hero = PlayerControl::Instance();
   auto road = GroundManager::Instance();
   auto spot = hero && road ? RoadPlace::nearestOnRoad(road->curGround, place, 1) : RoadPlace();
@@ -92,13 +92,13 @@ void MonsterManager::CreateAward(Vec3 position) {
   auto award = awards[size_t(Random::range(0, int(awards.size())))];
   if (!award) return;
   removeOldAwards();
-  position = withinReach(position);
+  position = reachablePosition(position);
   constexpr float height = 1;  // height above the road at which the hero can reach the award
   auto ground = Physics::ray(position + Vec3::up * 2, Vec3::down, 10, 1u << Layer::Ground);
   auto hero = PlayerControl::Instance();
-  Quat alongRoad = hero ? hero->object().rotation() : Quat();
+  Quat roadRotation = hero ? hero->object().rotation() : Quat();
   awardsOnRoad_.push_back(
-      world.copy(award, (ground ? ground->point : position) + Vec3::up * height, alongRoad * award->rotation()));
+      world.copy(award, (ground ? ground->point : position) + Vec3::up * height, roadRotation * award->rotation()));
 }
 // Removes awards that are at least 100 m away from the hero.
 void MonsterManager::removeOldAwards() {

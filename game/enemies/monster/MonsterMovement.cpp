@@ -39,7 +39,7 @@ Vec3 MonsterControl::GetEnemyTrackPosition() const {
   return enemyTrackInfo->GetCurrentPosition() + left * trackShift + up * trackHeight;
 }
 
-bool MonsterControl::isStepDue() {
+bool MonsterControl::tryBeginRoadStep() {
   if (hadRunAfteredInCurFrame || !Master::IsGameRun() || Master::gameMode == GameMode::Defense) return false;
   if (!enemyTrackInfo) InitTrackInfo();
   if (!enemyTrackInfo) VelkarLog::Log(std::string(objectName()) + ":没有获取到道路信息！检查追赶起始点位置！");
@@ -51,14 +51,14 @@ static float heroSpeed() {
   return hero ? hero->GetCurrentSpeed() : 0;
 }
 void MonsterControl::RunAfter(bool isRush) {
-  if (!isStepDue()) return;
+  if (!tryBeginRoadStep()) return;
   curRunAfterSpeed = heroSpeed() + (isRush ? towardSpeed : 0);
   UpdateAnimationSpeed(curRunAfterSpeed / normalRunAfterSpeed);
   MovementBehaviour::MoveBack(*enemyTrackInfo, curRunAfterSpeed * Time::delta, true);
   moveAlongRoad(model());
 }
 void MonsterControl::RunForward(bool runSelf) {
-  if (!isStepDue()) return;
+  if (!tryBeginRoadStep()) return;
   curRunAfterSpeed = heroSpeed();
   UpdateAnimationSpeed(curRunAfterSpeed / normalRunAfterSpeed);
   MoveForward(*enemyTrackInfo, curRunAfterSpeed * Time::delta, true);

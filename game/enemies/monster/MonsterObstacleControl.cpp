@@ -21,19 +21,19 @@ namespace game {
 
 REGISTER(MonsterObstacleControl)
 
-static constexpr HashedName healthName = "血量", wokenName = "被惊醒";
+static constexpr HashedName healthVariable = "血量", wokenVariable = "被惊醒";
 
 // ---- Setup ------------------------------------------------------------------------------------------
 void MonsterObstacleControl::onCreate() {
   curHealth = health;
-  takeBar();
+  attachHealthBar();
   moveCom = get<ObstacleMoveComponent>();
   if (!anim) anim = model().get<ClipPlayer>();
   oriModelScale = model().localScale();
   if (!aiFSM) aiFSM = get<Behaviour>();
   Init();
 }
-void MonsterObstacleControl::takeBar() {
+void MonsterObstacleControl::attachHealthBar() {
   if (HPBar) return HPBar->SetInitValue(1, 1);
   auto made = PlayerAttackCtrl::Instance ? PlayerAttackCtrl::Instance->GetHpBar() : nullptr;
   HPBar = made ? made->get<HPBarCtrl>() : nullptr;
@@ -66,7 +66,7 @@ void MonsterObstacleControl::Init() {
     doze();
   else
     play(jumps() ? jumpAni : moveAni);
-  setCollider(true);
+  setColliderEnabled(true);
   if (AwakeEffect) AwakeEffect->setActive(false);
   prepareGraph();
 }
@@ -79,8 +79,8 @@ void MonsterObstacleControl::doze() {
 void MonsterObstacleControl::prepareGraph() {
   if (!aiFSM) return;
   aiFSM->setEnabled(false);  // resets the graph's variables, except those with `keeps` set
-  aiFSM->setValue(wokenName, false);
-  aiFSM->setValue(healthName, curHealth);
+  aiFSM->setValue(wokenVariable, false);
+  aiFSM->setValue(healthVariable, curHealth);
   if (auto hero = PlayerControl::Instance()) {
     aiFSM->setValue("目标", Ref<SceneObject>(&hero->object()));
     auto& places = hero->FlyMonsterStayPoses;
@@ -94,7 +94,7 @@ void MonsterObstacleControl::play(Ref<Clip> clip) {
   if (!anim->state(clip->name)) anim->add(clip);
   anim->play(clip->name);
 }
-void MonsterObstacleControl::setCollider(bool isOn) {
+void MonsterObstacleControl::setColliderEnabled(bool isOn) {
   auto collider = model().get<Collider>();
   if (!collider) collider = get<Collider>();
   if (collider) collider->setEnabled(isOn);
@@ -118,7 +118,7 @@ void MonsterObstacleControl::OnFindPlayer(Ref<Object> sender, const GameEvent&) 
   auto shooter = shooterOf(sender);
   if (isAwaked || !shooter || distance(shooter->position(), model().position()) > AwakeDistance) return;
   wake();
-  if (aiFSM) aiFSM->setValue(wokenName, true);
+  if (aiFSM) aiFSM->setValue(wokenVariable, true);
   callLater("DoAwake", double(Random::range(0.5f, 1.5f)));
 }
 void MonsterObstacleControl::wake() {
@@ -151,19 +151,19 @@ void MonsterObstacleControl::showHealth() {
   if (HPBar && health > 0) HPBar->SetValue(curHealth / health);
 }
 void MonsterObstacleControl::DoFsmHurt(float damage) {
-  bool hasGraph = aiFSM && aiFSM->has(healthName);
-  curHealth = std::max(0.f, (hasGraph ? aiFSM->value<float>(healthName) : curHealth) - damage);
+  bool hasGraph = aiFSM && aiFSM->has(healthVariable);
+  curHealth = std::max(0.f, (hasGraph ? aiFSM->value<float>(healthVariable) : curHealth) - damage);
   showHealth();
   if (hurtEffect) destroy(world.copy(hurtEffect, model().position(), Quat()), 1);
   if (!aiFSM) return;
-  aiFSM->setValue(healthName, curHealth);
+  aiFSM->setValue(healthVariable, curHealth);
   aiFSM->send("受伤");
 }
 void MonsterObstacleControl::UpdateHealth(float damage) {
   curHealth -= damage;
   if (curHealth < 0) {
     curHealth = 0;
-    setCollider(false);
+    setColliderEnabled(false);
   }
   showHealth();
 }
@@ -182,7 +182,7 @@ Routine MonsterObstacleControl::ChangeModelScale() {
 void MonsterObstacleControl::CheckDie() {
   if (curHealth > 0 || mostate == MonsterObstacleState::死亡) return;
   mostate = MonsterObstacleState::死亡;
-  setCollider(false);
+  setColliderEnabled(false);
   if (shakeScreenValue != 0 && CameraFollow::Instance)
     CameraFollow::Instance->ShakeCamera(DieTimeScaleTime, shakeScreenValue);
   if (dieEffect) destroy(world.copy(dieEffect, model().position(), model().rotation()), 1);

@@ -94,12 +94,12 @@ class MonsterObstacleControl final : public Component {
 
  private:
   SceneObject& model() const { return monsterTrans ? *monsterTrans : object(); }
-  void takeBar();
+  void attachHealthBar();
   void doze();
   void wake();
   void prepareGraph();
   void play(Ref<Clip>);
-  void setCollider(bool isOn);
+  void setColliderEnabled(bool isOn);
   void showHealth();
   void leave();
   Vec3 oriModelScale{1, 1, 1};

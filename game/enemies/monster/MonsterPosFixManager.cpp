@@ -114,14 +114,14 @@ void MonsterPosFixManager::placeGroup(size_t first, size_t end) {
   sortStably(std::span(monsterPosFixInfoList).subspan(first, end - first), MyComparerByisFlyMonster);
   for (size_t i = first; i < end && i < monsterPosFixInfoList.size(); ++i) place(i, ring);
 }
-Vec3 MonsterPosFixManager::targetOf(const MonsterControl& monster) const {
+Vec3 MonsterPosFixManager::targetPosition(const MonsterControl& monster) const {
   auto target = monster.targetTrans;
   return !target || playertrans->isChildOf(*target) ? playertrans->position() : target->position();
 }
 void MonsterPosFixManager::place(size_t index, float ring) {
   auto& info = monsterPosFixInfoList[index];
   if ((info.place() - info.targetPos).lengthSquared() > arrived && !std::exchange(info.needReFixPos, false)) return;
-  Vec3 target = targetOf(*info.mc), direction = (info.targetPos - target).normalized();
+  Vec3 target = targetPosition(*info.mc), direction = (info.targetPos - target).normalized();
   if (direction == Vec3::zero) direction = playertrans->forward();  // the last position is the same as the target's
   info.targetPos = GetTargetPos({index, target, direction, playertrans->up(), ring, info.radius()});
   if (info.SetPosFixTarget) info.SetPosFixTarget(info.targetPos);

@@ -65,7 +65,7 @@ class MonsterPosFixManager final : public Component {
   void placeGroup(size_t first, size_t end);
   void place(size_t index, float ring);
   // Returns the position of the monster's target or, if the target is the hero, that of his model.
-  Vec3 targetOf(const MonsterControl&) const;
+  Vec3 targetPosition(const MonsterControl&) const;
   Vec3 GetTargetPos(const Search&);
   std::optional<Found> searchSide(const Search&, float side) const;
   std::optional<Found> tilt(const Search&, Vec3 direction, float first, float downLimit) const;

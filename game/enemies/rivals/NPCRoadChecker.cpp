@@ -23,7 +23,7 @@ void NPCRoadChecker::checkRoadObstacle() {
   if (isMoving) return;
   bool hasObstacle = false, hasProp = false;
   for (auto& lane : roadObsInfo) {
-    Seen seen = look(lane);
+    Sighting seen = look(lane);
     if (seen == SameAsBefore) return;  // the rival has already reacted to this object, or decided not to
     hasObstacle |= seen == Obstacle;
     hasProp |= seen == Prop;
@@ -32,12 +32,12 @@ void NPCRoadChecker::checkRoadObstacle() {
   if (hasObstacle) {
     if (isPassThisObs()) handleControl(roadObsInfo[size_t(npcCtrl->character->trackId + 1)].dir);
   } else if (hasProp && isFindThisProp()) {
-    goForProp();
+    moveTowardsProp();
   }
 }
 
-NPCRoadChecker::Seen NPCRoadChecker::look(CheckObstacleInfo& lane) {
-  auto thing = thingOn(lane.trackId);
+NPCRoadChecker::Sighting NPCRoadChecker::look(CheckObstacleInfo& lane) {
+  auto thing = findObjectInLane(lane.trackId);
   if (!thing) return Nothing;
   if (thing == lane.roadObjInfo) return SameAsBefore;
   lane.roadObjInfo = thing;
@@ -48,7 +48,7 @@ NPCRoadChecker::Seen NPCRoadChecker::look(CheckObstacleInfo& lane) {
   lane.isHaveObstacle = true;
   return Obstacle;
 }
-Ref<ObstacleComponent> NPCRoadChecker::thingOn(int lane) const {
+Ref<ObstacleComponent> NPCRoadChecker::findObjectInLane(int lane) const {
   SceneObject& runner = object();
   float side = npcCtrl->roadWidth * float(lane - npcCtrl->character->trackId);
   Vec3 from = runner.position() + runner.right() * side + runner.up() * 0.5f;
@@ -58,7 +58,7 @@ Ref<ObstacleComponent> NPCRoadChecker::thingOn(int lane) const {
   return hit ? npcCtrl->GetObstacleComponentUpwards(&hit->object()) : nullptr;
 }
 
-void NPCRoadChecker::goForProp() {
+void NPCRoadChecker::moveTowardsProp() {
   for (auto& lane : roadObsInfo) {
     if (!lane.roadObjInfo || lane.roadObjInfo->GetAIType() != AIType::道具) continue;
     targetPath = lane.trackId;
@@ -73,11 +73,11 @@ void NPCRoadChecker::getNextPath() {
 }
 
 void NPCRoadChecker::handleControl(SwipeDir dir) {
-  stopRoutine("waitShortly");
-  startRoutine(waitShortly());
+  stopRoutine("waitAfterMove");
+  startRoutine(waitAfterMove());
   npcCtrl->HandleControl(dir);
 }
-Routine NPCRoadChecker::waitShortly() {
+Routine NPCRoadChecker::waitAfterMove() {
   isMoving = true;
   co_await seconds(0.1);
   isMoving = false;

@@ -42,11 +42,11 @@ class NPCRoadChecker final : public Component {
   bool isMoving = false;  // true for a moment after each move; the rival doesn't look ahead during that time
 
  private:
-  enum Seen { Nothing, SameAsBefore, Obstacle, Prop };
-  Seen look(CheckObstacleInfo& lane);
-  Ref<ObstacleComponent> thingOn(int lane) const;
-  void goForProp();
-  Routine waitShortly();
+  enum Sighting { Nothing, SameAsBefore, Obstacle, Prop };
+  Sighting look(CheckObstacleInfo& lane);
+  Ref<ObstacleComponent> findObjectInLane(int lane) const;
+  void moveTowardsProp();
+  Routine waitAfterMove();
 };
 
 }  // namespace game

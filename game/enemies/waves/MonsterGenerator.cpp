@@ -56,7 +56,7 @@ void MonsterGenerator::CreateMonster(int loopTimes) {
     if (MonsterManager::Instance) ++MonsterManager::Instance->monsterRemovedNum;
     return;
   }
-  setValues(*monsterCtrl);
+  configureMonster(*monsterCtrl);
   place(*spawned);
   spawned->setActive(true);
   monsterCtrl->flyPosId = -1;
@@ -75,7 +75,7 @@ void MonsterGenerator::choosePath(MonsterControl& monster) {
   if (mMovePathControl) mMovePathCfg = mMovePathControl->GetMovePath();
   if (!mMovePathCfg) return;
   if (monster.idleMoveComponent)
-    takePath(*monster.idleMoveComponent, *mMovePathCfg);
+    assignPath(*monster.idleMoveComponent, *mMovePathCfg);
   else
     monster.SetMoveConfig(*mMovePathCfg, *this);
 }
@@ -105,7 +105,7 @@ void MonsterGneratorConfig::Update(int loopTimes) {
 }
 
 // Calls `f(recordField, waveField)` for each field that is copied unchanged.
-template <class Info, class Wave, class F> static void eachPair(Info& info, Wave& wave, F f) {
+template <class Info, class Wave, class F> static void forEachFieldPair(Info& info, Wave& wave, F f) {
   f(info.interval, wave.interval);
   f(info.changeCamera, wave.changeCamera);
   f(info.changeCameraId, wave.changeCameraId);
@@ -115,13 +115,13 @@ template <class Info, class Wave, class F> static void eachPair(Info& info, Wave
   f(info.isBossFight, wave.isBossFight);
 }
 void MonsterGneratorConfig::Serialize(MonsterGeneratorConfigInfoData& info) const {
-  eachPair(info, *this, [](auto& field, auto& value) { field = value; });
+  forEachFieldPair(info, *this, [](auto& field, auto& value) { field = value; });
   info.generators.Remove();
   for (auto& generator : generators)
     generator.Serialize(*info.generators.emplace_back(std::make_shared<MonsterGeneratorInfoData>()));
 }
 void MonsterGneratorConfig::DeSerialize(const MonsterGeneratorConfigInfoData& info, SceneObject& trigger) {
-  eachPair(info, *this, [](auto& field, auto& value) { value = field; });
+  forEachFieldPair(info, *this, [](auto& field, auto& value) { value = field; });
   generators.clear();
   for (auto& record : info.generators)
     if (record) generators.emplace_back().DeSerialize(*record, trigger);

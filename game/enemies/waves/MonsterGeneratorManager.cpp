@@ -20,7 +20,7 @@ REGISTER(MonsterGeneratorManager)
 static void setRemovedNum(int num) {
   if (MonsterManager::Instance) MonsterManager::Instance->monsterRemovedNum = num;
 }
-static void showWave(const MonsterGneratorConfig& wave, bool isQuick) {
+static void applyWaveCamera(const MonsterGneratorConfig& wave, bool isQuick) {
   if (wave.changeCamera && CameraFollow::Instance)
     CameraFollow::Instance->SetCameraAttribute(wave.changeCameraId, isQuick);
   if (auto hero = PlayerControl::Instance()) hero->useFirstView = wave.useFirstView;
@@ -46,7 +46,7 @@ void MonsterGeneratorManager::Init(AfterFinishCallBack onFinish, AfterWaveFinish
   waveTotalNum = first.isBossFight ? 0 : first.GetTotalNum();
   beginPause();
   Log::error("1当前总怪数" + std::to_string(waveTotalNum));
-  showWave(first, true);
+  applyWaveCamera(first, true);
   setLevelTarget();
   isEnable = true;
   showAlert(1);
@@ -101,7 +101,7 @@ void MonsterGeneratorManager::beginWave() {
   Log::error("2当前总怪数" + std::to_string(waveTotalNum));
   setRemovedNum(0);
   VelkarLog::Log("第" + std::to_string(waveID + 1) + "波即将来临");
-  showWave(wave, false);
+  applyWaveCamera(wave, false);
 }
 
 const MonsterGneratorConfig* MonsterGeneratorManager::curConfig() const {

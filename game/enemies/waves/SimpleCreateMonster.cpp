@@ -25,7 +25,7 @@ void SimpleMonsterGenerator::CreateMonster() {
   if (!spawned) return VelkarLog::Log("少年，怪物预制体没有挂啊啊！！");
   monsterCtrl = spawned->get<MonsterControl>();
   obstacleCom = spawned->get<ObstacleComponent>();
-  if (monsterCtrl) setValues(*monsterCtrl);
+  if (monsterCtrl) configureMonster(*monsterCtrl);
   if (obstacleCom) obstacleCom->RestoreTemplateValues();
   place(*spawned);
   spawned->setActive(true);
@@ -47,7 +47,7 @@ void SimpleMonsterGenerator::ReturnObstacles() {
 
 void SimpleMonsterGenerator::setPath(Ref<ObstacleMoveComponent> move) const {
   if (!move || !mMovePathCfg) return;
-  takePath(*move, *mMovePathCfg);
+  assignPath(*move, *mMovePathCfg);
   if (move->type == ObstacleMoveType::静态障碍) move->isLocal = mMovePathCfg->isLocal;
 }
 

@@ -10,7 +10,7 @@ namespace game {
 REGISTER(BaseMonsterGenerator)
 REGISTER(TimedGenerator)
 
-Ref<SceneObject> TimedGenerator::pointNamed(const std::string& name, SceneObject& owner) {
+Ref<SceneObject> TimedGenerator::findSpawnPoint(const std::string& name, SceneObject& owner) {
   if (auto point = owner.find(name)) return point;
   Log::warning("'" + owner.path() + "' has no spawn point '" + name + "', so its own position is used");
   return &owner;
@@ -48,7 +48,7 @@ void TimedGenerator::place(SceneObject& spawned) const {
   spawned.setRotation(creationPoint->rotation());
 }
 
-void TimedGenerator::setValues(MonsterControl& monster) const {
+void TimedGenerator::configureMonster(MonsterControl& monster) const {
   monster.RestoreTemplateValues();
   if (monsterScale != 0) {
     monster.object().setLocalScale(Vec3::one * monsterScale);
@@ -65,7 +65,7 @@ void TimedGenerator::setValues(MonsterControl& monster) const {
   monster.dropItemNum = dropItemNum;
 }
 
-void TimedGenerator::takePath(ObstacleMoveComponent& move, const MonsterMovePathConfig& path) {
+void TimedGenerator::assignPath(ObstacleMoveComponent& move, const MonsterMovePathConfig& path) {
   move.copyPath(path);
   move.NeedReInit();
 }

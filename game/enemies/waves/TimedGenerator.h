@@ -43,18 +43,19 @@ struct TimedGenerator : BaseMonsterGenerator {
   void prepare(Ref<SceneObject> target);  // calls `reset`, and then sets the target and the path
   bool isDue();                           // advances the timer by one frame and returns whether the next object is due
   void place(SceneObject& spawned) const;
-  void setValues(MonsterControl&) const;  // restores the monster's template values, then applies this spawner's
-  static void takePath(ObstacleMoveComponent&, const MonsterMovePathConfig&);
+  void configureMonster(MonsterControl&) const;  // restores the monster's template values, then applies this spawner's
+  static void assignPath(ObstacleMoveComponent&, const MonsterMovePathConfig&);
 
   // Calls `f(recordField, spawnerField)` for each field that is copied unchanged. `creationPoint` isn't included,
   // because records store its name.
-  template <class Info, class Generator, class F> static void eachPair(Info& info, Generator& generator, F f);
+  template <class Info, class Generator, class F> static void forEachFieldPair(Info& info, Generator& generator, F f);
   template <class Info> void read(const Info&, SceneObject& owner);
   template <class Info> void write(Info&) const;
-  static Ref<SceneObject> pointNamed(const std::string& name, SceneObject& owner);
+  static Ref<SceneObject> findSpawnPoint(const std::string& name, SceneObject& owner);
 };
 
-template <class Info, class Generator, class F> void TimedGenerator::eachPair(Info& info, Generator& generator, F f) {
+template <class Info, class Generator, class F>
+void TimedGenerator::forEachFieldPair(Info& info, Generator& generator, F f) {
   f(info.duration, generator.duration);
   f(info.createTime, generator.createTime);
   f(info.maxNum, generator.maxNum);
@@ -72,12 +73,12 @@ template <class Info, class Generator, class F> void TimedGenerator::eachPair(In
   f(info.dropItemNum, generator.dropItemNum);
 }
 template <class Info> void TimedGenerator::read(const Info& info, SceneObject& owner) {
-  eachPair(info, *this, [](auto& field, auto& value) { value = field; });
+  forEachFieldPair(info, *this, [](auto& field, auto& value) { value = field; });
   dropType = DropType(info.dropType);
-  creationPoint = pointNamed(info.createPointName, owner);
+  creationPoint = findSpawnPoint(info.createPointName, owner);
 }
 template <class Info> void TimedGenerator::write(Info& info) const {
-  eachPair(info, *this, [](auto& field, auto& value) { field = value; });
+  forEachFieldPair(info, *this, [](auto& field, auto& value) { field = value; });
   info.dropType = int(dropType);
   info.createPointName = creationPoint ? creationPoint->name : "";
 }

@@ -96,7 +96,7 @@ void DataSerializableBehavior::SaveProxyObjects(bool saveButton) {
 }
 
 Ref<DataSerializableBehavior> DataSerializableBehavior::GetParentDataSerializableBehavior() const {
-  return IsProxy() ? DataSerializableArrayBehavior::HolderAbove(object()) : nullptr;
+  return IsProxy() ? DataSerializableArrayBehavior::FindRecordHolder(object()) : nullptr;
 }
 Ref<DataSerializableArrayBehavior> DataSerializableBehavior::GetArrayBehavior(std::string_view fieldName) {
   for (auto& list : ReflectionUtils::GetArrayFields(GetDataSerializable())) {
@@ -135,7 +135,7 @@ bool DataSerializableBehavior::CopyPoseIntoRecord(IDataSerializable& record) {
   return hasChanged;
 }
 
-void DataSerializableBehavior::EditorFrame() {
+void DataSerializableBehavior::UpdateInEditor() {
   if (Program::isPlaying) return;
   UpdateCustomDataSerializableBehavior();
   auto record = GetDataSerializable();

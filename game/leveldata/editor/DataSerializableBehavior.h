@@ -22,7 +22,7 @@ class DataSerializableBehavior : public Component {
   static inline std::function<void(Ref<DataSerializableBehavior>)> editorEvent;
 
   void onCreate() override { Init(); }
-  void onFrame() override { EditorFrame(); }
+  void onFrame() override { UpdateInEditor(); }
   void onLateFrame() override;
 
   virtual const IDataSerializableFactory* GetFactory() { return nullptr; }
@@ -64,7 +64,7 @@ class DataSerializableBehavior : public Component {
   std::shared_ptr<CustomDataSerializableBehavior> GetCustomDataSerializableBehavior();
 
  protected:
-  void EditorFrame();  // does nothing while the game is running
+  void UpdateInEditor();  // does nothing while the game is running
 
  private:
   friend class DataSerializableArrayBehavior;

@@ -23,11 +23,11 @@ static int leadingNumber(std::string_view name) {
 
 // Layouts of obstacles and scenery get an additional component. Its `build` function reads the layout from the record,
 // and its `gather` function stores the placed objects in the record.
-struct LayoutContent {
+struct LayoutHandler {
   const char *component, *build, *gather;
 };
-static const LayoutContent* contentOf(const IDataSerializable* record) {
-  static constexpr LayoutContent obstacles{"ObstacleGroup", "TransObstacleGroup", "SerializeObstacles"},
+static const LayoutHandler* layoutHandlerFor(const IDataSerializable* record) {
+  static constexpr LayoutHandler obstacles{"ObstacleGroup", "TransObstacleGroup", "SerializeObstacles"},
       builds{"BuildGroup", "TransBuildGroup", "SerializeBuilds"};
   if (dynamic_cast<const ObstacleGroupData*>(record)) return &obstacles;
   return dynamic_cast<const BuildGroupData*>(record) ? &builds : nullptr;
@@ -47,7 +47,7 @@ Ref<DataSerializableProxyBehavior> DataSerializableProxyBehavior::CreateDataSeri
   proxy->encodedData = proxy->SaveEncodedData();
   proxy->UpdateName();
   if (record) proxy->DataSerializableBehavior::CreateProxyObjects();
-  auto* content = contentOf(record.get());
+  auto* content = layoutHandlerFor(record.get());
   Type* component = content ? Type::find(content->component) : nullptr;
   if (component) {
     o->add(component);
@@ -70,7 +70,7 @@ void DataSerializableProxyBehavior::UpdateName() {
 
 // Resets the parts of the object's transform that the record doesn't use, even while the game is running.
 void DataSerializableProxyBehavior::onFrame() {
-  EditorFrame();
+  UpdateInEditor();
   if (!dataSerializable) return;
   auto custom = GetCustomDataSerializableBehavior();
   auto record = dataSerializable.get();
@@ -90,7 +90,7 @@ Ref<DataSerializableArrayBehavior> DataSerializableArrayBehavior::CreateDataSeri
   array->isArray2 = isArray2;
   return array;
 }
-Ref<DataSerializableBehavior> DataSerializableArrayBehavior::HolderAbove(const SceneObject& below) {
+Ref<DataSerializableBehavior> DataSerializableArrayBehavior::FindRecordHolder(const SceneObject& below) {
   for (auto o = below.parent(); o; o = o->parent())
     if (auto b = o->get<DataSerializableBehavior>(); b && !b->IsProxy()) return b;
   return nullptr;
@@ -151,7 +151,7 @@ DataRecordField::Row DataSerializableArrayBehavior::SaveProxyObjects(bool saveBu
     proxy->Init();
     auto record = proxy->GetDataSerializable();
     if (!record) continue;
-    auto* content = contentOf(record.get());
+    auto* content = layoutHandlerFor(record.get());
     if (saveButton && content && proxy->object().childCount()) proxy->object().send(content->gather, Need::None);
     proxy->DataSerializableBehavior::SaveProxyObjects(saveButton);
     records.push_back(proxy->GetDataSerializable());

@@ -43,8 +43,8 @@ class DataSerializableArrayBehavior final : public Component {
                                                                         const IDataSerializableFactory&,
                                                                         const std::string& name, bool isArray2);
   // Returns the closest ancestor that holds a whole record.
-  static Ref<DataSerializableBehavior> HolderAbove(const SceneObject&);
-  Ref<DataSerializableBehavior> GetParentDataSerializableBehavior() const { return HolderAbove(object()); }
+  static Ref<DataSerializableBehavior> FindRecordHolder(const SceneObject&);
+  Ref<DataSerializableBehavior> GetParentDataSerializableBehavior() const { return FindRecordHolder(object()); }
 
   // Returns the elements, sorted by the number at the start of their names.
   std::vector<Ref<DataSerializableProxyBehavior>> GetSortedProxies() const;

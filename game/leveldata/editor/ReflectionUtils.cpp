@@ -30,11 +30,11 @@ struct FieldFinder : DataFieldVisitor {
 void addLists(std::vector<DataSerializableArrayInfo>& into, const std::shared_ptr<IDataSerializable>& record,
               const std::string& outer, bool withNested) {
   for (auto& [name, field] : RecordFieldCollector(*record).fields) {
-    auto nice = outer + ReflectionUtils::NiceFieldName(name);
+    auto niceName = outer + ReflectionUtils::NiceFieldName(name);
     if (field.type != DataType::Object) {
-      if (field.marker.isListed) into.push_back({record, name, nice, field});
+      if (field.marker.isListed) into.push_back({record, name, niceName, field});
     } else if (auto nested = field.get(); nested && withNested) {
-      addLists(into, nested->at(0).at(0), nice + ".", false);
+      addLists(into, nested->at(0).at(0), niceName + ".", false);
     }
   }
 }
@@ -64,15 +64,15 @@ void* ReflectionUtils::fieldOf(IDataSerializable* record, std::string_view name,
 }
 
 std::string ReflectionUtils::NiceFieldName(std::string_view name) {
-  std::string nice;
+  std::string niceName;
   for (char c : name) {
     bool isCapital = c >= 'A' && c <= 'Z', isSmall = c >= 'a' && c <= 'z';
-    if (nice.empty())
-      nice += isSmall ? char(c - 'a' + 'A') : c;
+    if (niceName.empty())
+      niceName += isSmall ? char(c - 'a' + 'A') : c;
     else
-      nice += isCapital ? std::string{' ', c} : std::string{c};
+      niceName += isCapital ? std::string{' ', c} : std::string{c};
   }
-  return nice;
+  return niceName;
 }
 std::string ReflectionUtils::ToString(const IDataSerializable& record) {
   char* whole = abi::__cxa_demangle(typeid(record).name(), nullptr, nullptr, nullptr);

@@ -36,7 +36,7 @@ void TrackPreview::DrawTrack(const TrackChunk& chunk, const TrackChunk* lastChun
   walls.ReuseMesh(mesh);
   floor.ReuseMesh(roadMesh);
   roof.ReuseMesh(roofMesh);
-  auto site = [&](MeshBuilder& builder) { return ChunkSite{builder, points, *material, chunk}; };
+  auto site = [&](MeshBuilder& builder) { return MeshContext{builder, points, *material, chunk}; };
   if (auto& g = chunk.trackMeshGenerator) {
     collider.CreateNewMesh();  // the collision mesh isn't shown
     g->colliderBuilder = &collider;

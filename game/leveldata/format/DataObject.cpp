@@ -232,7 +232,7 @@ class Writer {
     }
   }
   void AddKey(std::string_view text) {
-    if (writeStringTable.emplace(text, int(texts.size())).second) texts.push_back(text);
+    if (textIndices.emplace(text, int(texts.size())).second) texts.push_back(text);
   }
   template <class F> static void EachObject(const DataValue& v, F f) {
     auto each = [&](const DataObjectRow& row) {
@@ -280,7 +280,7 @@ class Writer {
     Write<int16_t>(int(code));
     WriteText(key);
   }
-  void WriteText(std::string_view text) { Write<int16_t>(writeStringTable.at(text)); }
+  void WriteText(std::string_view text) { Write<int16_t>(textIndices.at(text)); }
   void WriteInlineText(std::string_view text) {
     size_t length = text.size();
     for (; length > 127; length >>= 7) Write<uint8_t>(length | 128);
@@ -291,7 +291,7 @@ class Writer {
 
   std::string bytes;
   std::vector<std::string_view> texts;
-  std::unordered_map<std::string_view, int> writeStringTable;
+  std::unordered_map<std::string_view, int> textIndices;
 };
 }  // namespace
 

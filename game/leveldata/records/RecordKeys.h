@@ -7,7 +7,8 @@
 // Lists the keys of a record in the order in which they are stored. Each entry has one of these forms:
 // - field
 // - (field, "key") if the key differs from the name of the field
-// - (field, hidden) for a list that `ReflectionUtils::GetArrayFields` returns, although the level editor doesn't show it
+// - (field, hidden) for a list that `ReflectionUtils::GetArrayFields` returns, although the level editor doesn't show
+//   it
 // - (field, asNumber) for an enumeration that is stored as a number, not as the name of its member
 #define RECORD_KEYS(Self, ...) \
   void Self::Serialize(DataSerializer& serializer) { ENGINE_EACH(RECORD_KEY, __VA_ARGS__) }

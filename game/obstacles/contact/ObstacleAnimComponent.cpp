@@ -116,23 +116,23 @@ void ObstacleAnimComponent::UpdateAnimation() {
   } else if (animState == AnimState::Idle) {
     CheckActive();
   } else if (animState == AnimState::Active) {
-    beginActive();
+    startActiveAnimation();
   }
 }
 
-ObstacleAnimComponent::Near ObstacleAnimComponent::nearness(float distance) const {
+ObstacleAnimComponent::Near ObstacleAnimComponent::checkDistance(float distance) const {
   auto hero = HeroView::now();
   if (!hero) return Near::No;
   Vec3 place = object().position();
   float ahead = hero->ahead(place), away = hero->distanceSquared(place), limit = distance * distance;
-  bool isRightSide = distance > 0 ? !hero->isReverse || ahead > 0 : ahead < 0;
-  if (!isRightSide) return Near::No;
-  bool isMet = (distance > 0) != hero->isReverse ? away < limit : away > limit;
-  return isMet ? Near::Yes : Near::NotYet;
+  bool isOnCorrectSide = distance > 0 ? !hero->isReverse || ahead > 0 : ahead < 0;
+  if (!isOnCorrectSide) return Near::No;
+  bool isAtRequiredDistance = (distance > 0) != hero->isReverse ? away < limit : away > limit;
+  return isAtRequiredDistance ? Near::Yes : Near::NotYet;
 }
 
 void ObstacleAnimComponent::CheckShow() {
-  auto near = nearness(showAnimDis);
+  auto near = checkDistance(showAnimDis);
   if (near == Near::NotYet && anim->object().isActiveSelf()) anim->object().setActive(false);
   if (near != Near::Yes) return;
   anim->object().setActive(true);
@@ -144,7 +144,7 @@ void ObstacleAnimComponent::CheckShow() {
 }
 
 void ObstacleAnimComponent::CheckActive() {
-  if (activeType == ActiveType::主角距离 && nearness(activeAnimDis) == Near::Yes) animState = AnimState::Active;
+  if (activeType == ActiveType::主角距离 && checkDistance(activeAnimDis) == Near::Yes) animState = AnimState::Active;
 }
 
 // ---- Activation -------------------------------------------------------------------------------------
@@ -158,7 +158,7 @@ void ObstacleAnimComponent::onTriggerEnter(Ref<Collider> other) {
   activate(ActiveType::障碍碰撞);
 }
 
-void ObstacleAnimComponent::beginActive() {
+void ObstacleAnimComponent::startActiveAnimation() {
   animState = AnimState::Actived;
   if (activeAnimName.empty() && !ResetActiveAnim()) return PlayActivedAnim();
   startRoutine(PlayActiveAnim());
@@ -177,8 +177,8 @@ Routine ObstacleAnimComponent::PlayActiveAnim() {
 void ObstacleAnimComponent::PlayActivedAnim() {
   auto hero = PlayerControl::Instance();
   int strike = hero && hero->attackCtrl ? hero->attackCtrl->AttackAnimID : 0;
-  bool hasOwn = strike >= 1 && strike <= int(activedAnimClips.size());
-  auto name = nameOf(hasOwn ? &activedAnimClips[size_t(strike) - 1] : pickRandom(activedAnimClips));
+  bool hasClipForAttack = strike >= 1 && strike <= int(activedAnimClips.size());
+  auto name = nameOf(hasClipForAttack ? &activedAnimClips[size_t(strike) - 1] : pickRandom(activedAnimClips));
   if (!name.empty()) loop(name);
 }
 

@@ -45,12 +45,12 @@ class ObstacleAnimComponent final : public Component {
   // No: there is no hero, or he is on the wrong side of the obstacle.
   // NotYet: he is on the right side, but not at the right distance.
   enum class Near { No, NotYet, Yes };
-  Near nearness(float distance) const;
+  Near checkDistance(float distance) const;
   void activate(ActiveType by);
   void AfterShow();
   bool ResetIdleAnim();
   bool ResetActiveAnim();
-  void beginActive();
+  void startActiveAnimation();
   Routine PlayActiveAnim();
   void PlayActivedAnim();
   void CheckShow();

@@ -21,11 +21,11 @@ void ObstacleAwardComponent::UpdateAward(float flown) {
 }
 
 void ObstacleAwardComponent::create(const ObstacleAwardClass& award) const {
-  bool isPlaced = award.type == ObstacleAwardType::手动摆放;
-  if (!award.award || !obstacleTrans || (isPlaced && !award.createTrans)) return;
-  auto& place = isPlaced ? *award.createTrans : *obstacleTrans;
+  bool isManuallyPlaced = award.type == ObstacleAwardType::手动摆放;
+  if (!award.award || !obstacleTrans || (isManuallyPlaced && !award.createTrans)) return;
+  auto& place = isManuallyPlaced ? *award.createTrans : *obstacleTrans;
   auto made = world.copy(award.award, obstacleTrans->position(), place.rotation());
-  if (isPlaced) made->send("MoveTo", place.position(), Need::None);
+  if (isManuallyPlaced) made->send("MoveTo", place.position(), Need::None);
   if (award.isChild) made->setParent(&place);
 }
 
@@ -43,16 +43,16 @@ void ObstacleAwardComponent::Serialized(ObstacleComponentFieldInfo& info) const 
   info.awardPoses = emptyValue;
   info.awardTimes = emptyValue;
   for (auto& award : awardClasses) {
-    bool isPlaced = award.type == ObstacleAwardType::手动摆放 && award.createTrans;
-    info.awardPoses.push_back(isPlaced ? award.createTrans->localPosition() : Vec3());
+    bool isManuallyPlaced = award.type == ObstacleAwardType::手动摆放 && award.createTrans;
+    info.awardPoses.push_back(isManuallyPlaced ? award.createTrans->localPosition() : Vec3());
     info.awardTimes.push_back(award.createTime);
   }
 }
 void ObstacleAwardComponent::Deserialize(const ObstacleComponentFieldInfo& info) {
   for (size_t i = 0; i < awardClasses.size(); ++i) {
     auto& award = awardClasses[i];
-    bool isPlaced = award.type == ObstacleAwardType::手动摆放 && award.createTrans;
-    if (isPlaced && i < info.awardPoses.size()) award.createTrans->setLocalPosition(info.awardPoses[i]);
+    bool isManuallyPlaced = award.type == ObstacleAwardType::手动摆放 && award.createTrans;
+    if (isManuallyPlaced && i < info.awardPoses.size()) award.createTrans->setLocalPosition(info.awardPoses[i]);
     if (i < info.awardTimes.size()) award.createTime = info.awardTimes[i];
   }
 }

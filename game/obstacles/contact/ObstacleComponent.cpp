@@ -153,7 +153,7 @@ void ObstacleComponent::onFrame() {
   if (!Master::IsGameRun()) return;
   if (Enabled) {
     if (isHitFly) return HitFly();
-    if (triggerResult == TriggerResult::碰撞击飞 && isTriggered) pushAside();
+    if (triggerResult == TriggerResult::碰撞击飞 && isTriggered) updatePush();
     if (triggerResult == TriggerResult::点击击飞) OnTapAttack();
     updateMovement();
   }
@@ -165,8 +165,8 @@ void ObstacleComponent::updateMovement() {
   if (!moveComponent || !Master::IsGameRun() || !object().isActive()) return;
   bool flies = triggerResult == TriggerResult::点击击飞 || triggerResult == TriggerResult::碰撞击飞;
   if (flies && isTriggered) return;
-  bool mayMove = triggerResult == TriggerResult::主角跟随 ? isTriggered : !monsterObstacleControl;
-  if (mayMove) UpdateMove();
+  bool canMove = triggerResult == TriggerResult::主角跟随 ? isTriggered : !monsterObstacleControl;
+  if (canMove) UpdateMove();
 }
 
 bool ObstacleComponent::UpdateMove() {
@@ -184,7 +184,7 @@ void ObstacleComponent::GetObstacle(Ref<CharacterControl> runner) {
   if (isTriggered || !runner) return;
   act(*runner);
   if (animComponent) animComponent->GetTrigger();
-  if (runner->IsPlayer()) showContact();  // contacts with rivals make no sound and don't shake the screen
+  if (runner->IsPlayer()) playContactEffects();  // contacts with rivals make no sound and don't shake the screen
 }
 
 void ObstacleComponent::act(CharacterControl& runner) {
@@ -201,7 +201,7 @@ void ObstacleComponent::act(CharacterControl& runner) {
   }
 }
 
-void ObstacleComponent::showContact() {
+void ObstacleComponent::playContactEffects() {
   if (audioComponent) audioComponent->GetTrigger();
   if (useShakeScreen && CameraFollow::Instance) CameraFollow::Instance->ShakeCamera(shakeTime, shakeIntensity);
 }
@@ -230,7 +230,7 @@ void ObstacleComponent::ResetHurtBomb() {
 
 // If the runner is the hero, marks a speed strip or bounce pad as used up, changes the camera if necessary and returns
 // the component with the camera settings. For rivals, it only returns null.
-Ref<CameraParameterRecorder> ObstacleComponent::useCamera(const CharacterControl& runner) {
+Ref<CameraParameterRecorder> ObstacleComponent::markUsedAndChangeCamera(const CharacterControl& runner) {
   isTriggered = runner.IsPlayer();
   if (!isTriggered) return nullptr;
   auto recorder = get<CameraParameterRecorder>();
@@ -238,20 +238,20 @@ Ref<CameraParameterRecorder> ObstacleComponent::useCamera(const CharacterControl
   return recorder;
 }
 
-static void playFor(const CharacterControl& runner, const char* key) {  // rivals make no sound
+static void playSoundFor(const CharacterControl& runner, const char* key) {  // rivals make no sound
   if (runner.IsPlayer()) MusicManager::PlayOneShotGame(key, false, 0);
 }
 
 void ObstacleComponent::speedUp(CharacterControl& runner) {
-  playFor(runner, "加速音效");
-  auto recorder = useCamera(runner);
+  playSoundFor(runner, "加速音效");
+  auto recorder = markUsedAndChangeCamera(runner);
   GameEventDispatcher::dispatcherEvent(this, CharacterAccEvent(true, &runner, triggerData.accTime, recorder, true));
 }
 
 void ObstacleComponent::bounce(CharacterControl& runner) {
   if (!triggerData.bounceTarget || !triggerData.bounceStart) return;
-  playFor(runner, "弹跳板音效");
-  auto recorder = useCamera(runner);
+  playSoundFor(runner, "弹跳板音效");
+  auto recorder = markUsedAndChangeCamera(runner);
   runner.character->isCanShift = triggerData.isCanShift;
   GameEventDispatcher::dispatcherEvent(
       this, CharacterBounceEvent(triggerData.bounceTarget->position(), triggerData.bounceStart->position(),
@@ -356,7 +356,7 @@ void ObstacleComponent::HitFly() {
   reportDeath();
 }
 
-void ObstacleComponent::pushAside() {
+void ObstacleComponent::updatePush() {
   triggerEndTime += Time::delta;
   float rise = triggerData.upSpeed - triggerEndTime * triggerData.gravity;
   body().translate((moveDirection * triggerData.flySpeed + Vec3::up * rise) * Time::delta, true);
@@ -385,8 +385,8 @@ void ObstacleComponent::OnTapAttack() {
 }
 
 bool ObstacleComponent::isTapped() const {
-  if (!Taps::isTap()) return false;
-  auto hit = Taps::underPointer(Camera::main(), 100);
+  if (!Taps::wasTapped()) return false;
+  auto hit = Taps::hitUnderPointer(Camera::main(), 100);
   return hit && &hit->object() == &object();
 }
 

@@ -129,7 +129,7 @@ class ObstacleComponent : public Component {
  private:
   // ---- Contact ----
   void act(CharacterControl& runner);
-  void showContact();
+  void playContactEffects();
   void hurt(CharacterControl& runner);
   void startCreation(bool isByObstacle);
   void beginPush(const CharacterControl& runner);
@@ -137,7 +137,7 @@ class ObstacleComponent : public Component {
   void bounce(CharacterControl& runner);
   void attack(CharacterControl& runner);
   void ResetHurtBomb();
-  Ref<CameraParameterRecorder> useCamera(const CharacterControl& runner);
+  Ref<CameraParameterRecorder> markUsedAndChangeCamera(const CharacterControl& runner);
   Routine OnCreateObj(float delay, bool isByObstacle);
   // ---- Carrying the hero ----
   void beginFollow(const CharacterControl& runner);
@@ -145,7 +145,7 @@ class ObstacleComponent : public Component {
   void OnFollowEnd();
   // ---- Flights ----
   void HitFly();       // moves the obstacle after the hero's mount has knocked it away
-  void pushAside();    // moves the obstacle after a runner has kicked it
+  void updatePush();   // moves the obstacle after a runner has kicked it
   void OnTapAttack();  // waits for a tap, then moves the obstacle
   bool isTapped() const;
   void endFlight();

@@ -85,7 +85,7 @@ Ref<SceneObject> ObstacleGroup::GetObstacleContainerTrans(int id, bool isPlaying
   }
   return nullptr;
 }
-Ref<SceneObject> ObstacleGroup::holderOf(int containerId) {
+Ref<SceneObject> ObstacleGroup::containerOrSelf(int containerId) {
   auto holder = containerId ? GetObstacleContainerTrans(containerId, true) : nullptr;
   return holder ? holder : Ref(&object());
 }
@@ -101,7 +101,7 @@ void ObstacleGroup::ShowObstacles() {
   obstacleObjs.assign(obstacleInfoList.size(), nullptr);
   obstacleComps.assign(obstacleInfoList.size(), nullptr);
   shown_.clear();
-  listWaiting();
+  listWaitingObstacles();
   curObstacleTriggerIndex = curObsShowID = curObsHideID = 0;
   placeProps();
   for (auto& group : pickupGroups)
@@ -123,9 +123,9 @@ void ObstacleGroup::sortObstacles() {
   sortOrder = isReverse;
 }
 
-void ObstacleGroup::listWaiting() {
+void ObstacleGroup::listWaitingObstacles() {
   waiting_.clear();
-  movesWhenListed_ = object().poseVersion();
+  poseVersionWhenListed_ = object().poseVersion();
   for (size_t i = 0; i < obstacleInfoList.size(); ++i) {
     auto& info = obstacleInfoList[i];
     if (!info || info->isSpawned) continue;
@@ -134,14 +134,14 @@ void ObstacleGroup::listWaiting() {
   }
 }
 
-static float drawRate() { return float(Random::range(0, 101)) / 100; }
+static float randomFraction() { return float(Random::range(0, 101)) / 100; }
 
 void ObstacleGroup::placeProps() {
   props.assign(propSpawnInfos.size(), nullptr);
   auto pools = SpawnManager::Instance();
   for (size_t i = 0; i < props.size() && pools; ++i) {
     auto& info = propSpawnInfos[i];
-    if (!info || info->showRate <= drawRate()) continue;
+    if (!info || info->showRate <= randomFraction()) continue;
     auto prop = pools->GetSpawnObject(SpawnType::道具, info->spawnID);
     if (!prop) continue;
     prop->setParent(&object());
@@ -158,7 +158,7 @@ void ObstacleGroup::onFrame() {
   auto hero = HeroView::now();
   if (!hero) return;
   if (showAllContainer) resetContainers();
-  if (movesWhenListed_ != object().poseVersion()) listWaiting();
+  if (poseVersionWhenListed_ != object().poseVersion()) listWaitingObstacles();
   showObstacles(*hero);
   hideObstacles(*hero);
   showPickups(*hero);
@@ -183,7 +183,7 @@ void ObstacleGroup::showObstacles(const HeroView& hero) {
   for (size_t i = 0; i < waiting_.size() && startShow; ++i) {
     auto& next = waiting_[i];
     bool isNear = hero.isReverse ? -hero.ahead(next.place) < ReverseShowDistance
-                                 : hero.distanceSquared(next.place) < next.nearSquared;
+                                 : hero.distanceSquared(next.place) < next.showDistanceSquared;
     if (!isNear) continue;
     hasShown = true;
     ShowObstacleByInfo(size_t(std::exchange(next.record, -1)));
@@ -194,12 +194,12 @@ void ObstacleGroup::showObstacles(const HeroView& hero) {
 void ObstacleGroup::ShowObstacleByInfo(size_t i) {
   auto info = obstacleInfoList[i];
   info->isSpawned = true;
-  info->isHide = drawRate() > info->showRate;
+  info->isHide = randomFraction() > info->showRate;
   if (info->isHide) return;
   auto pools = SpawnManager::Instance();
   auto obstacle = pools ? pools->GetObjectFromPool(info->obstacleID) : nullptr;
   if (!obstacle) return;
-  obstacle->setParent(holderOf(info->containerId));
+  obstacle->setParent(containerOrSelf(info->containerId));
   obstacleObjs[i] = obstacle;
   shown_.push_back(int(i));
   auto component = obstacleComps[i] = obstacle->get<ObstacleComponent>();
@@ -240,8 +240,8 @@ void ObstacleGroup::showPickups(const HeroView& hero) {
   for (auto& group : pickupGroups) {
     if (!group || group->isSpawned || group->isTriggerCreate) continue;
     if (group->spawnGroupTriggerType == SpawnGroupTriggerType::触发器激活) continue;
-    bool hasOwn = group->spawnGroupTriggerType == SpawnGroupTriggerType::自定义距离激活;
-    float near = hasOwn ? group->distance : ShowDistance;
+    bool hasOwnDistance = group->spawnGroupTriggerType == SpawnGroupTriggerType::自定义距离激活;
+    float near = hasOwnDistance ? group->distance : ShowDistance;
     if (hero.distanceSquared(group->StartPickupPosition()) < near * near) group->ShowPickup();
   }
 }
@@ -303,7 +303,7 @@ void ObstacleGroup::showNextTrigger() {
   if (!made) return;
   auto trigger = made->get<ObstacleTrigger>();
   if (!trigger) return pools->AddObjectToPool(made);
-  made->setParent(holderOf(info->containerId));
+  made->setParent(containerOrSelf(info->containerId));
   obstacleTriggerList.push_back(trigger);
   made->setActive(true);
   trigger->DeSerialize(info);

@@ -82,15 +82,15 @@ class ObstacleGroup final : public Component {
  private:
   struct Waiting {  // an obstacle that hasn't been shown yet
     Vec3 place;
-    float nearSquared;  // squared distance at which it is shown, unless the road is reversed
-    int record;         // index in `obstacleInfoList`; -1 once the obstacle has been shown
+    float showDistanceSquared;  // squared distance at which it is shown, unless the road is reversed
+    int record;                 // index in `obstacleInfoList`; -1 once the obstacle has been shown
   };
   // ---- Building ----
   Ref<ObstacleContainer> createContainer(size_t i);
   void createPickups(const ObstacleGroupData&, bool isPlaying);
   // ---- Showing ----
   void sortObstacles();
-  void listWaiting();
+  void listWaitingObstacles();
   void placeProps();
   void resetContainers();
   void showObstacles(const HeroView&);
@@ -103,17 +103,17 @@ class ObstacleGroup final : public Component {
   void ShowObstacleByInfo(size_t i);
   void HideObstacleByInfo(size_t i);
   void ShowMonsterByInfo(size_t i);
-  Ref<SceneObject> holderOf(int containerId);
+  Ref<SceneObject> containerOrSelf(int containerId);
   // ---- Returning objects to the pools ----
   void putBackChildren(std::vector<Ref<SceneObject>>& objects);
   void putBackPickups();
   void putBackMonsters();
   void removeTriggers();
 
-  std::vector<Waiting> waiting_;  // in the order of `obstacleInfoList`
-  std::vector<int> shown_;        // indices of the records whose obstacles are shown
-  uint32_t movesWhenListed_ = 0;  // the object's `poseVersion()` when `waiting_` was filled
-  bool isShown_ = false;          // true from `ShowObstacles` to `PutbackObstacles`
+  std::vector<Waiting> waiting_;        // in the order of `obstacleInfoList`
+  std::vector<int> shown_;              // indices of the records whose obstacles are shown
+  uint32_t poseVersionWhenListed_ = 0;  // the object's `poseVersion()` when `waiting_` was filled
+  bool isShown_ = false;                // true from `ShowObstacles` to `PutbackObstacles`
 };
 
 }  // namespace game

@@ -7,19 +7,20 @@
 namespace game {
 
 // ---- Records ----------------------------------------------------------------------------------------
-template <class T> static void renew(std::shared_ptr<T>& record) {
+template <class T> static void replaceWithCopy(std::shared_ptr<T>& record) {
   if (record) record = std::make_shared<T>(*record);
 }
-template <class T> static void renew(DataRecords<T>& records) {
-  for (auto& record : records) renew(record);
+template <class T> static void replaceWithCopy(DataRecords<T>& records) {
+  for (auto& record : records) replaceWithCopy(record);
 }
 
 void ObstacleGroupTransition::TransObstacleComponentFiledInfo(ObstacleComponentFieldInfoData& to,
                                                               const ObstacleComponentFieldInfoData& from) {
   to = from;
-  renew(to.triggerTargetInfo);
-  renew(to.changePointExMotions);
-  for (auto clips : {&to.showAnimClips, &to.idleAnimClips, &to.activeAnimClips, &to.activedAnimClips}) renew(*clips);
+  replaceWithCopy(to.triggerTargetInfo);
+  replaceWithCopy(to.changePointExMotions);
+  for (auto clips : {&to.showAnimClips, &to.idleAnimClips, &to.activeAnimClips, &to.activedAnimClips})
+    replaceWithCopy(*clips);
 }
 void ObstacleGroupTransition::TransObstacleContainerFieldInfo(ObstacleContainerFieldInfoData& to,
                                                               const ObstacleContainerFieldInfoData& from) {
@@ -50,25 +51,25 @@ void ObstacleGroupTransition::TransObstacleTrigger(ObstacleTriggerInfoData& to, 
     to.mgCfgs = emptyValue;
     to.finishDelyTime = 0;
   }
-  for (auto steps : {&to.ecfgs, &to.afterDefenseEcfgs, &to.afterWaveDefenseEcfgs}) renew(*steps);
-  renew(to.smgInfoDatas);
-  renew(to.changeCameraData);
-  renew(to.mgCfgs);
+  for (auto steps : {&to.ecfgs, &to.afterDefenseEcfgs, &to.afterWaveDefenseEcfgs}) replaceWithCopy(*steps);
+  replaceWithCopy(to.smgInfoDatas);
+  replaceWithCopy(to.changeCameraData);
+  replaceWithCopy(to.mgCfgs);
   for (auto& wave : to.mgCfgs)
-    if (wave) renew(wave->generators);
-  renew(to.movePathInfoDatas);
+    if (wave) replaceWithCopy(wave->generators);
+  replaceWithCopy(to.movePathInfoDatas);
   for (auto& path : to.movePathInfoDatas) {
     if (!path) continue;
     path->ActiveType = 0;  // these movements don't wait for the hero
     if (path->changePoints.empty()) path->changePoints.Remove();
-    renew(path->changePointExMotions);
+    replaceWithCopy(path->changePointExMotions);
   }
 }
 
 // ---- Pickups ----------------------------------------------------------------------------------------
 // Copies the fields that a pickup group and its record have in common. Records store enumerations as numbers.
 #define TAKE(x) to.x = static_cast<std::remove_reference_t<decltype(to.x)>>(from.x);
-template <class To, class From> static void takePickups(To& to, const From& from) {
+template <class To, class From> static void copyCommonFields(To& to, const From& from) {
   ENGINE_EACH(TAKE, containerId, spawnGroupType, spawnType, spawnID, fruitRate, isAllFruit, minFruitIndex,
               maxFruitIndex, isTriggerCreate, spawnGroupTriggerType, spawnGroupShowType, spawnGroupEffectType, distance,
               interval, startSpeed, height, time, shift, forward, isAutoAbsorb, position, splinePointsPos)
@@ -82,7 +83,7 @@ void ObstacleGroupTransition::TransPickupGroup(PickupSpawnGroup& group, const Pi
   object.setLocalPosition(data.localPosition);
   object.setLocalRotation(data.localRotation);
   object.setLocalScale(data.localScale);
-  takePickups(group, data);
+  copyCommonFields(group, data);
   if (group.spawnGroupTriggerType == SpawnGroupTriggerType::触发器激活) {
     auto box = object.getOrAdd<BoxCollider>();
     box->isTrigger = true;
@@ -100,7 +101,7 @@ void ObstacleGroupTransition::TransPickupGroupData(PickupSpawnGroupData& data, c
   data.localPosition = object.localPosition();
   data.localRotation = object.localRotation();
   data.localScale = object.localScale();
-  takePickups(data, group);
+  copyCommonFields(data, group);
   if (auto box = object.get<BoxCollider>()) {
     data.colliderCenter = box->center;
     data.colliderSize = box->size;

@@ -14,14 +14,14 @@ namespace game {
 void BaseMovePathInfo::Serialize(const ObstacleMoveComponent& from) {
   MoveType = int(from.type);
   ActiveType = int(from.activeType);
-  takeAttribute(from);
+  storeAttribute(from);
 }
 void BaseMovePathInfo::Serialize(const MonsterMovePathConfig& from) {
-  takeAttribute(from);
+  storeAttribute(from);
   if (from.type == ObstacleMoveType::两点移动 && from.moveObstacleAttribute)
     changePointExMotions = from.moveObstacleAttribute->cpexMotions;
 }
-void BaseMovePathInfo::takeAttribute(const MovePath& from) {
+void BaseMovePathInfo::storeAttribute(const MovePath& from) {
   needDestroyWhenMoveEnd = from.needDestroyWhenMoveEnd;
   if (from.type == ObstacleMoveType::静态障碍 || from.type == ObstacleMoveType::原地漂浮) isLocal = from.isLocal;
   if (!from.attribute()) return;

@@ -23,7 +23,7 @@ struct BaseMovePathInfo : BaseMovePathInfoData {
   void Serialize(const SplineCameraAttribute&);
 
  private:
-  void takeAttribute(const MovePath&);
+  void storeAttribute(const MovePath&);
 };
 
 }  // namespace game

@@ -26,7 +26,7 @@ Vec3 BaseSplineMoveAttribute::Interp(const std::vector<Vec3>& pts, float t) {
 static float measure(const std::vector<Vec3>& path, int chords) {
   if (path.size() < 2) return 0;
   auto points = BaseSplineMoveAttribute::PathControlPointGenerator(path);
-  return chordLength([&](float t) { return BaseSplineMoveAttribute::Interp(points, t); }, chords);
+  return curveLength([&](float t) { return BaseSplineMoveAttribute::Interp(points, t); }, chords);
 }
 float BaseSplineMoveAttribute::PathLength(const PathNodes& nodes, bool isClose) {
   std::vector<Vec3> path;

@@ -34,7 +34,7 @@ void CircleAttribute::move(float speedPercent, bool /*isMoveBack*/) {
     spin(before);
   else
     goTo(circlecenter + Quat::around(Vec3::up, moverot) * startVector);
-  if (!isLoop && movetime == duration) endTurn();
+  if (!isLoop && movetime == duration) endRevolution();
 }
 void CircleAttribute::goTo(Vec3 place) {
   child->lookAt(place);
@@ -46,10 +46,10 @@ void CircleAttribute::spin(float before) {
   if (seconds < 0) seconds += duration;  // a new revolution has begun
   child->setLocalRotation(child->localRotation() * Quat::around(asixY, moverot * seconds * 60));
 }
-void CircleAttribute::endTurn() {
-  constexpr int singleTurnLevel = 5;  // in this level, monsters disappear after one revolution
+void CircleAttribute::endRevolution() {
+  constexpr int singleRevolutionLevel = 5;  // in this level, monsters disappear after one revolution
   enableMove = false;
-  if (GameDataManager::getVali(G_DataType::Game_Level) != singleTurnLevel || !child->parent()) return;
+  if (GameDataManager::getVali(G_DataType::Game_Level) != singleRevolutionLevel || !child->parent()) return;
   if (auto monster = child->parent()->get<MonsterControl>()) monster->RecycleAsset();
 }
 void CircleAttribute::SetData(const CircleAttribute& from) {

@@ -33,7 +33,7 @@ class CircleAttribute final : public BaseObstacleMoveAttribute {
  private:
   void goTo(Vec3 place);
   void spin(float before);
-  void endTurn();
+  void endRevolution();
 };
 
 class WaveObstacleAttribute final : public BaseObstacleMoveAttribute {  // moves `Self` up and down

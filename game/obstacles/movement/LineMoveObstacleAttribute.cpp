@@ -17,7 +17,7 @@ void LineMoveObstacleAttribute::Reset() {
   if (!Self) return;
   PathMoveAttribute::Reset();
   updateTime = 0;
-  findStep();
+  updateCurrentStep();
 }
 
 float LineMoveObstacleAttribute::PathLength(const PathNodes& nodes, bool isClose) const {
@@ -39,7 +39,7 @@ void LineMoveObstacleAttribute::SetupLineMove(const PathNodes& nodes) {
 }
 
 // ---- Moving -------------------------------------------------------------------------------------------
-void LineMoveObstacleAttribute::findStep() {
+void LineMoveObstacleAttribute::updateCurrentStep() {
   int last = int(lineMoveNodes.size()) - 2;
   for (curStepIndex = 0; curStepIndex < last && lineMoveNodes[size_t(curStepIndex) + 1].Time <= updateTime;)
     ++curStepIndex;
@@ -49,16 +49,18 @@ void LineMoveObstacleAttribute::findStep() {
 // Moves the child parallel to the path. If it doesn't start at the first node, it keeps its offset from the path.
 void LineMoveObstacleAttribute::walk(float length, bool toEnd) {
   if (lineMoveNodes.size() < 2) return;
-  auto place = [&] { return lineMoveNodes[size_t(curStepIndex)].Point + curMoveDir * wayInStep(); };
+  auto place = [&] { return lineMoveNodes[size_t(curStepIndex)].Point + curMoveDir * distanceInStep(); };
   Vec3 before = place();
   updateTime = clamp(updateTime + (toEnd ? length : -length), 0.f, Duration);
-  findStep();
+  updateCurrentStep();
   child->translate(place() - before, true);
 }
-float LineMoveObstacleAttribute::wayInStep() const { return updateTime - lineMoveNodes[size_t(curStepIndex)].Time; }
+float LineMoveObstacleAttribute::distanceInStep() const {
+  return updateTime - lineMoveNodes[size_t(curStepIndex)].Time;
+}
 void LineMoveObstacleAttribute::wrap(bool toEnd) {
   updateTime = toEnd ? 0 : Duration;
-  findStep();
+  updateCurrentStep();
 }
 void LineMoveObstacleAttribute::place(float seconds, float /*speedPercent*/) {
   if (curMoveDir == Vec3::zero) return;

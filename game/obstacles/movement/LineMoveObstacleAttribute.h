@@ -52,8 +52,8 @@ class LineMoveObstacleAttribute final : public PathMoveAttribute {
   void place(float seconds, float speedPercent) override;
 
  private:
-  float wayInStep() const;
-  void findStep();
+  float distanceInStep() const;
+  void updateCurrentStep();
 };
 
 }  // namespace game

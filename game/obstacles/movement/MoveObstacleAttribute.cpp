@@ -45,20 +45,22 @@ void MoveObstacleAttribute::move(float speedPercent, bool isMoveBack) {
 }
 
 // ---- Between the points -------------------------------------------------------------------------------
-Vec3 MoveObstacleAttribute::childPlace() const { return isLocal ? child->localPosition() : child->position(); }
+Vec3 MoveObstacleAttribute::childPosition() const { return isLocal ? child->localPosition() : child->position(); }
 float MoveObstacleAttribute::progress() const {
-  return totalLength > 0 ? 1 - distance(childPlace(), pointB) / totalLength : 0;
+  return totalLength > 0 ? 1 - distance(childPosition(), pointB) / totalLength : 0;
 }
-float MoveObstacleAttribute::distanceLeft(bool toEnd) const { return distance(childPlace(), toEnd ? pointB : pointA); }
+float MoveObstacleAttribute::distanceLeft(bool toEnd) const {
+  return distance(childPosition(), toEnd ? pointB : pointA);
+}
 void MoveObstacleAttribute::walk(float length, bool toEnd) {
-  Vec3 place = moveTowards(childPlace(), toEnd ? pointB : pointA, length);
+  Vec3 place = moveTowards(childPosition(), toEnd ? pointB : pointA, length);
   if (isLocal)
     child->setLocalPosition(place);
   else
     child->setPosition(place);
 }
 void MoveObstacleAttribute::place(float seconds, float speedPercent) {
-  Vec3 ahead = (A_B ? pointB : pointA) - childPlace();
+  Vec3 ahead = (A_B ? pointB : pointA) - childPosition();
   if (RoationSmooth <= 0 || ahead == Vec3::zero) return;
   Quat facing = Quat::looking(ahead);
   float share = seconds * RoationSmooth * std::fabs(speedPercent);
@@ -80,7 +82,7 @@ void MoveObstacleAttribute::InitParaCurveMoveAttri() {
   paraCurveMoveV = (way - up * height) / time + up * upspeed;
   paraCurveMoveGV = up * (-2 * (upspeed * time - height) / (time * time));
 }
-Vec3 MoveObstacleAttribute::jumpPlace(float time) const {
+Vec3 MoveObstacleAttribute::jumpPosition(float time) const {
   return TempPos + paraCurveMoveV * time + paraCurveMoveGV * (time * time / 2);
 }
 void MoveObstacleAttribute::jump(float speedPercent, bool isMoveBack) {
@@ -88,7 +90,7 @@ void MoveObstacleAttribute::jump(float speedPercent, bool isMoveBack) {
   if (!child || !paraTarget) return;
   float length = std::max(paraCurveMoveTime, 0.001f);
   Timer = clamp(Timer + deltatime * (isMoveBack ? -speedPercent : speedPercent), 0.f, length);
-  child->setPosition(jumpPlace(Timer));
+  child->setPosition(jumpPosition(Timer));
   if (isMoveBack ? Timer == 0 : Timer > length - 0.0001f) OnFinishEvent();
   reportPosition();
 }
@@ -96,7 +98,7 @@ void MoveObstacleAttribute::jump(float speedPercent, bool isMoveBack) {
 // ---- Records and copies ---------------------------------------------------------------------------------
 void MoveObstacleAttribute::Serialized(ObstacleComponentFieldInfo& info) const {
   storeSettings(info);
-  storeStops(info);
+  storeChangePoints(info);
   info.moveActiveType = int(activeType);
   info.moveStart = pointA;
   info.moveEnd = pointB;
@@ -113,7 +115,7 @@ void MoveObstacleAttribute::Serialized(ObstacleComponentFieldInfo& info) const {
 }
 void MoveObstacleAttribute::Deserialize(const ObstacleComponentFieldInfo& info, Ref<SceneObject> owner) {
   readSettings(info);
-  readStops(info, *owner);
+  readChangePoints(info, *owner);
   Speed = info.moveSpeed;
   pointA = info.moveStart;
   pointB = info.moveEnd;
@@ -186,7 +188,7 @@ void MoveObstacleAttribute::DrawGizmos(Ref<SceneObject> moved) {
   InitParaCurveMoveAttri();
   constexpr float step = 0.01f;
   for (float t = 0; t < paraCurveMoveTime; t += step)
-    SceneView::Line(jumpPlace(t), jumpPlace(std::min(t + step, paraCurveMoveTime)), Colour::yellow);
+    SceneView::Line(jumpPosition(t), jumpPosition(std::min(t + step, paraCurveMoveTime)), Colour::yellow);
   SceneView::Sphere(paraTarget->matrix(), 0.3f, Colour::red);
 }
 

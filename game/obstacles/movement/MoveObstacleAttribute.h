@@ -52,8 +52,8 @@ class MoveObstacleAttribute final : public PathMoveAttribute {
 
  private:
   void jump(float speedPercent, bool isMoveBack);
-  Vec3 jumpPlace(float time) const;
-  Vec3 childPlace() const;
+  Vec3 jumpPosition(float time) const;
+  Vec3 childPosition() const;
   Vec3 TempPos;                          // where the jump began
   Vec3 paraCurveMoveV, paraCurveMoveGV;  // initial velocity and gravity of the jump
   float totalLength = 0;

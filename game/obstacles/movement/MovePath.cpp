@@ -33,7 +33,7 @@ PathMoveAttribute* MovePath::pathAttribute() const {
   }
 }
 
-void MovePath::keepAttribute() {
+void MovePath::removeOtherAttributes() {
   auto drop = [this](ObstacleMoveType kind, auto& attribute) {
     if (type != kind) attribute = nullptr;
   };
@@ -46,16 +46,16 @@ void MovePath::keepAttribute() {
   drop(ObstacleMoveType::主相机曲线移动, splineCameraAttribute);
 }
 
-template <class T> static T& renew(std::shared_ptr<T>& attribute) { return *(attribute = std::make_shared<T>()); }
+template <class T> static T& recreate(std::shared_ptr<T>& attribute) { return *(attribute = std::make_shared<T>()); }
 
 void MovePath::buildAttribute(const BaseMovePathInfoData& info) {
-  keepAttribute();
+  removeOtherAttributes();
   switch (type) {
-    case ObstacleMoveType::两点移动: return renew(moveObstacleAttribute).DeSerialize(info, &object());
-    case ObstacleMoveType::曲线移动: return renew(splineObstacleAttribute).DeSerialize(info, &object());
-    case ObstacleMoveType::向目标移动: renew(move2TargetAttribute).speed = info.MoveTarget_speed; return;
-    case ObstacleMoveType::折线移动: return renew(lineMoveObstacleAttribute).DeSerialize(info, &object());
-    case ObstacleMoveType::主相机曲线移动: return renew(splineCameraAttribute).Deserialize(info, &object());
+    case ObstacleMoveType::两点移动: return recreate(moveObstacleAttribute).DeSerialize(info, &object());
+    case ObstacleMoveType::曲线移动: return recreate(splineObstacleAttribute).DeSerialize(info, &object());
+    case ObstacleMoveType::向目标移动: recreate(move2TargetAttribute).speed = info.MoveTarget_speed; return;
+    case ObstacleMoveType::折线移动: return recreate(lineMoveObstacleAttribute).DeSerialize(info, &object());
+    case ObstacleMoveType::主相机曲线移动: return recreate(splineCameraAttribute).Deserialize(info, &object());
     case ObstacleMoveType::静态障碍:
     case ObstacleMoveType::原地漂浮:
     case ObstacleMoveType::圆形移动:  // records contain no settings for these
@@ -67,11 +67,11 @@ void MovePath::buildAttribute(const BaseMovePathInfoData& info) {
 void MovePath::copyPath(const MovePath& from) {
   type = from.type;
   needDestroyWhenMoveEnd = from.needDestroyWhenMoveEnd;
-  keepAttribute();
+  removeOtherAttributes();
   auto take = [this](ObstacleMoveType kind, auto& to, const auto& given) {
     if (type != kind) return;
     to = nullptr;
-    if (given) renew(to).SetData(*given);
+    if (given) recreate(to).SetData(*given);
   };
   take(ObstacleMoveType::两点移动, moveObstacleAttribute, from.moveObstacleAttribute);
   take(ObstacleMoveType::原地漂浮, waveObstacleAttribute, from.waveObstacleAttribute);

@@ -44,7 +44,7 @@ class MovePath : public Component {
   void DrawPath() const;  // draws the path in the scene view
 
  protected:
-  void keepAttribute();  // removes all attributes that don't match `type`
+  void removeOtherAttributes();  // removes all attributes that don't match `type`
   // Creates the attribute that matches `type`. The nodes of its path, or the target of its jump, become children of
   // this object. For floating and circular movements, the attribute is null, because records have no settings for them.
   void buildAttribute(const BaseMovePathInfoData&);

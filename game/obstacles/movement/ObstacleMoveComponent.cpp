@@ -31,7 +31,7 @@ void ObstacleMoveComponent::init() {
 }
 void ObstacleMoveComponent::initAttribute() {
   auto camera = splineCameraAttribute;
-  keepAttribute();
+  removeOtherAttributes();
   splineCameraAttribute = camera;
   auto chosen = attribute();
   if (!chosen) return Log::warning("'" + object().path() + "' has no settings for its kind of movement");

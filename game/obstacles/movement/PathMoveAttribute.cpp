@@ -34,7 +34,7 @@ void PathMoveAttribute::move(float speedPercent, bool isMoveBack) {
   float moved = travel(deltatime, pathSpeed() * speedPercent, isMoveBack);
   if (isWaiting && moved == 0) return;
   place(moved, speedPercent);
-  countLoopTime(moved);
+  updateLoopTimer(moved);
   reportPosition();
 }
 void PathMoveAttribute::attachToHero() {
@@ -46,11 +46,11 @@ void PathMoveAttribute::reportPosition() const {
 }
 
 float PathMoveAttribute::travel(float seconds, float speed, bool isMoveBack) {
-  constexpr int mostEvents = 64;  // prevents an endless loop on a path of length 0
+  constexpr int maxEvents = 64;  // prevents an endless loop on a path of length 0
   bool isRetreating = speed < 0;
   speed = std::fabs(speed);
   float moved = 0;
-  for (int events = 0; seconds > 0 && events < mostEvents; ++events) {
+  for (int events = 0; seconds > 0 && events < maxEvents; ++events) {
     if (cpExWaitTime > 0) {
       float wait = std::min(cpExWaitTime, seconds);
       cpExWaitTime -= wait;
@@ -118,7 +118,7 @@ bool PathMoveAttribute::turnRound(bool toEnd, bool isMoveBack) {
   targetPercent = isMoveBack ? -1.f : A_B ? 0.f : 1.f;  // change points aren't reported while moving back
   return true;
 }
-void PathMoveAttribute::countLoopTime(float seconds) {
+void PathMoveAttribute::updateLoopTimer(float seconds) {
   if (!isLoop || loopTimer == -1 || isMoveEnd) return;
   loopTimer = std::max(loopTimer - seconds, 0.f);
   if (loopTimer < tolerance) OnFinishEvent();
@@ -154,13 +154,13 @@ void PathMoveAttribute::readSettings(const ObstacleComponentFieldInfo& info) {
   ActiveDistance = info.activeDistance;
   useRealDistance = info.useRealDistance;
 }
-void PathMoveAttribute::storeStops(ObstacleComponentFieldInfo& info) const {
+void PathMoveAttribute::storeChangePoints(ObstacleComponentFieldInfo& info) const {
   info.localMoveType = int(localMoveType);
   info.loopTime = loopTime;
   if (!changePoints.empty()) info.changePoints = changePoints;
   if (!cpexMotions.empty()) info.changePointExMotions = cpexMotions;
 }
-void PathMoveAttribute::readStops(const ObstacleComponentFieldInfo& info, SceneObject& owner) {
+void PathMoveAttribute::readChangePoints(const ObstacleComponentFieldInfo& info, SceneObject& owner) {
   localMoveType = LocalMoveType(info.localMoveType);
   loopTime = info.loopTime;
   changePoints = info.changePoints;

@@ -84,8 +84,10 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   void copySettings(const PathMoveAttribute&);
   void storeSettings(ObstacleComponentFieldInfo&) const;
   void readSettings(const ObstacleComponentFieldInfo&);
-  void storeStops(ObstacleComponentFieldInfo&) const;  // stores the change points, `localMoveType` and `loopTime`
-  void readStops(const ObstacleComponentFieldInfo&, SceneObject& owner);  // also reads what triggers the movement
+  // Stores the change points, `localMoveType` and `loopTime`.
+  void storeChangePoints(ObstacleComponentFieldInfo&) const;
+  // Also reads what triggers the movement.
+  void readChangePoints(const ObstacleComponentFieldInfo&, SceneObject& owner);
 
  private:
   float travel(float seconds, float speed, bool isMoveBack);  // returns the seconds not spent waiting
@@ -94,7 +96,7 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   void passChangePoint();
   void DoChangePointExMotion();
   bool turnRound(bool toEnd, bool isMoveBack);  // returns false if the path ends here
-  void countLoopTime(float seconds);
+  void updateLoopTimer(float seconds);
 };
 
 }  // namespace game

@@ -37,7 +37,7 @@ void SplineCameraAttribute::SetupSplineInterpolator(SplineObstacleInterpolator& 
 }
 
 // Turns the camera so that the hero stays in view.
-static void keepInPicture(Camera& camera, Vec3 place) {
+static void keepInView(Camera& camera, Vec3 place) {
   constexpr float margin = 0.22f;  // how close the hero may come to the screen's edges, as a fraction of its size
   SceneObject& eye = camera.object();
   Vec3 seen = camera.worldToViewport(place);
@@ -65,7 +65,7 @@ bool SplineCameraAttribute::UpdateSpline() {
   else
     Self->setPosition(startPos + place);
   camera.setRotation(lerp(camera.rotation(), mSplineInterp->GetQuaternionAtTime(curTime), Time::delta * 5));
-  if (moveType == MoveType::跟随主角移动 && rig.player) keepInPicture(*rig.cam, rig.player->object().position());
+  if (moveType == MoveType::跟随主角移动 && rig.player) keepInView(*rig.cam, rig.player->object().position());
   return false;
 }
 

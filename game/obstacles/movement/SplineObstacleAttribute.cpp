@@ -87,7 +87,7 @@ void SplineObstacleAttribute::OnFinishEvent() {
 // ---- Records and copies ---------------------------------------------------------------------------------
 void SplineObstacleAttribute::Serialized(ObstacleComponentFieldInfo& info) const {
   storeSettings(info);
-  storeStops(info);
+  storeChangePoints(info);
   info.AutoClose = AutoClose;
   if (!durations.empty()) info.durations = durations;
   info.RotType = int(rotType);
@@ -95,7 +95,7 @@ void SplineObstacleAttribute::Serialized(ObstacleComponentFieldInfo& info) const
 }
 void SplineObstacleAttribute::Deserialize(const ObstacleComponentFieldInfo& info, Ref<SceneObject> owner) {
   readSettings(info);
-  readStops(info, *owner);
+  readChangePoints(info, *owner);
   AutoClose = info.AutoClose;
   speed = info.moveSpeed;
   durations = info.durations;

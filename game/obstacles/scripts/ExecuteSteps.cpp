@@ -37,7 +37,7 @@
 
 namespace game {
 
-static void raiseAnimator(Ref<Object> sender, AnimatorEventType type, int param = 0, float secondParam = 0) {
+static void sendAnimatorEvent(Ref<Object> sender, AnimatorEventType type, int param = 0, float secondParam = 0) {
   GameEventDispatcher::dispatcherEvent(sender, AnimatorEvent(type, param, secondParam));
 }
 static void runBack(PlayerControl& hero, bool isReverse) {
@@ -77,7 +77,7 @@ void ObstacleTrigger::Execute(const ExecuteConfigInfoData& step) {
     using enum ObstacleExecuteType;
     // ---- The hero ----
     case 发送人物动画事件:
-      raiseAnimator(this, step.aniType, step.aniparam, step.aniSecondParam);
+      sendAnimatorEvent(this, step.aniType, step.aniparam, step.aniSecondParam);
       if (step.aniType != AnimatorEventType::Up轴转向) return;
       playerUpRotAngle += step.aniparam;
       playerRotSpeed = step.aniSecondParam;
@@ -118,7 +118,7 @@ void ObstacleTrigger::Execute(const ExecuteConfigInfoData& step) {
       return;
     case 复杂出怪: return startWaves();
     case 结束复杂生怪: return AfterMonsterGenFinish(0);
-    case 停下来消灭特定怪物: return stopAndKill(step);
+    case 停下来消灭特定怪物: return stopUntilTargetsKilled(step);
     case 发送怪物状态机事件: return sendToMonsters(step.ID, step.aniname);
     case 清除人物身后怪物:
       if (MonsterManager::Instance) MonsterManager::Instance->ClearMonsterBehindRole(step.aniSecondParam);
@@ -129,7 +129,7 @@ void ObstacleTrigger::Execute(const ExecuteConfigInfoData& step) {
       if (roadChooser) roadChooser->StartUpdate();
       return;
     case 显示障碍方案:
-      if (auto layouts = object().getInParents<Obstacles>()) layouts->showAdditional(step.obstacleID);
+      if (auto layouts = object().getInParents<Obstacles>()) layouts->showAdditionalLayout(step.obstacleID);
       return;
     case 修改路径ID: return changePath(step.ID);
     case 发送其他动画事件:
@@ -140,7 +140,7 @@ void ObstacleTrigger::Execute(const ExecuteConfigInfoData& step) {
     case 恢复摄像机参数:
       if (rig) rig->RestoreCameraAttri();
       return;
-    case 启动摄像机展示: return showCamera(step.pathID);
+    case 启动摄像机展示: return startCameraFlight(step.pathID);
     case 慢镜头:
       timeScaleTimer = step.timeScaleTime;
       stopRoutine("StartSlowMotion");
@@ -208,7 +208,7 @@ static std::vector<int> readIds(const std::string& text) {
   }
   return ids;
 }
-void ObstacleTrigger::stopAndKill(const ExecuteConfigInfoData& step) {
+void ObstacleTrigger::stopUntilTargetsKilled(const ExecuteConfigInfoData& step) {
   TargetIds = readIds(step.TargetIDs);
   TargetNum = step.TargetNum;
   curKillNum = 0;
@@ -235,19 +235,19 @@ void ObstacleTrigger::OnTargetDie(Ref<Object>, const GameEvent& event) {
 
 // ---- Free shooting ----------------------------------------------------------------------------------
 void ObstacleTrigger::ChangeToFreeModel() {
-  raiseAnimator(this, AnimatorEventType::收起支架);
-  if (playerUpRotAngle != 0) raiseAnimator(this, AnimatorEventType::Up轴转向, -playerUpRotAngle, playerRotSpeed);
+  sendAnimatorEvent(this, AnimatorEventType::收起支架);
+  if (playerUpRotAngle != 0) sendAnimatorEvent(this, AnimatorEventType::Up轴转向, -playerUpRotAngle, playerRotSpeed);
   auto& hero = *PlayerControl::Instance();
   if (needUsetankAfterAll && useTankAfterAll)
     hero.playerModelCtrl->ShowTank();
   else if (needUsetankAfterAll || !wasDriveOnTank)
     hero.playerModelCtrl->HideTank();
-  finishFire();
+  applyFinalFireSetting();
   hero.ResetShootType();
   hero.UseTempBullet(nullptr, nullptr, false);
   hero.ShowShadow();
 }
-void ObstacleTrigger::ChangeToPlayerReverse() { raiseAnimator(this, AnimatorEventType::人物反向); }
+void ObstacleTrigger::ChangeToPlayerReverse() { sendAnimatorEvent(this, AnimatorEventType::人物反向); }
 
 // ---- The camera -------------------------------------------------------------------------------------
 void ObstacleTrigger::changeCamera(const std::string& name) {

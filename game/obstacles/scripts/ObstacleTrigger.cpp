@@ -34,13 +34,13 @@ void ObstacleTrigger::onEnable() {
 }
 void ObstacleTrigger::onDisable() {
   GameEventDispatcher::removeListener(MonsterDieEvent::name, {this, &ObstacleTrigger::OnTargetDie});
-  returnRig();
+  releaseRig();
   showMode_.drop();
   mode_.drop();
 }
 
 // ---- Building ---------------------------------------------------------------------------------------
-template <class T> void ObstacleTrigger::keepCompanion(Ref<T>& companion, bool isUsed) {
+template <class T> void ObstacleTrigger::addOrRemoveComponent(Ref<T>& companion, bool isUsed) {
   if (!isUsed) {
     companion = nullptr;
     if (auto carried = get<T>()) destroyNow(carried);
@@ -63,10 +63,10 @@ void ObstacleTrigger::DeSerialize(std::shared_ptr<ObstacleTriggerInfo> info) {
   afterWavaExecuteQuene = info->afterWaveDefenseEcfgs;
   buildPaths(*info);
 
-  keepCompanion(simpleCreaterMonster, info->useSimpleMonsterGenerator);
-  keepCompanion(monsterGeneratorManager, info->useMonsterGeneratorManager);
-  keepCompanion(changeShootAttir, info->useChangeShootAttri);
-  keepCompanion(roadChooser, info->useRoadChooser);
+  addOrRemoveComponent(simpleCreaterMonster, info->useSimpleMonsterGenerator);
+  addOrRemoveComponent(monsterGeneratorManager, info->useMonsterGeneratorManager);
+  addOrRemoveComponent(changeShootAttir, info->useChangeShootAttri);
+  addOrRemoveComponent(roadChooser, info->useRoadChooser);
   changeCameraAttris.clear();
   if (info->useChangeCameraAttri)
     for (auto& camera : info->changeCameraData)
@@ -117,10 +117,10 @@ static bool isLevelComplete() {
 }
 
 // Returns true while the hero is flying to or above the rainbow road, when triggers on the ground must ignore him.
-static bool isFlownOver() { return RainbowManger::instance && RainbowManger::instance->isInRainbow; }
+static bool isHeroInRainbow() { return RainbowManger::instance && RainbowManger::instance->isInRainbow; }
 
 void ObstacleTrigger::onTriggerEnter(Ref<Collider> other) {
-  if (other->object().tag != "Player" || isTriggered || isLevelComplete() || isFlownOver()) return;
+  if (other->object().tag != "Player" || isTriggered || isLevelComplete() || isHeroInRainbow()) return;
   isTriggered = true;
   if (col) col->setEnabled(false);
   if (monsterGeneratorManager) standStill();
@@ -132,7 +132,7 @@ Routine ObstacleTrigger::ExecuteQuene(Steps steps) {
   playerUpRotAngle = 0;
   Routine all = ExecuteWaveQuene(steps);
   co_await std::move(all);
-  if (!monsterGeneratorManager) finishFire();
+  if (!monsterGeneratorManager) applyFinalFireSetting();
 }
 Routine ObstacleTrigger::ExecuteWaveQuene(Steps steps) {
   float at = 0;
@@ -148,7 +148,7 @@ Routine ObstacleTrigger::ExecuteWaveQuene(Steps steps) {
   }
 }
 
-void ObstacleTrigger::finishFire() {
+void ObstacleTrigger::applyFinalFireSetting() {
   auto hero = PlayerControl::Instance();
   if (needConfigFireEnable && hero) hero->EnableBulletEmitter(useFireAfterAll);
 }
@@ -181,7 +181,7 @@ bool ObstacleTrigger::AfterWaveFinish(int wave) {
 void ObstacleTrigger::AfterMonsterGenFinish(float delay) {
   // `isEnable` is still true if a script step has ended the waves early.
   if (monsterGeneratorManager) monsterGeneratorManager->isEnable = false;
-  finishFire();
+  applyFinalFireSetting();
   if (delay > 0)
     timeline->callAfter(delay, Ref<ObstacleTrigger>(this), &ObstacleTrigger::DoPreGameMode);
   else

@@ -93,18 +93,18 @@ class ObstacleTrigger final : public Component {
 
  private:
   // ---- Building ----
-  template <class T> void keepCompanion(Ref<T>& companion, bool isUsed);
+  template <class T> void addOrRemoveComponent(Ref<T>& companion, bool isUsed);
   void buildPaths(const ObstacleTriggerInfo&);
   // ---- Playing ----
   Routine ExecuteQuene(Steps);
   Routine ExecuteWaveQuene(Steps);  // executes any list of steps, not only those after a wave
-  void finishFire();
+  void applyFinalFireSetting();
   void AwakeMonsters();
   // ---- Implementation of individual steps ----
   void standStill();  // stops the hero by switching to `Defense` mode
   void RoleStandStop();
   void DoPreGameMode();
-  void stopAndKill(const ExecuteConfigInfoData&);
+  void stopUntilTargetsKilled(const ExecuteConfigInfoData&);
   void OnTargetDie(Ref<Object> sender, const GameEvent&);
   void ChangeToFreeModel();
   void ChangeToPlayerReverse();
@@ -119,10 +119,10 @@ class ObstacleTrigger final : public Component {
   static void ShootTutorial_Weapon_End();
   // ---- Slow motion and camera flights ----
   Routine StartSlowMotion(float timeScale);
-  void showCamera(int pathId);
+  void startCameraFlight(int pathId);
   Routine ShowCameraPath(Ref<SceneObject> path);
   Routine flyRig(Vec3 to, Quat facing);
-  void returnRig();
+  void releaseRig();
 
   TemporaryMode mode_, showMode_;
   Ref<RunningRoutine> waveQuene_;

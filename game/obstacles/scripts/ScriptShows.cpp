@@ -40,7 +40,7 @@ Routine ObstacleTrigger::StartSlowMotion(float timeScale) {
 
 // ---- Camera flights ---------------------------------------------------------------------------------
 // Moves the camera along a curve while the run continues.
-static void flyWithRig(CameraFollow& rig, const MonsterMovePathConfig& path) {
+static void flyCameraDuringRun(CameraFollow& rig, const MonsterMovePathConfig& path) {
   if (!path.splineCameraAttribute) return;
   auto flight = std::make_shared<SplineCameraAttribute>();
   flight->SetData(*path.splineCameraAttribute);
@@ -55,16 +55,16 @@ static void flyWithRig(CameraFollow& rig, const MonsterMovePathConfig& path) {
   };
 }
 
-void ObstacleTrigger::showCamera(int pathId) {
+void ObstacleTrigger::startCameraFlight(int pathId) {
   auto rig = CameraFollow::Instance;
   if (!rig || pathId < 1 || size_t(pathId) > cameraShowPathes.size() || !cameraShowPathes[size_t(pathId) - 1]) return;
   auto start = cameraShowPathes[size_t(pathId) - 1];
   auto& path = *start->get<MonsterMovePathConfig>();
-  if (path.type == ObstacleMoveType::主相机曲线移动) return flyWithRig(*rig, path);
+  if (path.type == ObstacleMoveType::主相机曲线移动) return flyCameraDuringRun(*rig, path);
   if (!path.pathAttribute())
     return Log::warning("the camera can't follow the path '" + start->path() + "', because it has no end");
   stopRoutine("ShowCameraPath");
-  returnRig();
+  releaseRig();
   rig->EndFlight();
   showMode_.end();
   startRoutine(ShowCameraPath(start));
@@ -95,7 +95,7 @@ Routine ObstacleTrigger::ShowCameraPath(Ref<SceneObject> path) {
 
   Routine back = flyRig(home, facing);
   co_await std::move(back);
-  returnRig();
+  releaseRig();
   co_await seconds(1);
   showMode_.end();
 }
@@ -110,7 +110,7 @@ Routine ObstacleTrigger::flyRig(Vec3 to, Quat facing) {
   }
 }
 
-void ObstacleTrigger::returnRig() {
+void ObstacleTrigger::releaseRig() {
   if (!std::exchange(hasRig_, false)) return;
   if (CameraFollow::Instance) CameraFollow::Instance->Enable = true;
   if (flight_) destroyNow(flight_);

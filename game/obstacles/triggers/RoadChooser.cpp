@@ -48,12 +48,12 @@ void RoadChooser::StartUpdate() {
 }
 
 void RoadChooser::onLateFrame() {
-  if (!isOffering()) return;
+  if (!canChoose()) return;
   if (useCurRoad && Input::wasPressed(Key::Up)) return stay();
   if (useLeftRoad && Input::wasPressed(Key::Left)) return choose(true);
   if (useRightRoad && Input::wasPressed(Key::Right)) return choose(false);
 }
-bool RoadChooser::isOffering() const { return enable && Master::IsGameRun(); }
+bool RoadChooser::canChoose() const { return enable && Master::IsGameRun(); }
 
 void RoadChooser::stay() {
   if (std::exchange(enable, false)) mode_.end();
@@ -64,7 +64,7 @@ void RoadChooser::choose(bool isLeft) {
   auto start = isLeft ? LeftRoadStartTrans : RightRoadStartTrans;
   auto road = GroundManager::Instance();
   road->CreateTheChooseRoad(start, start->position() - curRoadEndTrans->position(), roadid);
-  chosen_ = road->newMap->get<Ground>();  // keep this piece; `newMap` changes when the road is extended
+  chosenRoad_ = road->newMap->get<Ground>();  // keep this piece; `newMap` changes when the road is extended
   startRoutine(MovePlayer(isLeft));
 }
 
@@ -94,7 +94,7 @@ Routine RoadChooser::MovePlayer(bool isLeft) {
   hero->setPosition(target->position());
   hero->setRotation(target->rotation());
   PlayerControl::Instance()->isMovedByScript.release(this);
-  GroundManager::Instance()->EnterNewGround(chosen_, true);
+  GroundManager::Instance()->EnterNewGround(chosenRoad_, true);
   mode_.end();
 }
 

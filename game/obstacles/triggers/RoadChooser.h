@@ -23,7 +23,7 @@ class RoadChooser final : public Component {  // sits on the same object as the 
   void Serialize(ObstacleTriggerInfo&) const;  // for the level editor
   void OnDrawGizmos() const;
   void StartUpdate();  // lets the player choose
-  bool isOffering() const;
+  bool canChoose() const;
   void choose(bool isLeft);
   void stay();  // continues on the current road
 
@@ -35,7 +35,7 @@ class RoadChooser final : public Component {  // sits on the same object as the 
 
  private:
   Routine MovePlayer(bool isLeft);
-  Ref<Ground> chosen_;
+  Ref<Ground> chosenRoad_;
   TemporaryMode mode_;
 };
 

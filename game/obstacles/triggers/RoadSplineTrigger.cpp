@@ -86,7 +86,7 @@ void RoadSplineTrigger::onTriggerEnter(Ref<Collider> other) {
   updateTime = 0;  // the hero may have died on this curve and been revived
   isCarrying = hero->isRoadSpline = true;
   jumpTime_ = hero->character->jumpTime;
-  side_ = dot(hero->object().position() - getPointAtTime(0), hero->object().right());
+  sideOffset_ = dot(hero->object().position() - getPointAtTime(0), hero->object().right());
 }
 
 void RoadSplineTrigger::onFrame() {
@@ -98,7 +98,7 @@ void RoadSplineTrigger::onFrame() {
     return;
   }
   if (!Master::IsGameRun() && Master::GameState != GameState::LevelComplete) return;
-  float side = side_ * (1 - updateTime / Duration);  // gradually moves the hero from his lane onto the curve
+  float side = sideOffset_ * (1 - updateTime / Duration);  // gradually moves the hero from his lane onto the curve
   hero->object().setPosition(getPointAtTime(updateTime) + hero->object().right() * side);
   updateTime += Time::delta * speed;
   if (updateTime >= Duration) {

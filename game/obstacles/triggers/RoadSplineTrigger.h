@@ -36,7 +36,8 @@ class RoadSplineTrigger final : public Component {
   void begin();
   void release(PlayerControl& hero);
   float jumpHeight(PlayerControl& hero);
-  float side_ = 0;  // how far the hero was to the right of the curve when he entered it; negative if he was to its left
+  // How far the hero was to the right of the curve when he entered it; negative if he was to its left.
+  float sideOffset_ = 0;
   float jumpTime_ = 0;
 };
 

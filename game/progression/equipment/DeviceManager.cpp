@@ -38,7 +38,7 @@ std::shared_ptr<DeviceConfig> DeviceManager::GetDeviceConfig(int deviceId) const
   return findRow(configList, &DeviceConfig::m_DeviceId, GetDeviceItemId(deviceId));
 }
 Ref<SceneObject> DeviceManager::GetDeviceModel(int deviceId, Ref<SceneObject> parent) const {
-  return newModel("yaojingzhang/model/yjz_Game_" + std::to_string(deviceId - 299), parent);
+  return spawnModel("yaojingzhang/model/yjz_Game_" + std::to_string(deviceId - 299), parent);
 }
 bool DeviceManager::IsDeviceMaxLevel(int deviceId) const { return ownedLevel(deviceId) >= DeviceMaxLevel; }
 bool DeviceManager::IsAllDeviceGot() const { return ItemRange{DeviceStartId, DeviceCount()}.ownsAll(); }

@@ -19,7 +19,8 @@ REGISTER(EquipBuff)
 REGISTER(EquipAttribute)
 REGISTER(EquipManagerV2)
 
-static constexpr int oneKeyImbue = 1680;  // item ID that stands for "all imbuing levels at once" in sales and logs
+// Item ID that stands for "all imbuing levels at once" in sales and logs.
+static constexpr int allImbuingLevelsItem = 1680;
 
 // ---- Tables --------------------------------------------------------------------------------------
 void EquipConfigV2::InitData() {
@@ -68,7 +69,7 @@ EquipAttribute::EquipAttribute(std::shared_ptr<EquipConfigV2> config, std::share
 void EquipAttribute::Save() const { PlayerUtils::Save(stageKey(itemId()), m_EvoLevel); }
 
 std::shared_ptr<EquipLevel> EquipAttribute::GetEquipLevel(int equipLevel) const {
-  int row = levelRow(equipLevel);
+  int row = rowIdForLevel(equipLevel);
   return row ? EquipManagerV2::instance->GetEquipLevel(row) : nullptr;
 }
 float EquipAttribute::GetSkillCD(int equipLevel) const {
@@ -109,7 +110,7 @@ std::shared_ptr<EquipLevel> EquipManagerV2::GetEquipLevel(int levelId) const {
 static std::string modelOf(int equipId) { return "Players/Equip/Equip_" + std::to_string(equipId - 849); }
 Ref<SceneObject> EquipManagerV2::GetEquipPrefab(int equipId) const { return findTemplate(modelOf(equipId)); }
 Ref<SceneObject> EquipManagerV2::GetEquipModel(int equipId, Ref<SceneObject> parent) const {
-  return newModel(modelOf(equipId), parent);
+  return spawnModel(modelOf(equipId), parent);
 }
 
 bool EquipManagerV2::IsEquipMaxLevel(int equipId) const {
@@ -120,9 +121,9 @@ bool EquipManagerV2::IsEquipEvolvable(int equipId) const {
   auto weapon = GetEquipAttribute(equipId);
   return weapon && weapon->IsEvolvable();
 }
-static int currentWeapon() { return EquipManagerV2::GetEquipidByRole(GameDataManager::getCurrentRoleId()); }
-bool EquipManagerV2::IsCurEquipEvolvable() const { return IsEquipEvolvable(currentWeapon()); }
-bool EquipManagerV2::IsGetCurrentEquip() const { return hasItem(currentWeapon()); }
+static int currentWeaponId() { return EquipManagerV2::GetEquipidByRole(GameDataManager::getCurrentRoleId()); }
+bool EquipManagerV2::IsCurEquipEvolvable() const { return IsEquipEvolvable(currentWeaponId()); }
+bool EquipManagerV2::IsGetCurrentEquip() const { return hasItem(currentWeaponId()); }
 bool EquipManagerV2::IsAllEquipEvoleToMax() const {
   return std::ranges::none_of(attributeList, [](auto& weapon) {
     return hasItem(weapon->m_Config->m_EquipId) && weapon->m_EvoLevel < weapon->GetMaxEvoLevel();
@@ -150,7 +151,7 @@ int EquipManagerV2::damageAt(int equipId, int level) const {
   return buff ? buff->GetBuffDamage(level) : 0;
 }
 float EquipManagerV2::CurrentImbueFactor() const {
-  int weapon = currentWeapon(), origin = GetOriginBuffDamage(weapon);
+  int weapon = currentWeaponId(), origin = GetOriginBuffDamage(weapon);
   return origin > 0 && hasItem(weapon) ? float(GetCurBuffDamage(weapon)) / float(origin) : 1;
 }
 int EquipManagerV2::GetBuffExp(int equipId) const {
@@ -189,10 +190,11 @@ void EquipManagerV2::OneKeyImbue(int equipId) {
   if (IsImbueMax(equipId)) return;
   PayPrice price = PayTools::GetPrice(GetOneKeyImbuePrice(equipId));
   PayTools::Sell({
-      .itemId = ::game::oneKeyImbue,
+      .itemId = ::game::allImbuingLevelsItem,
       .price = price,
       .topUp = price.lessBuyNum,
-      .log = [] { LogSender::SaveIntentPayInfo(PayReason::Buy, ::game::oneKeyImbue, 1, -1, PayPos::武器界面); },
+      .log =
+          [] { LogSender::SaveIntentPayInfo(PayReason::Buy, ::game::allImbuingLevelsItem, 1, -1, PayPos::武器界面); },
       .onResult =
           [self = Ref(this), equipId](bool isBought) {
             if (isBought) self->AddImbueLevel(equipId, MaxImbueLevel);

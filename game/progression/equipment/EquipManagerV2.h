@@ -93,7 +93,7 @@ class EquipAttribute final : public Growth {
   int itemId() const override { return m_Config->m_EquipId; }
   const char* stepsKey() const override { return "UIEquipUpgradeCount"; }
   const GrowthStages& stages() const override { return m_Config->stages; }
-  std::shared_ptr<GrowthLevel> rowOfLevel(int level) const override { return GetEquipLevel(level); }
+  std::shared_ptr<GrowthLevel> rowForLevel(int level) const override { return GetEquipLevel(level); }
   std::shared_ptr<Growth> current() const override;
   void showInCurrencyDialog() const override;
   void saveAndNotify() override;

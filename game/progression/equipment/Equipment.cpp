@@ -28,7 +28,7 @@ std::string upgradeStepMessage(int itemId, int level, int steps, int wanted) {
   return name + "升级进度 " + std::to_string(steps) + "/" + std::to_string(wanted);
 }
 
-std::shared_ptr<Item> priceOf(const std::string& text) {
+std::shared_ptr<Item> parsePrice(const std::string& text) {
   auto items = ConfigAnalyse::ChangeStringToItems(text);
   return items.empty() ? nullptr : items.front();
 }
@@ -39,7 +39,7 @@ void attachTo(const Ref<SceneObject>& parent, const Ref<SceneObject>& model) {
   model->setLocalRotation({});
   model->setLocalScale(Vec3::one);
 }
-Ref<SceneObject> newModel(const std::string& path, const Ref<SceneObject>& parent) {
+Ref<SceneObject> spawnModel(const std::string& path, const Ref<SceneObject>& parent) {
   auto model = hasTemplate(path) ? spawn(path) : nullptr;
   if (model && parent) attachTo(parent, model);
   return model;

@@ -44,11 +44,11 @@ struct ItemRange {  // items with consecutive IDs, such as all weapons
 std::string upgradeStepMessage(int itemId, int level, int steps, int wanted);
 
 // Converts a price such as "2_100" (item ID and count) to an item. Returns null if the string is empty.
-std::shared_ptr<Item> priceOf(const std::string& text);
+std::shared_ptr<Item> parsePrice(const std::string& text);
 
 // Makes `model` a child of `parent`, with no offset, no rotation and a scale of 1.
 void attachTo(const Ref<SceneObject>& parent, const Ref<SceneObject>& model);
 // Creates a model from a template. Returns null if the template doesn't exist. `parent` may be null.
-Ref<SceneObject> newModel(const std::string& path, const Ref<SceneObject>& parent);
+Ref<SceneObject> spawnModel(const std::string& path, const Ref<SceneObject>& parent);
 
 }  // namespace game

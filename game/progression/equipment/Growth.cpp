@@ -16,7 +16,7 @@ REGISTER(GrowthLevel)
 REGISTER(Growth)
 
 // ---- Tables --------------------------------------------------------------------------------------
-void GrowthLevel::InitData() { priceOf(upgradePriceId); }
+void GrowthLevel::InitData() { parsePrice(upgradePriceId); }
 
 GrowthStages GrowthStages::read(const std::string& levelIds, const std::string& stages,
                                 const std::string& evolutionPrices, const std::string& oneKeyPrices) {
@@ -36,14 +36,14 @@ void Growth::SetLevel(int level) { ItemManager::instance->UpgradeItemTo(itemId()
 int Growth::UpgradeCount() const { return PlayerUtils::GetInt(stepsKey() + std::to_string(itemId()), 0); }
 void Growth::SetUpgradeCount(int steps) const { PlayerUtils::Save(stepsKey() + std::to_string(itemId()), steps); }
 
-int Growth::levelRow(int level) const { return entryAtLevel(stages().levels, level); }
+int Growth::rowIdForLevel(int level) const { return entryAtLevel(stages().levels, level); }
 int Growth::GetEvoTargetLevel(int stage) const { return entryAtLevel(stages().lastLevels, stage); }
 int Growth::GetEvoPriceId() const { return entryAtLevel(stages().evolutionPrices, m_EvoLevel); }
 int Growth::GetOneKeyEvoPrice() const { return entryAtLevel(stages().oneKeyPrices, m_EvoLevel); }
 bool Growth::IsEvolvable() const { return m_EvoLevel < GetMaxEvoLevel() && Level() >= GetEvoTargetLevel(m_EvoLevel); }
 std::shared_ptr<Item> Growth::stepPrice() const {
-  auto row = rowOfLevel(Level());
-  return row ? priceOf(row->upgradePriceId) : nullptr;
+  auto row = rowForLevel(Level());
+  return row ? parsePrice(row->upgradePriceId) : nullptr;
 }
 
 // ---- Upgrade steps -------------------------------------------------------------------------------
@@ -55,14 +55,14 @@ void Growth::OnBuyUpgradeCount() {
     if (auto now = self->current()) now->AddUpgradeCount();
   };
   auto news = [self = shared_from_this()] {
-    auto row = self->rowOfLevel(self->Level());
+    auto row = self->rowForLevel(self->Level());
     return upgradeStepMessage(self->itemId(), self->Level(), self->UpgradeCount(), row ? row->upgradeCount : 0);
   };
   PayTools::Sell(
       {.type = ChargeType::NONE, .itemId = itemId(), .price = PayPrice(*price), .grant = give, .successTip = news});
 }
 void Growth::AddUpgradeCount() {
-  auto row = rowOfLevel(Level());
+  auto row = rowForLevel(Level());
   if (!row) return;
   int steps = UpgradeCount() + 1, wanted = std::max(row->upgradeCount, 1);
   SetUpgradeCount(steps >= wanted ? steps - wanted : steps);
@@ -72,15 +72,15 @@ void Growth::AddUpgradeCount() {
 
 // ---- Stages --------------------------------------------------------------------------------------
 void Growth::AddEvoLevel(PayPos pos) {
-  if (IsEvolvable()) PayTools::UpgradeItem(itemId(), GetEvoPriceId(), Level() + 1, pos, onEvolution());
+  if (IsEvolvable()) PayTools::UpgradeItem(itemId(), GetEvoPriceId(), Level() + 1, pos, evolutionCallback());
 }
 void Growth::buyRestOfStage(PayPos pos) {
   if (m_EvoLevel >= GetMaxEvoLevel()) return;
   // A gift may just have raised the level beyond the current stage (see `updateStageLater`).
   int level = std::max(GetEvoTargetLevel(m_EvoLevel), Level()) + 1;
-  PayTools::UpgradeMaxLevel(itemId(), level, GetOneKeyEvoPrice(), pos, onEvolution());
+  PayTools::UpgradeMaxLevel(itemId(), level, GetOneKeyEvoPrice(), pos, evolutionCallback());
 }
-CallBack_Void_B Growth::onEvolution() {
+CallBack_Void_B Growth::evolutionCallback() {
   return [self = shared_from_this()](bool isPaid) {
     if (auto now = self->current()) now->OnUpgradeResult(isPaid);
   };

@@ -72,13 +72,13 @@ class Growth : public std::enable_shared_from_this<Growth> {
  protected:
   void buyRestOfStage(PayPos);  // buys all remaining steps of the current stage and the evolution to the next one
   void updateStage();
-  CallBack_Void_B onEvolution();
-  int levelRow(int level) const;  // row ID of a level; 0 if there is no such level
+  CallBack_Void_B evolutionCallback();
+  int rowIdForLevel(int level) const;  // row ID of a level; 0 if there is no such level
 
   virtual int itemId() const = 0;
   virtual const char* stepsKey() const = 0;
   virtual const GrowthStages& stages() const = 0;
-  virtual std::shared_ptr<GrowthLevel> rowOfLevel(int level) const = 0;
+  virtual std::shared_ptr<GrowthLevel> rowForLevel(int level) const = 0;
   // Returns the object that currently represents this weapon or pet, or null. If the tables have been updated, for
   // example during a payment, this is a new object.
   virtual std::shared_ptr<Growth> current() const = 0;

@@ -106,13 +106,13 @@ bool UIArmorManager::IsCurWeaponMaxEvoLevel() const { return !GetCanEvolve(GetCu
 // ---- Upgrade steps -------------------------------------------------------------------------------
 std::shared_ptr<Item> UIArmorManager::GetLevelUpgradeItem(int weaponId, int level) const {
   auto row = GetLevelConfig(weaponId, level);
-  return row ? priceOf(row->upgradePrice) : nullptr;
+  return row ? parsePrice(row->upgradePrice) : nullptr;
 }
 int UIArmorManager::GetUpgradeCount(int weaponId) const { return PlayerUtils::GetInt(stepsKey(weaponId), 0); }
 void UIArmorManager::SetUpgradeCount(int weapond, int upgradeCount) {
   PlayerUtils::Save(stepsKey(weapond), upgradeCount);
 }
-void UIArmorManager::saveIntent(int weaponId, PayPos pos) const {
+void UIArmorManager::logPurchaseIntent(int weaponId, PayPos pos) const {
   LogSender::SaveIntentPayInfo(PayReason::Upgrade_Weapon, weaponId, GetEvoLevel(weaponId), GetArmorLevel(weaponId) + 1,
                                pos, "");
 }
@@ -122,7 +122,7 @@ void UIArmorManager::OnBuyUpgradeCount(int weaponId, PayPos pos) {
   PayTools::Sell({.type = ChargeType::NONE,
                   .itemId = weaponId,
                   .price = PayPrice(*price),
-                  .log = [=, self = Ref(this)] { self->saveIntent(weaponId, pos); },
+                  .log = [=, self = Ref(this)] { self->logPurchaseIntent(weaponId, pos); },
                   .grant = [=, self = Ref(this)] { self->AddUpgradeCount(weaponId); },
                   .successTip =
                       [=, self = Ref(this)] {
@@ -165,7 +165,7 @@ void UIArmorManager::OnBuyEvoLevel(int weaponId, PayPos pos) {
                   .itemId = weaponId,
                   .number = GetEvoLevel(weaponId) + 1,
                   .price = price,
-                  .log = [=, self = Ref(this)] { self->saveIntent(weaponId, pos); },
+                  .log = [=, self = Ref(this)] { self->logPurchaseIntent(weaponId, pos); },
                   .grant = [=, self = Ref(this)] { self->AddEvoLevel(weaponId); }});
 }
 void UIArmorManager::OnBuyOneKeyEvole(int armorId) {
@@ -190,17 +190,17 @@ void UIArmorManager::AddEvoLevel(int weaponId) {
 // ---- Models --------------------------------------------------------------------------------------
 static std::string modelOf(int weaponId) { return "Players/Weapon/Weapon" + std::to_string(weaponId - 1099); }
 
-std::string UIArmorManager::modelOfStage(int armorId, int stage) const {
+std::string UIArmorManager::modelPathForStage(int armorId, int stage) const {
   auto armour = GetArmorConfig(armorId);
   return armour ? atLevel(armour->weaponModels, stage) : "";
 }
-Ref<SceneObject> UIArmorManager::GetArmorModel(int weaponId) const { return newModel(modelOf(weaponId), nullptr); }
+Ref<SceneObject> UIArmorManager::GetArmorModel(int weaponId) const { return spawnModel(modelOf(weaponId), nullptr); }
 Ref<SceneObject> UIArmorManager::GetArmorPrefab(int weaponId) const { return findTemplate(modelOf(weaponId)); }
 Ref<SceneObject> UIArmorManager::GetLevelModel(int armorId, int level) const {
-  return newModel(modelOfStage(armorId, level), nullptr);
+  return spawnModel(modelPathForStage(armorId, level), nullptr);
 }
 Ref<SceneObject> UIArmorManager::GetLevelPrefab(int armorId, int level) const {
-  return findTemplate(modelOfStage(armorId, level));
+  return findTemplate(modelPathForStage(armorId, level));
 }
 std::string UIArmorManager::GetQualitySprite(int level) {
   return level == 0 ? "pt_bji" : level == 1 ? "pt_aji" : "pt_sji";

@@ -129,8 +129,8 @@ class UIArmorManager final : public Component {
  private:
   void OnCfgUpdate(const std::string& fileName);
   int valueAt(int level, int UIArmorLevelConfig::*value) const;
-  std::string modelOfStage(int armorId, int stage) const;
-  void saveIntent(int weaponId, PayPos pos) const;
+  std::string modelPathForStage(int armorId, int stage) const;
+  void logPurchaseIntent(int weaponId, PayPos pos) const;
 };
 
 }  // namespace game

@@ -38,7 +38,7 @@ RoleManager& RoleManager::instance() {
 
 // If an updated table defines fewer levels for a hero than the built-in one, adds the missing levels from the built-in
 // table. The player may have paid for them.
-static void addOwnLevels(std::vector<RoleAttr>& roles) {
+static void addMissingLevels(std::vector<RoleAttr>& roles) {
   if (!FileUtil::isUpdated(RoleManager::Role_Att_File_Name)) return;
   std::vector<RoleAttr> builtInRoles;
   FileUtil::loadConfig(RoleManager::Role_Att_File_Name, builtInRoles, CallBack_Void_S(), true);
@@ -59,7 +59,7 @@ void RoleManager::Initialize() {
   if (roles.empty()) VelkarLog::Error("加载人物配置文件出错");
   mRoleAttrs.clear();
   for (auto& role : roles) role.Init();
-  addOwnLevels(roles);
+  addMissingLevels(roles);
   for (auto& role : roles) mRoleAttrs[role.roleId] = std::make_shared<RoleAttr>(role);
   std::vector<RoleLevelAttr> levels;
   FileUtil::loadConfig(Role_Level_Attr_File_Name, levels, onUpdate);
@@ -120,16 +120,16 @@ bool RoleManager::PlayerResurrectAdd(int resurrectCount) {
   curRoleId = GameDataManager::getCurrentRoleId();
   return curRoleId == 105 && resurrectCount <= 0;
 }
-std::shared_ptr<RoleLevelAttr> RoleManager::currentLevelAttr() const {
+std::shared_ptr<RoleLevelAttr> RoleManager::currentLevelAttributes() const {
   int role = GameDataManager::getCurrentRoleId();
   return ItemManager::instance ? getRoleLevelAttr(role, GetRoleLevel(role)) : nullptr;
 }
 float RoleManager::PlayerSingleRoundCoinAdd() const {
-  auto attributes = currentLevelAttr();
+  auto attributes = currentLevelAttributes();
   return attributes ? attributes->blood : 0;
 }
 float RoleManager::PlayerUserPropTimeAdd() const {
-  auto attributes = currentLevelAttr();
+  auto attributes = currentLevelAttributes();
   return attributes ? attributes->crit : 0;
 }
 

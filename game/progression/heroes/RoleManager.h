@@ -76,7 +76,7 @@ class RoleManager {
  private:
   void OnCfgUpdateResult(const std::string& name);
   // Attributes of the current hero at his current level; null if there is no inventory or no such row.
-  std::shared_ptr<RoleLevelAttr> currentLevelAttr() const;
+  std::shared_ptr<RoleLevelAttr> currentLevelAttributes() const;
   std::string modelPath(int roleId) const;
   int curRoleId = 0;  // only used by PlayerResurrectAdd
   std::map<int, std::shared_ptr<RoleAttr>> mRoleAttrs;

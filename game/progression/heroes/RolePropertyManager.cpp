@@ -39,7 +39,7 @@ const Column* columnOf(int id) { return id >= 0 && id < int(std::size(columns)) 
 }  // namespace
 
 // ---- One property --------------------------------------------------------------------------------
-std::shared_ptr<Item> RoleProperty::GetPriceItem() const { return priceOf(price); }
+std::shared_ptr<Item> RoleProperty::GetPriceItem() const { return parsePrice(price); }
 
 static std::string levelKey(int role, int id) { return std::to_string(role) + "ROLEPROPERTY" + std::to_string(id); }
 static std::string stepsKey(int role, int id) {
@@ -148,8 +148,8 @@ int RolePropertyConfig::GetOnekeyUpgradeCount() const {
   return steps;
 }
 bool RolePropertyConfig::OnekeyUpgradeProperty(int role, PayPos pos) {
-  constexpr int intentItem = 1010, maxTopUp = 500000;
-  LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, intentItem, GetRoleLevel(), role, pos, "");
+  constexpr int propertyUpgradeItem = 1010, maxTopUp = 500000;
+  LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, propertyUpgradeItem, GetRoleLevel(), role, pos, "");
   int fullPrice = GetOneKeyUpgradePrice(), price = int(float(fullPrice) * GetOneKeyDisCount());
   if (price < 1) return false;
   auto give = [=, own = roleId] {
@@ -159,7 +159,7 @@ bool RolePropertyConfig::OnekeyUpgradeProperty(int role, PayPos pos) {
     for (int id : hero->GetUnMaxProperty()) hero->SetPropertyLevel(id, hero->GetRoleLevel());
   };
   PayTools::Sell({.type = ChargeType::NONE,
-                  .itemId = intentItem,
+                  .itemId = propertyUpgradeItem,
                   .price = PayPrice(*ItemManager::instance->CloneItem(int(ItemID::Coin), price)),
                   .topUp = std::min(price, maxTopUp),
                   .grant = give});
@@ -171,10 +171,10 @@ static constexpr const char *roleLevelKey = "roleLvelInProperty", *experienceKey
 
 int RolePropertyConfig::GetRoleLevel() const { return PlayerUtils::GetInt(roleLevelKey, 1); }
 void RolePropertyConfig::SetRoleLevel(int level) {
-  constexpr ItemID shownItem{2002};
+  constexpr ItemID roleLevelItem{2002};
   if (level > MaxLvel() || level <= GetRoleLevel()) return;
   PlayerUtils::Save(roleLevelKey, level);
-  GameEventDispatcher::dispatcherEvent(nullptr, ItemUpgradeEvent(shownItem));
+  GameEventDispatcher::dispatcherEvent(nullptr, ItemUpgradeEvent(roleLevelItem));
 }
 int RolePropertyConfig::Experience() const { return PlayerUtils::GetInt(experienceKey, 0); }
 void RolePropertyConfig::SetExperience(int experience) { PlayerUtils::Save(experienceKey, experience); }
@@ -263,7 +263,7 @@ std::vector<int> RolePropertyManager::GetUnmaxProperty(int roleId) const {
   return hero ? hero->GetUnMaxProperty() : std::vector<int>();
 }
 Ref<SceneObject> RolePropertyManager::GetRolePropertyPrefab(Ref<SceneObject> parent) const {
-  return newModel("UI/RolePropertyPrefab", parent);
+  return spawnModel("UI/RolePropertyPrefab", parent);
 }
 
 }  // namespace game

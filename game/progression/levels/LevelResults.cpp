@@ -22,7 +22,7 @@ void ModelLevelManager::endCelebration() {
   if (std::exchange(celebration_, nullptr)) GameFinish(celebratedResult_);
 }
 
-static int starsOf(const ModelLevelMessage& level, int result) {
+static int starsForResult(const ModelLevelMessage& level, int result) {
   if (result < 0) return 0;
   auto type = LevelType(level.levelType);
   bool isAllOrNothing = type == LevelType::KillEnemy || type == LevelType::KillBoss;
@@ -32,7 +32,7 @@ static int starsOf(const ModelLevelMessage& level, int result) {
 GameOverMessage ModelLevelManager::gameOverAndGetReward(int resultNum) {
   auto level = currentLevel();
   GameOverMessage result;
-  result.starNumber = starsOf(*level, resultNum);
+  result.starNumber = starsForResult(*level, resultNum);
   result.vipLevel = std::max(getPlayerVipLevel(), 1);
   result.bestStarNum = getLevelStarNumer(curLevelID);
   result.starTarget = level->getTargetsDescription();

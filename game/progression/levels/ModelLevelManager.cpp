@@ -138,14 +138,14 @@ int ModelLevelManager::GetChapterLevelNumber(int i) const {
 }
 
 // ---- Purchased difficulty ------------------------------------------------------------------------
-static std::string degreeKey(int level) { return "IsCurLevelDegreeBuyed" + std::to_string(level); }
+static std::string difficultyKey(int level) { return "IsCurLevelDegreeBuyed" + std::to_string(level); }
 
 bool ModelLevelManager::IsCurLevelDegreeBuyed(int level) const {
-  return PlayerUtils::GetInt(degreeKey(level == -1 ? curLevelID : level), 0) != 0;
+  return PlayerUtils::GetInt(difficultyKey(level == -1 ? curLevelID : level), 0) != 0;
 }
-int ModelLevelManager::GetCurLevelDegree() const { return PlayerUtils::GetInt(degreeKey(curLevelID), 0); }
+int ModelLevelManager::GetCurLevelDegree() const { return PlayerUtils::GetInt(difficultyKey(curLevelID), 0); }
 void ModelLevelManager::BuyCurLvelDegree(int degree) {
-  PlayerUtils::Save(degreeKey(curLevelID), degree);
+  PlayerUtils::Save(difficultyKey(curLevelID), degree);
   GameEventDispatcher::dispatcherEvent(this, UI_LevelDegreeBuyEvent(curLevelID));
 }
 

@@ -59,7 +59,7 @@ float PetAttribute::GetSkillCD(int level, int index) const {
 // ---- Levels --------------------------------------------------------------------------------------
 std::shared_ptr<PetLevel> PetAttribute::GetPetLevel(int level) const {
   auto pets = PetManager::SharedPetManager();
-  int row = levelRow(level);
+  int row = rowIdForLevel(level);
   return pets && row ? pets->GetPetLevls(row) : nullptr;
 }
 std::shared_ptr<Item> PetAttribute::GetChargeCostItem() const {

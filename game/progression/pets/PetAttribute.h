@@ -44,7 +44,7 @@ class PetAttribute final : public Growth {
   int itemId() const override { return m_Config->m_PetId; }
   const char* stepsKey() const override { return "UIPetUpgradeCount"; }
   const GrowthStages& stages() const override { return m_Config->stages; }
-  std::shared_ptr<GrowthLevel> rowOfLevel(int level) const override { return GetPetLevel(level); }
+  std::shared_ptr<GrowthLevel> rowForLevel(int level) const override { return GetPetLevel(level); }
   std::shared_ptr<Growth> current() const override;
   void showInCurrencyDialog() const override;
   void saveAndNotify() override;

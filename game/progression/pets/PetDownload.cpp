@@ -15,7 +15,7 @@ REGISTER(PetDownload)
 static std::string cacheName(const std::string& file, int version) { return file + "." + std::to_string(version); }
 
 PetDownload::PetDownload(const std::string& folderUrl, std::string file, int version, std::vector<std::string> models)
-    : file_(std::move(file)), version_(version), models_(std::move(models)) {
+    : file_(std::move(file)), version_(version), modelNames_(std::move(models)) {
   if (auto text = Files::read(folder() + cacheName(file_, version_))) cached_ = read(*text);
   if (!cached_) answer_ = Http::get(folderUrl + file_, {.bytes = 1 << 20});
 }
@@ -43,7 +43,7 @@ Ref<SceneObject> PetDownload::read(const std::string& text) const {
   static const TreeRules shapes{{"MeshFilter", "MeshRenderer", "Animator", "PetAnimReceiver", "PetUIEffect"},
                                 "Pets/Model/"};
   auto bundle = readTree(text, file_, shapes);
-  bool isComplete = bundle && std::ranges::all_of(models_, [&](auto& name) { return bool(bundle->find(name)); });
+  bool isComplete = bundle && std::ranges::all_of(modelNames_, [&](auto& name) { return bool(bundle->find(name)); });
   if (bundle && !isComplete) destroyNow(bundle);
   return isComplete ? bundle : nullptr;
 }

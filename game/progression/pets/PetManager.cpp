@@ -41,7 +41,8 @@ void PetManager::onStart() {
   object().keepOnLoad();
   m_SelectedPetId = SelesctedPetId;
   GameDataManager::setVal(G_DataType::Pet_ID, m_SelectedPetId);
-  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, {this, &PetManager::onItemCount});
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
+                                   {this, &PetManager::onItemCountChanged});
   GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &PetManager::OnItemUpgrade});
 }
 
@@ -108,7 +109,7 @@ void PetManager::SetIsPetAtlasLoad(bool is) {
 }
 
 // ---- The selected pet ----------------------------------------------------------------------------
-void PetManager::onItemCount(Ref<Object>, const GameEvent& event) {
+void PetManager::onItemCountChanged(Ref<Object>, const GameEvent& event) {
   auto& change = static_cast<const ItemCountChangeEvent&>(event);
   int pet = int(change.itemId), count = GetPetCount();
   if (pet == m_SelectedPetId && GetPetItem(pet)->Count() < 1) {  // the player no longer owns the pet

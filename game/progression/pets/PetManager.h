@@ -119,7 +119,7 @@ class PetManager final : public Component {
  private:
   Routine Load();
   // Selects the first pet that the player gets, and deselects a pet that they lose.
-  void onItemCount(Ref<Object>, const GameEvent&);
+  void onItemCountChanged(Ref<Object>, const GameEvent&);
   void OnItemUpgrade(Ref<Object>, const GameEvent&);
   void loadPets();
   void loadSkills();

@@ -26,7 +26,7 @@ void PetModelManager::unloadAll() {
   for (auto* list : {&m_PetModels, &m_PetGameModels, &m_PetPrefabs, &gamePetPrefabs, &bundles_}) list->clear();
 }
 void PetModelManager::onFieldsChanged() {
-  if (m_PetModels.empty() || isLoadLocal == wasLocal_) return;
+  if (m_PetModels.empty() || isLoadLocal == wasLoadedLocally_) return;
   unloadAll();
   Initialize();
 }
@@ -36,7 +36,7 @@ void PetModelManager::Initialize() {
   size_t known = m_PetModels.size();
   if (!pets || size_t(pets->GetPetCount()) <= known) return;
   m_ServerURL = pets->m_PetConfigs.ServerURL + VERSION + "/";
-  wasLocal_ = isLoadLocal;
+  wasLoadedLocally_ = isLoadLocal;
   for (auto* list : {&m_PetModels, &m_PetGameModels, &m_PetPrefabs, &gamePetPrefabs})
     list->resize(size_t(pets->GetPetCount()));
   if (!isLoadLocal) {
@@ -44,7 +44,7 @@ void PetModelManager::Initialize() {
     startRoutine(StartUp());
     return;
   }
-  for (int i = int(known); isPet(i); ++i) loadHolders(i), loadBuiltIn(i);
+  for (int i = int(known); isValidIndex(i); ++i) loadHolders(i), loadBuiltIn(i);
 }
 void PetModelManager::loadHolders(int i) {
   m_PetPrefabs[size_t(i)] = loadTemplate(Pet_PREFAB_PATH + ("Pet_UI_" + number(i)));
@@ -54,7 +54,7 @@ void PetModelManager::loadBuiltIn(int i) {
   m_PetModels[size_t(i)] = m_PetGameModels[size_t(i)] = loadTemplate(Model_PATH + ("Pet_Game_" + number(i)));
 }
 Routine PetModelManager::StartUp() {
-  for (int i = 0; isPet(i); ++i) {
+  for (int i = 0; isValidIndex(i); ++i) {
     curLoadId = i + PetManager::firstPet;
     loadHolders(i);
     if (i == 0) loadBuiltIn(i);
@@ -67,14 +67,16 @@ Routine PetModelManager::StartUp() {
 }
 
 // ---- Downloads -----------------------------------------------------------------------------------
-static std::vector<std::string> modelsIn(int index) { return {"Pet_UI_" + number(index), "Pet_Game_" + number(index)}; }
+static std::vector<std::string> modelNames(int index) {
+  return {"Pet_UI_" + number(index), "Pet_Game_" + number(index)};
+}
 std::string PetModelManager::GetPetAssetBundleFileName(int petId) {
   return "pet" + number(indexOf(petId)) + ".korvat3d";
 }
 Routine PetModelManager::fetch(int index) {
   auto pet = PetManager::SharedPetManager()->GetPetConfig(index);
   auto download = std::make_shared<PetDownload>(m_ServerURL, GetPetAssetBundleFileName(index), pet ? pet->m_Version : 1,
-                                                modelsIn(index));
+                                                modelNames(index));
   m_PetAssetFromWWW = download;
   while (!download->isReady()) co_await nextFrame();
   LoadModelFormWWW(index, *download);
@@ -85,13 +87,13 @@ void PetModelManager::LoadModelFormWWW(int index, PetDownload& download) {
     return engine::Log::error("LoadFromCache ----->" + m_ServerURL + GetPetAssetBundleFileName(index) + " Error. " +
                               download.error());
   bundles_.push_back(bundle);
-  auto models = modelsIn(index);
+  auto models = modelNames(index);
   m_PetModels[size_t(index)] = bundle->find(models[0]);
   m_PetGameModels[size_t(index)] = bundle->find(models[1]);
 }
 Routine PetModelManager::LoadPetAsset(int petId) {
   int index = indexOf(petId);
-  if (!isPet(index)) co_return;
+  if (!isValidIndex(index)) co_return;
   running_ = Running::One;
   auto fetching = fetch(index);
   co_await std::move(fetching);
@@ -102,7 +104,7 @@ void PetModelManager::InitAllPetPrefabs(LoadModelCallBack callback) {
 }
 Routine PetModelManager::LoadAllPets() {
   loadIndex = 0;
-  for (int i = 0; isPet(i); ++i) {
+  for (int i = 0; isValidIndex(i); ++i) {
     if (m_PetModels[size_t(i)]) continue;
     running_ = Running::All;
     auto fetching = fetch(i);
@@ -118,7 +120,7 @@ void PetModelManager::CancelDownLoadPetAsset() {
 }
 bool PetModelManager::IsLoadPetModel(int petItemId) const {
   int index = petItemId - PetManager::firstPet;
-  return isPet(index) && m_PetGameModels[size_t(index)];
+  return isValidIndex(index) && m_PetGameModels[size_t(index)];
 }
 int PetModelManager::GetNullModelCount() const {
   return int(std::ranges::count_if(m_PetModels, [](auto& model) { return !model; }));
@@ -140,7 +142,7 @@ Ref<SceneObject> PetModelManager::InitUIModel(Ref<SceneObject> holder) {
 }
 Ref<SceneObject> PetModelManager::GetPetModel(int petId, ModelType type) {
   int index = indexOf(petId);
-  if (!isPet(index) || !m_PetModels[size_t(index)] || !m_PetGameModels[size_t(index)]) return nullptr;
+  if (!isValidIndex(index) || !m_PetModels[size_t(index)] || !m_PetGameModels[size_t(index)]) return nullptr;
   bool isForMenu = type == ModelType::UI;
   auto holder = copy((isForMenu ? m_PetPrefabs : gamePetPrefabs)[size_t(index)]);
   auto model = copy(m_PetGameModels[size_t(index)], holder);
@@ -175,14 +177,14 @@ Ref<SceneObject> PetModelManager::spawnEgg(Ref<SceneObject>& kept, const char* p
 Ref<SceneObject> PetModelManager::GetPetEggModel(int) { return spawnEgg(m_EggPrefab, "Pets/PetEgg"); }
 Ref<SceneObject> PetModelManager::GetSuperPetEggModel(int) { return spawnEgg(m_SuperEggPrefab, "Pets/SuperEgg"); }
 Ref<SceneObject> PetModelManager::GetPetEggShadowModel(int) { return spawnEgg(m_EggShadowPrefab, "Pets/PetEggShadow"); }
-static Ref<SceneObject> ownEgg(const std::string& path, const char* common) {
+static Ref<SceneObject> spawnEggOrDefault(const std::string& path, const char* common) {
   return named("PetEgg", findTemplate(hasTemplate(path) ? path : common));
 }
 Ref<SceneObject> PetModelManager::GetPetShadowModel(int petId) {
-  return ownEgg("Pets/PetEgg" + number(indexOf(petId)), "Pets/PetEgg");
+  return spawnEggOrDefault("Pets/PetEgg" + number(indexOf(petId)), "Pets/PetEgg");
 }
 Ref<SceneObject> PetModelManager::GetUIPetShadow(int petId) {
-  return ownEgg("Pets/Pet_UI_Egg_" + number(indexOf(petId)), "Pets/PetEggShadow");
+  return spawnEggOrDefault("Pets/Pet_UI_Egg_" + number(indexOf(petId)), "Pets/PetEggShadow");
 }
 Ref<SceneObject> PetModelManager::getPetTavin(int petId) {
   int index = indexOf(petId);

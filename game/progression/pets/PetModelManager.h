@@ -68,7 +68,7 @@ class PetModelManager final : public Component {
 
  private:
   enum class Running { None, One, All };
-  bool isPet(int index) const { return index >= 0 && index < int(m_PetModels.size()); }
+  bool isValidIndex(int index) const { return index >= 0 && index < int(m_PetModels.size()); }
   void unloadAll();
   void loadHolders(int index);
   void loadBuiltIn(int index);
@@ -84,7 +84,7 @@ class PetModelManager final : public Component {
   Ref<SceneObject> m_EggPrefab, m_SuperEggPrefab, m_EggShadowPrefab;
   LoadModelCallBack m_LoadModelcb;
   Running running_ = Running::None;  // the kind of download that `CancelDownLoadPetAsset` stops
-  bool wasLocal_ = false;
+  bool wasLoadedLocally_ = false;
 };
 
 }  // namespace game

@@ -28,12 +28,12 @@ std::vector<std::shared_ptr<Item>>& EggRewardPack::getItems() {
 }
 
 EggCursor::operator int() const {
-  int next = PlayerUtils::GetInt(key_, base_) - base_;
+  int next = PlayerUtils::GetInt(key_, offset_) - offset_;
   *this = next;
   return next;
 }
 const EggCursor& EggCursor::operator=(int v) const {
-  PlayerUtils::Save(key_, v + base_ + 1);
+  PlayerUtils::Save(key_, v + offset_ + 1);
   return *this;
 }
 

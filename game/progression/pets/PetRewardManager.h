@@ -41,13 +41,13 @@ struct OpenEggData {
 // The position of the next EggRewardPack in a list. It is stored in the settings.
 class EggCursor {
  public:
-  constexpr EggCursor(const char* key, int base) : key_(key), base_(base) {}
+  constexpr EggCursor(const char* key, int offset) : key_(key), offset_(offset) {}
   operator int() const;                     // returns the index of the next pack and advances by one
   const EggCursor& operator=(int v) const;  // the next read returns `v` + 1
 
  private:
   const char* key_;
-  int base_;  // difference between the stored number and the index
+  int offset_;  // difference between the stored number and the index
 };
 
 class PetRewardManager final : public Component {

@@ -53,20 +53,20 @@ void ShowSkillMoveCtr::onTriggerEnter(Ref<Collider> other) {
   auto spread = [](int most) { return float(Random::range(-most, most)); };
   Vec3 place =
       object().position() + FixHitPos + Vec3{spread(HitPosOffsetX), spread(HitPosOffsetY), spread(HitPosOffsetZ)};
-  constexpr double effectTime = 2;
-  destroy(copyIntoStage(object(), HitEffect, place), effectTime);
+  constexpr double effectDuration = 2;
+  destroy(copyIntoStage(object(), HitEffect, place), effectDuration);
 }
 
-static Ref<ShowSkillMoveCtr> takeShot(ShotPool& pool, const SceneObject& from, const Ref<SceneObject>& pref) {
+static Ref<ShowSkillMoveCtr> getOrCreateShot(ShotPool& pool, const SceneObject& from, const Ref<SceneObject>& prefab) {
   for (auto& shot : pool)
     if (shot && shot->isAvailable) return shot;
-  auto shot = copyIntoStage(from, pref, from.position())->get<ShowSkillMoveCtr>();
+  auto shot = copyIntoStage(from, prefab, from.position())->get<ShowSkillMoveCtr>();
   if (shot) pool.push_back(shot);
   return shot;
 }
 Routine fireShots(Ref<SceneObject> from, SkillShots shots, ShotPool& pool, float& timer) {
-  for (int i = 0; shots.pref && i < shots.count; ++i) {
-    auto shot = takeShot(pool, *from, shots.pref);
+  for (int i = 0; shots.prefab && i < shots.count; ++i) {
+    auto shot = getOrCreateShot(pool, *from, shots.prefab);
     if (!shot) break;
     shot->object().setPosition(from->position() + shots.fixPos);
     shot->object().setEulerAngles(from->eulerAngles() + shots.fixEuler);

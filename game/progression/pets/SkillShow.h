@@ -71,7 +71,7 @@ class UIObstacleCtr final : public Component {  // a dummy that the shots can hi
 // Finished shots stay in the pool and are reused, unless `SkillShots::isDestroy` is true.
 using ShotPool = std::vector<Ref<ShowSkillMoveCtr>>;
 struct SkillShots {
-  Ref<SceneObject> pref;  // template with a ShowSkillMoveCtr; nothing is fired if it is null
+  Ref<SceneObject> prefab;  // template with a ShowSkillMoveCtr; nothing is fired if it is null
   int count = 0;
   float interval = 0, duration = 0;  // seconds
   Vec3 fixPos, fixEuler;             // offsets from the shooter's position and rotation

@@ -12,7 +12,7 @@
 namespace game {
 
 // Returns the highest level, or INT_MAX if the tables haven't been loaded or don't contain the item.
-static int highestOf(const std::shared_ptr<Growth>& growth) { return growth ? growth->GetMaxLevel() : INT_MAX; }
+static int highestLevelOf(const std::shared_ptr<Growth>& growth) { return growth ? growth->GetMaxLevel() : INT_MAX; }
 
 [[maybe_unused]] static const auto isRegistered = ItemManager::highestLevel = [](const Item& item) {
   if (item.tag == "role") return RoleManager::instance().GetRoleMaxLevel();
@@ -20,9 +20,9 @@ static int highestOf(const std::shared_ptr<Growth>& growth) { return growth ? gr
   if (item.tag == "wings") return WingsManager::WingsMaxLevel;
   if (item.tag == "armor") return UIArmorManager::lastStage;
   auto& weapons = EquipManagerV2::instance;
-  if (item.tag == "equip") return weapons ? highestOf(weapons->GetEquipAttribute(item.itemId)) : INT_MAX;
+  if (item.tag == "equip") return weapons ? highestLevelOf(weapons->GetEquipAttribute(item.itemId)) : INT_MAX;
   auto pets = PetManager::SharedPetManager();
-  if (item.tag == "pet") return pets ? highestOf(pets->GetPetAttribute(item.itemId)) : INT_MAX;
+  if (item.tag == "pet") return pets ? highestLevelOf(pets->GetPetAttribute(item.itemId)) : INT_MAX;
   return item.tag == "vip" ? 1 : 0;
 };
 

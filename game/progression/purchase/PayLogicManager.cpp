@@ -14,7 +14,7 @@ static bool isBusy(const CallBack_Void_B& callback) {
   if (!isFree) callback(false);
   return !isFree;
 }
-static PayConfigItem priceOr(const PayConfigItem* price, float money) {
+static PayConfigItem priceOrDefault(const PayConfigItem* price, float money) {
   if (price) return *price;
   PayConfigItem made;
   made.priceInMoney = money;
@@ -25,28 +25,28 @@ void PayLogicManager::dealUnlock(const PayConfigItem* price, int itemId, int min
                                  const CallBack_Void_B& callback, bool) {
   if (isBusy(callback)) return;
   LogSender::SaveIntentPayInfo(PayReason::Buy, itemId, minLevel, -1, pos);
-  dealPay(priceOr(price, PaymentManager::FindItemBuyMoney(itemId, 1)), itemId, 1, 1, DealPayReason::解锁, callback,
-          false, true);
+  dealPay(priceOrDefault(price, PaymentManager::FindItemBuyMoney(itemId, 1)), itemId, 1, 1, DealPayReason::解锁,
+          callback, false, true);
 }
 void PayLogicManager::dealUpgrade(const PayConfigItem* price, int itemId, int toLevel, PayPos pos,
                                   const CallBack_Void_B& callback, bool needCheckSecondSure) {
   if (isBusy(callback)) return;
   LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, itemId, toLevel, -1, pos);
-  dealPay(priceOr(price, PaymentManager::FindItemUpgradeMoney(itemId, toLevel)), itemId, toLevel, 1,
+  dealPay(priceOrDefault(price, PaymentManager::FindItemUpgradeMoney(itemId, toLevel)), itemId, toLevel, 1,
           DealPayReason::升级, callback, false, needCheckSecondSure);
 }
 void PayLogicManager::dealQuickUpgrade(const PayConfigItem* price, int itemId, int maxLevel, PayPos pos,
                                        const CallBack_Void_B& callback, bool needCheckSecondSure) {
   if (isBusy(callback)) return;
   LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, itemId, maxLevel, -1, pos);
-  dealPay(priceOr(price, PaymentManager::FindItemQuickUpgradeMoney(itemId)), itemId, maxLevel, 1,
+  dealPay(priceOrDefault(price, PaymentManager::FindItemQuickUpgradeMoney(itemId)), itemId, maxLevel, 1,
           DealPayReason::一键满级, callback, false, needCheckSecondSure);
 }
 void PayLogicManager::dealBuy(const PayConfigItem* price, int itemId, int buyCount, PayPos pos,
                               const CallBack_Void_B& callback, bool needCheckSecondSure) {
   if (isBusy(callback)) return;
   LogSender::SaveIntentPayInfo(PayReason::Buy, itemId, 1, -1, pos);
-  dealPay(priceOr(price, PaymentManager::FindItemBuyMoney(itemId, buyCount)), itemId, -1, buyCount,
+  dealPay(priceOrDefault(price, PaymentManager::FindItemBuyMoney(itemId, buyCount)), itemId, -1, buyCount,
           DealPayReason::购买物品, callback, false, needCheckSecondSure);
 }
 void PayLogicManager::dealGift(const std::string& giftTag, int uniqueId, PayPos pos, const CallBack_Void_B& callback,
@@ -80,9 +80,9 @@ void PayLogicManager::dealPay(const PayConfigItem& price, int itemId, int toLeve
                               const CallBack_Void_B& callback, bool force, bool needCheckSecondSure) {
   Sale sale{.itemId = itemId, .price = priceOf(price), .topUp = price.priceInLess, .onResult = callback};
   sale.request = requestCode(needCheckSecondSure);
-  bool isThing = reason == DealPayReason::解锁 || reason == DealPayReason::购买物品;
-  if (!isThing) sale.type = reason == DealPayReason::升级 ? ChargeType::UPGRADE : ChargeType::ONEKEY_UPGRADE;
-  sale.number = isThing ? buyCount : toLevel;
+  bool isItemPurchase = reason == DealPayReason::解锁 || reason == DealPayReason::购买物品;
+  if (!isItemPurchase) sale.type = reason == DealPayReason::升级 ? ChargeType::UPGRADE : ChargeType::ONEKEY_UPGRADE;
+  sale.number = isItemPurchase ? buyCount : toLevel;
   if (reason == DealPayReason::解锁) sale.grant = [=] { unlock(itemId, toLevel); };
   if (force) sale.price = PayPrice::free();
   sell(sale);

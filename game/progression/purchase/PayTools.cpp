@@ -145,7 +145,7 @@ std::string nameOf(int itemId) { return ItemManager::instance->GetItem(itemId)->
 // item as a gift during the payment.
 bool isJustSold(const Sale& sale) { return Deals::of(sale.itemId).soldAt == Time::realNow; }
 // Shows a tip that says what the player has received for a payment. Returns false if there is no tip to show.
-bool showNews(const Sale& sale) {
+bool announceSale(const Sale& sale) {
   if (!isJustSold(sale)) return false;
   bool hasUpgrade = isUpgrade(sale) || sale.type == ChargeType::NONE;
   if (!sale.successTip && !hasUpgrade) return false;
@@ -158,7 +158,7 @@ void charge(const Sale& sale) {
     Deals::of(sale.itemId).isAsked = false;
     if (isPaid) {
       finish(sale, chargeId, num);
-      return void(showNews(sale));
+      return void(announceSale(sale));
     }
     Log::d("result is False  cid is " + std::to_string(chargeId) + "  num is " + std::to_string(num));
     bool isRefused = chargeId != -1;  // if false, the player may have paid
@@ -178,7 +178,7 @@ void charge(const Sale& sale) {
 bool sell(const Sale&);
 // Returns a callback that continues a sale after another payment, unless the player has obtained the item or the level
 // in the meantime.
-CallBack_Void_B continueSale(const Sale& sale) {
+CallBack_Void_B saleContinuation(const Sale& sale) {
   auto item = ItemManager::instance->GetItem(sale.itemId);
   return [sale, item, level = item->Level()](bool isDue) {
     bool isSold = !std::exchange(Deals::of(sale.itemId).isAsked, false);
@@ -186,10 +186,10 @@ CallBack_Void_B continueSale(const Sale& sale) {
     if (!isDue || isSold || isRaised || !sell(sale)) answer(sale, false);
   };
 }
-// Like `continueSale`, but cancels the sale if the player has closed the screen on which it was started.
-CallBack_Void_B continueIfScreenOpen(const Sale& sale) {
-  auto screen = UIManager::instance ? UIManager::instance->GetTopShown() : nullptr;
-  return [proceed = continueSale(sale), screen, wasShown = bool(screen)](bool isDue) {
+// Like `saleContinuation`, but cancels the sale if the player has closed the screen on which it was started.
+CallBack_Void_B continuationIfScreenOpen(const Sale& sale) {
+  auto screen = UIManager::instance ? UIManager::instance->GetTopVisiblePanel() : nullptr;
+  return [proceed = saleContinuation(sale), screen, wasShown = bool(screen)](bool isDue) {
     bool isClosed = wasShown && !(screen && screen->isActive());
     proceed(isDue && !isClosed);
   };
@@ -197,10 +197,10 @@ CallBack_Void_B continueIfScreenOpen(const Sale& sale) {
 void offerCurrency(const Sale& sale) {
   if (sale.type == ChargeType::ITEM) PayTools::SetShowSpecialUserBuyItem(sale.itemId, PayReason::Buy);
   if (sale.type == ChargeType::UPGRADE) PayTools::SetShowSpecialUserBuyItem(sale.itemId, PayReason::Upgrade_Role);
-  auto bought = [sale, proceed = continueSale(sale)](bool isBought, int, int num) {
+  auto bought = [sale, proceed = saleContinuation(sale)](bool isBought, int, int num) {
     bool hasCurrency = isBought && num > 0;
     proceed(hasCurrency);
-    if (!hasCurrency || showNews(sale)) return;
+    if (!hasCurrency || announceSale(sale)) return;
     // If the purchase wasn't completed, the player still has the coins or diamonds that they have just paid for. Show a
     // tip that says so, even if another tip or screen has already appeared.
     if (!isJustSold(sale)) Replies::expectAnnouncement();
@@ -211,7 +211,7 @@ void offerCurrency(const Sale& sale) {
 }
 
 bool rejectTap() {
-  Replies::rejectAccidentalTap();
+  Replies::reportAccidentalTap();
   return false;
 }
 
@@ -239,7 +239,7 @@ bool sell(const Sale& sale) {
   if (!isSamePurchase && deal.isInTapSeries()) return rejectTap();
   deal.isAsked = true;
   deal.charge = nullptr;
-  if (payment.CheckCanPay() && payment.queueIfBusy(continueIfScreenOpen(sale))) return true;
+  if (payment.CheckCanPay() && payment.queueIfBusy(continuationIfScreenOpen(sale))) return true;
   isForMoney ? charge(sale) : offerCurrency(sale);
   if (deal.isAsked) deal.charge = payment.lastCharge();
   return true;

@@ -19,10 +19,10 @@ REGISTER(PriceItemScaleManager)
 REGISTER(ButtonText)
 
 // ---- A price -------------------------------------------------------------------------------------
-void PriceItem::onCreate() { TablesEvent::listen(this, &PriceItem::onTables); }
+void PriceItem::onCreate() { TablesEvent::listen(this, &PriceItem::onTablesChanged); }
 void PriceItem::onEnable() { updatePrice(); }
 void PriceItem::Refresh(std::function<PayPrice()> price, const std::string& text) {
-  price_ = std::move(price), textAfterMoney_ = text, showsOwned_ = false;
+  price_ = std::move(price), textAfterMoney_ = text, shouldShowOwned_ = false;
   updatePrice();
 }
 void PriceItem::Refresh(int priceId, std::string text) {
@@ -36,7 +36,7 @@ void PriceItem::Refresh(std::function<int()> priceId, int itemId, const std::str
     int id = priceId();  // 0 if there is nothing left to buy, for example at the highest level
     return id ? PayTools::GetPrice(id, itemId, type) : PayPrice();
   };
-  textAfterMoney_ = text, showsOwned_ = true;
+  textAfterMoney_ = text, shouldShowOwned_ = true;
   updatePrice();
 }
 void PriceItem::updatePrice() {
@@ -64,7 +64,7 @@ void PriceItem::showFragments(const PayPrice& price) {
   auto fragments = ItemManager::instance->GetItem(price.fragId);
   ImageUtil::SetSprite(fragIcon, fragments->spriteName);
   std::string needed = std::to_string(price.fragCount);
-  fragNumText->text = showsOwned_ ? std::to_string(fragments->Count()) + "/" + needed : needed;
+  fragNumText->text = shouldShowOwned_ ? std::to_string(fragments->Count()) + "/" + needed : needed;
 }
 void PriceItem::SetScale(float scale) { object().setLocalScale({scale, scale, scale}); }
 

@@ -47,12 +47,12 @@ class PriceItem final : public Component {
  private:
   void Refresh(int priceId, std::string text);  // only for the console
   void updatePrice();
-  void onTables(Ref<Object>, const GameEvent&) { updatePrice(); }
+  void onTablesChanged(Ref<Object>, const GameEvent&) { updatePrice(); }
   void show(const PayPrice&);
   void showFragments(const PayPrice&);
   std::function<PayPrice()> price_;  // null until `Refresh` has been called
   std::string textAfterMoney_;
-  bool showsOwned_ = false;  // whether to show how many fragments the player has
+  bool shouldShowOwned_ = false;  // whether to show how many fragments the player has
 };
 
 // Returns a function for `PriceItem::Refresh`. Each time the function is called, it calls `find` and reads a price or

@@ -42,14 +42,14 @@ int ElectricManager::GetAllPrablity() const { return sum(lotteryItems, &Electric
 int ElectricManager::GetAllShowPrablity() const { return sum(lotteryItems, &ElectricLotteryConfig::showProablity); }
 
 // Selects a row by weight. `roll` is a random number. Returns null if it is greater than the sum of the weights.
-template <class Row> static const Row* rowAt(const std::vector<Row>& rows, int Row::*weight, int roll) {
+template <class Row> static const Row* pickByWeight(const std::vector<Row>& rows, int Row::*weight, int roll) {
   for (auto& row : rows)
     if ((roll -= row.*weight) <= 0) return &row;
   return nullptr;
 }
 static const ElectricLotteryConfig* draw(const std::vector<ElectricLotteryConfig>& rows,
                                          int ElectricLotteryConfig::*weight, const char* failure) {
-  auto row = rowAt(rows, weight, Random::range(1, sum(rows, weight) + 1));
+  auto row = pickByWeight(rows, weight, Random::range(1, sum(rows, weight) + 1));
   if (!row) VelkarLog::Error(failure);
   return row;
 }
@@ -81,7 +81,7 @@ void ElectricManager::SpendComponents() {
 // ---- Components on the road ----------------------------------------------------------------------
 static constexpr StoredTime lastDrop{"UIElectricLastGetTime"};
 static std::string todayKey(int itemId) { return "UIGetTodayElectricCount" + std::to_string(itemId); }
-static bool isCountOfToday() { return DateUtil::IsToday(lastDrop); }
+static bool isCountFromToday() { return DateUtil::IsToday(lastDrop); }
 
 int ElectricManager::GetTotalProperty(const std::vector<DropElectricItemConfig>& rows) {
   return sum(rows, &DropElectricItemConfig::prablity);
@@ -94,14 +94,14 @@ std::vector<DropElectricItemConfig> ElectricManager::GetReaminConfig() const {
 int ElectricManager::GetDropId() const {
   if (Random::range(0, 1000) > GetTotalProperty(dropItems)) return 0;
   auto remaining = GetReaminConfig();
-  auto row = rowAt(remaining, &DropElectricItemConfig::prablity, Random::range(0, GetTotalProperty(remaining)));
+  auto row = pickByWeight(remaining, &DropElectricItemConfig::prablity, Random::range(0, GetTotalProperty(remaining)));
   return row ? row->itemId : 0;
 }
 int ElectricManager::GetTodayElectricCount(int itemId) {
-  return isCountOfToday() ? PlayerUtils::GetInt(todayKey(itemId), 0) : 0;
+  return isCountFromToday() ? PlayerUtils::GetInt(todayKey(itemId), 0) : 0;
 }
 void ElectricManager::AddTodayGetCount(int itemId, int count) {
-  if (!isCountOfToday()) {
+  if (!isCountFromToday()) {
     ResetTodayCount();
     lastDrop = DateUtil::Now();
   }

@@ -47,14 +47,14 @@ std::string Online_Reward_Mananger::getToday() {
   return std::to_string(int(today.year())) + std::to_string(unsigned(today.month())) +
          std::to_string(unsigned(today.day()));
 }
-std::optional<DateTime> Online_Reward_Mananger::lastTake() {
+std::optional<DateTime> Online_Reward_Mananger::lastGiftTime() {
   const std::string key = LastGetTime();
   DateTime last = DateUtil::FromTicks(PlayerUtils::GetString(key, ""));
   // Check the date, because January 11 and November 1 have the same key.
   if (!DateUtil::IsToday(last)) return std::nullopt;
   return StoredTime(key.c_str());  // returns the current time if the stored time is in the future
 }
-int Online_Reward_Mananger::taken() { return lastTake() ? PlayerUtils::GetInt(GetTime(), 0) : 0; }
+int Online_Reward_Mananger::taken() { return lastGiftTime() ? PlayerUtils::GetInt(GetTime(), 0) : 0; }
 void Online_Reward_Mananger::SetRewardState() {
   PlayerUtils::Save(GetTime(), taken() + 1);
   PlayerUtils::Save(LastGetTime(), std::to_string(DateUtil::ToTicks(DateUtil::Now())));
@@ -69,7 +69,7 @@ const OnlineRewardData* Online_Reward_Mananger::next() const {
 int Online_Reward_Mananger::GetDistanceTime() const {
   auto gift = next();
   if (!gift) return std::numeric_limits<int>::max();
-  auto last = lastTake();
+  auto last = lastGiftTime();
   return last ? gift->time * 60 - int((DateUtil::Now() - *last).count()) : 0;
 }
 std::string Online_Reward_Mananger::GetTimeShow() const {

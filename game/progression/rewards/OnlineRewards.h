@@ -59,9 +59,9 @@ class Online_Reward_Mananger final : public Component {
 
  private:
   const OnlineRewardData* next() const;
-  static std::optional<DateTime> lastTake();  // when the player last took a gift today; nullopt if they haven't
-  static int taken();                         // number of gifts taken today
-  DateTime effectUpdateTime{};                // when `effect` was last updated
+  static std::optional<DateTime> lastGiftTime();  // when the player last took a gift today; nullopt if they haven't
+  static int taken();                             // number of gifts taken today
+  DateTime effectUpdateTime{};                    // when `effect` was last updated
 };
 
 }  // namespace game

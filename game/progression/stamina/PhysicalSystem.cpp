@@ -53,14 +53,14 @@ bool PhysicalSystem::buyPermanent() {
 }
 
 // ---- Recovery ------------------------------------------------------------------------------------
-void PhysicalSystem::fillTo(int points) {
+void PhysicalSystem::setPoints(int points) {
   int missing = points - owned();
   if (missing != 0 && ItemManager::instance) ItemManager::instance->AddItem(ItemID::Physical, missing);
 }
 void PhysicalSystem::physicalFull() {
   remainTime = Recover_Interval;
   Last_Change_Time = DateUtil::Now();
-  fillTo(Physical_Limit);
+  setPoints(Physical_Limit);
 }
 void PhysicalSystem::changeThePhysicalMessage() {
   if (isPermanentPhysical) return;
@@ -69,16 +69,16 @@ void PhysicalSystem::changeThePhysicalMessage() {
   int64_t passed = (now - std::exchange(Last_Change_Time, now)).count();
   int points = owned();
   if (points >= Physical_Limit) remainTime = Recover_Interval;
-  bool hasGrown = passed >= remainTime;
-  if (hasGrown) {
+  bool hasRecovered = passed >= remainTime;
+  if (hasRecovered) {
     int64_t beyond = passed - remainTime;
     points = int(std::min<int64_t>(points + beyond / Recover_Interval + 1, Physical_Limit));
     remainTime = Recover_Interval - (points < Physical_Limit ? int(beyond % Recover_Interval) : 0);
   } else if (passed > 0) {
     remainTime -= int(passed);
   }
-  fillTo(std::min(points, Physical_Limit));
-  if (hasGrown) Save();  // save now, or the player would get the same points again if the program were killed
+  setPoints(std::min(points, Physical_Limit));
+  if (hasRecovered) Save();  // save now, or the player would get the same points again if the program were killed
 }
 
 // ---- Storing -------------------------------------------------------------------------------------

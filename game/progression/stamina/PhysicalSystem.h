@@ -35,7 +35,7 @@ class PhysicalSystem {
   void Read();
 
  private:
-  void fillTo(int points);
+  void setPoints(int points);
   int remainTime = Recover_Interval;
   DateTime Last_Change_Time;
   bool isPermanentPhysical = false;

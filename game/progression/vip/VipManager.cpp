@@ -55,7 +55,8 @@ VIPPanelShowMessage::VIPPanelShowMessage(const VipLevelMessage& row)
 // ---- The table -----------------------------------------------------------------------------------
 void VipManager::onCreate() {
   instance = this;
-  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, {this, &VipManager::onItemCount});
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
+                                   {this, &VipManager::onItemCountChanged});
 }
 void VipManager::Initialize() {
   Load();
@@ -103,7 +104,7 @@ static std::string claimKey() {
 void VipManager::OnUpgradeVip() {
   PayTools::Sell({.itemId = int(ItemID::VIP), .number = getVipLevel() + 1, .price = PayPrice::money()});
 }
-void VipManager::onItemCount(Ref<Object>, const GameEvent& event) {
+void VipManager::onItemCountChanged(Ref<Object>, const GameEvent& event) {
   if (static_cast<const ItemCountChangeEvent&>(event).itemId == ItemID::VIP) modifyVipLevel();
 }
 bool VipManager::levelUp() {

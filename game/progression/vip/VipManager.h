@@ -126,7 +126,7 @@ class VipManager final : public Component {
   int daysLeft(int level) const;                // days left in the most recent membership; 0 if it is unlimited
   std::string bonus(const std::string& (VipLevelMessage::*get)() const) const;
   void OnCfgUpdate(const std::string& table);
-  void onItemCount(Ref<Object>, const GameEvent&);
+  void onItemCountChanged(Ref<Object>, const GameEvent&);
   std::vector<VipLevelMessage> vipLevelMessages;  // sorted by level
   DateTime create_vip = DateUtil::earliest;       // first day of the most recent membership, if there was one
   std::shared_ptr<VipInterface> vipInf;

@@ -64,15 +64,15 @@ void SplineObstacleInterpolator::SetInput() {
   if (mRotations && mLineForward) turnAlongCurve();
 }
 
-static Quat onSideOf(Quat q, Quat other) { return dot(q, other) < 0 ? Quat{-q.x, -q.y, -q.z, -q.w} : q; }
+static Quat toSameHemisphere(Quat q, Quat other) { return dot(q, other) < 0 ? Quat{-q.x, -q.y, -q.z, -q.w} : q; }
 
 void SplineObstacleInterpolator::alignRotations() {
-  for (size_t k = 1; k < mNodes.size(); ++k) mNodes[k].Rot = onSideOf(mNodes[k].Rot, mNodes[k - 1].Rot);
+  for (size_t k = 1; k < mNodes.size(); ++k) mNodes[k].Rot = toSameHemisphere(mNodes[k].Rot, mNodes[k - 1].Rot);
 }
 void SplineObstacleInterpolator::turnAlongCurve() {
   for (size_t k = 0; k + 2 < mNodes.size(); ++k) {
     Node& node = mNodes[k];
-    node.Rot = onSideOf(Quat::looking(GetHermiteAtTime(node.Time + 0.01f) - node.Point), node.Rot);
+    node.Rot = toSameHemisphere(Quat::looking(GetHermiteAtTime(node.Time + 0.01f) - node.Point), node.Rot);
   }
 }
 

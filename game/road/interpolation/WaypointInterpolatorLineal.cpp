@@ -55,7 +55,7 @@ std::vector<Span> spansOf(const Waypoints& w, const std::vector<Turn>& turns) {
 
 // Returns the cross-section at a corner. It reaches from the inner corner to the point where the outer edges of both
 // spans meet.
-TrackWaypoint cornerOf(Turn turn, const TrackWaypoint& authored, const Span& before, const Span& after) {
+TrackWaypoint buildCorner(Turn turn, const TrackWaypoint& authored, const Span& before, const Span& after) {
   float theta = angle(innerEdge(turn, before.from) - innerEdge(turn, before.to),
                       innerEdge(turn, after.to) - innerEdge(turn, after.from));
   float gap = distance(outerEdge(turn, before.to), outerEdge(turn, after.from));
@@ -90,7 +90,7 @@ Waypoints WaypointInterpolatorLineal::Generate(Waypoints& w, int resolution, boo
     if (turns[k] != Turn::None) {
       out.push_back(spans[k - 1].to);
       out.back().trackDistanceAbsolute = along;
-      out.push_back(cornerOf(turns[k], w[k], spans[k - 1], spans[k]));
+      out.push_back(buildCorner(turns[k], w[k], spans[k - 1], spans[k]));
       out.back().trackDistanceAbsolute = along;
       along += distance(out.back().position, from.position);
     }

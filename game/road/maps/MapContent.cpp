@@ -14,7 +14,7 @@ REGISTER(MapLib)
 REGISTER(MapConfig)
 REGISTER(LoadMapInfo)
 
-int wholeNumber(std::string_view text) {
+int parseInteger(std::string_view text) {
   while (!text.empty() && text.front() == ' ') text.remove_prefix(1);
   while (!text.empty() && text.back() == ' ') text.remove_suffix(1);
   int value = 0;
@@ -34,12 +34,12 @@ MapContent::MapContent(std::string_view text) {
   };
   if (parts[0] == "A") {
     auto ids = splitText(parts.at(1), '_');
-    mapID = wholeNumber(ids.at(0));
-    obstacleID = wholeNumber(ids.at(1));
+    mapID = parseInteger(ids.at(0));
+    obstacleID = parseInteger(ids.at(1));
     readSpeed(2);
   } else if (parts[0] == "R" || parts[0] == "Z") {
     type = parts[0] == "R" ? MapType::随机 : MapType::打组;
-    mapID = wholeNumber(parts.at(1));
+    mapID = parseInteger(parts.at(1));
     readSpeed(2);
   } else if (parts[0] == "Boss") {
     type = MapType::特殊;
@@ -58,9 +58,9 @@ void MapLib::ParseData() {
   try {
     for (size_t i = 0; i < items.size(); ++i) {
       auto parts = splitText(items[i], '_');
-      mapIDs[i] = wholeNumber(parts[0]);
-      obstacleIDs[i] = wholeNumber(parts.at(1));
-      if (parts.size() > 2) decorationIDs[i] = wholeNumber(parts[2]);
+      mapIDs[i] = parseInteger(parts[0]);
+      obstacleIDs[i] = parseInteger(parts.at(1));
+      if (parts.size() > 2) decorationIDs[i] = parseInteger(parts[2]);
     }
   } catch (const std::exception& e) { engine::Log::error("map library '" + maps + "': " + e.what()); }
 }

@@ -71,6 +71,6 @@ struct LoadMapInfo {  // number of copies of a map to create in advance
   int mapID = 0, num = 0;
 };
 
-int wholeNumber(std::string_view);  // throws std::invalid_argument if the string isn't a whole number
+int parseInteger(std::string_view);  // throws std::invalid_argument if the string isn't a whole number
 
 }  // namespace game

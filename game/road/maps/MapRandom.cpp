@@ -79,7 +79,7 @@ MapConfig MapRandom::takeEntry(MapContent& entry) {
   config.dontDestroy = entry.dontDestroy;
 
   // Uses the next item in a package. Returns true if it was the last one.
-  auto playPackage = [this](const MapLib& package) {
+  auto takePackageItem = [this](const MapLib& package) {
     auto items = package.Items();
     ParseConfig(items.at(size_t(ArrayMapId)));
     if (++ArrayMapId < int(items.size())) return false;
@@ -94,12 +94,12 @@ MapConfig MapRandom::takeEntry(MapContent& entry) {
       ++SceneMapId;
       break;
     }
-    case MapType::打组: playPackage(at(mapPackage, entry.mapID, "package")); break;
+    case MapType::打组: takePackageItem(at(mapPackage, entry.mapID, "package")); break;
     case MapType::随机组: {
       auto packages = at(mapPackageIDsArr, entry.mapID, "package list").Items();
       if (RandomPackMapId < 0) RandomPackMapId = Random::range(0, int(packages.size()));
-      int package = wholeNumber(packages.at(size_t(RandomPackMapId)));
-      if (playPackage(at(mapPackage, package, "package"))) RandomPackMapId = -1;
+      int package = parseInteger(packages.at(size_t(RandomPackMapId)));
+      if (takePackageItem(at(mapPackage, package, "package"))) RandomPackMapId = -1;
       break;
     }
     default:  // a map, a special entry or a fork
@@ -121,10 +121,10 @@ MapConfig MapRandom::takeEntry(MapContent& entry) {
 
 void MapRandom::ParseConfig(std::string_view item) {
   auto parts = splitText(item, '_');
-  GroundID = wholeNumber(parts[0]);
-  ObstaclesID = wholeNumber(parts.at(1));
-  DecorationID = parts.size() > 2 ? wholeNumber(parts[2]) : 0;
-  PathID = parts.size() > 3 ? wholeNumber(parts[3]) : 1;
+  GroundID = parseInteger(parts[0]);
+  ObstaclesID = parseInteger(parts.at(1));
+  DecorationID = parts.size() > 2 ? parseInteger(parts[2]) : 0;
+  PathID = parts.size() > 3 ? parseInteger(parts[3]) : 1;
 }
 
 void MapRandom::resetPackage() {
@@ -155,7 +155,7 @@ void MapRandom::AddToMapDiction(MapDiction& maps, int mapID) {
 }
 
 void MapRandom::addLibrary(MapDiction& maps, const MapLib& library) {
-  for (auto& item : library.Items()) AddToMapDiction(maps, wholeNumber(splitText(item, '_')[0]));
+  for (auto& item : library.Items()) AddToMapDiction(maps, parseInteger(splitText(item, '_')[0]));
 }
 
 void MapRandom::GetAllMapID(std::map<int, MapDiction>& sceneMapList,
@@ -179,9 +179,9 @@ void MapRandom::GetAllMapID(std::map<int, MapDiction>& sceneMapList,
         if (entry.type == MapType::打组) addLibrary(maps, at(mapPackage, entry.mapID, "package"));
         if (entry.type == MapType::随机组)
           for (auto& package : at(mapPackageIDsArr, entry.mapID, "package list").Items())
-            addLibrary(maps, at(mapPackage, wholeNumber(package), "package"));
+            addLibrary(maps, at(mapPackage, parseInteger(package), "package"));
         if (entry.type == MapType::分叉路)
-          for (auto& number : splitText(entry.info, ',')) followFork(wholeNumber(number));
+          for (auto& number : splitText(entry.info, ',')) followFork(parseInteger(number));
       } catch (const std::exception& e) { engine::Log::error(std::string("map sequence: ") + e.what()); }
     }
   }
@@ -198,7 +198,7 @@ int MapRandom::GetRoadCount(int id) const {
         count += int(at(mapPackage, entry.mapID, "package").Items().size());
     } else if (entry.type == MapType::随机组) {
       for (auto& package : at(mapPackageIDsArr, entry.mapID, "package list").Items())
-        count += int(at(mapPackage, wholeNumber(package), "package").Items().size());
+        count += int(at(mapPackage, parseInteger(package), "package").Items().size());
     } else if (entry.type >= MapType::指定 && entry.type <= MapType::分叉路) {
       ++count;
     }

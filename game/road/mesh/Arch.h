@@ -30,14 +30,15 @@ class ArchTexture {
 };
 
 // Builds an arch at the first cross-section, at intervals of `every` cross-sections after that, and at the last one.
-// `archOf` returns the five points of an arch.
-template <class ArchOf>
-void buildArches(const ChunkSite& site, const ArchTexture& texture, TextureRun run, size_t every, ArchOf archOf) {
+// `archPoints` returns the five points of an arch.
+template <class ArchPoints>
+void buildArches(const MeshContext& site, const ArchTexture& texture, TextureRun run, size_t every,
+                 ArchPoints archPoints) {
   const size_t last = site.trackPoints.size() - 1;
   RowProgress progress(site.trackPoints.size());
   auto rowAt = [&](size_t k, float t2) {
     const TrackPoint& p = site.trackPoints[k];
-    return texture.row(archOf(p), p.sidewallColor, run.t, t2);
+    return texture.row(archPoints(p), p.sidewallColor, run.t, t2);
   };
   site.builder.StartSharedQuads4(rowAt(0, run.t));
   for (size_t k = 0; k < last;) {

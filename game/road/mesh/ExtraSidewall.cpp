@@ -13,13 +13,13 @@ void ExtraSidewallMeshGeneratorBigCave::Serialize(DataSerializer& serializer) {
 }
 
 void ExtraSidewallMeshGeneratorBigCave::OnStartGeneratorType(const ExtraSidewallMeshGenerator* previous,
-                                                             const ChunkSite&) {
+                                                             const MeshContext&) {
   if (previous && previous->type == type) return;
   lastUVoffset = 0;
   lastUVsign = 1;
 }
 
-std::array<Vec3, 5> ExtraSidewallMeshGeneratorBigCave::archOf(const TrackPoint& p) const {
+std::array<Vec3, 5> ExtraSidewallMeshGeneratorBigCave::archPoints(const TrackPoint& p) const {
   Vec3 sideways = Vec3{p.tangent.x, 0, p.tangent.z}.normalized() * width;
   Vec3 ends = p.position() + Vec3::up * heightAboveFloorMiddle;
   Vec3 right = ends + sideways, left = ends - sideways;
@@ -28,12 +28,12 @@ std::array<Vec3, 5> ExtraSidewallMeshGeneratorBigCave::archOf(const TrackPoint& 
   return {right + down, right, top, left, left + down};
 }
 
-void ExtraSidewallMeshGeneratorBigCave::GenerateMesh(const ChunkSite& site) {
+void ExtraSidewallMeshGeneratorBigCave::GenerateMesh(const MeshContext& site) {
   const TrackMaterial& m = site.trackMaterial;
   TextureRun run(lastUVoffset, lastUVsign, m.BigCaveTextureLen,
                  m.WAYPOINT_INTERPOLATION_RESOLUTION * MESH_GENERATION_STEP);
   buildArches(site, {m.atlas(m.BigCaveTextureRect), m.BigCaveTextureWall}, run, MESH_GENERATION_STEP,
-              [this](const TrackPoint& p) { return archOf(p); });
+              [this](const TrackPoint& p) { return archPoints(p); });
 }
 
 }  // namespace game

@@ -16,12 +16,12 @@ class ExtraSidewallMeshGeneratorBigCave final : public ExtraSidewallMeshGenerato
 
   ExtraSidewallMeshGeneratorBigCave() : ExtraSidewallMeshGenerator(ExtraSidewallMeshGeneratorType::BigCave) {}
   void Serialize(DataSerializer&) override;
-  void OnStartGeneratorType(const ExtraSidewallMeshGenerator* previous, const ChunkSite&) override;
+  void OnStartGeneratorType(const ExtraSidewallMeshGenerator* previous, const MeshContext&) override;
   using ExtraSidewallMeshGenerator::GenerateMesh;
-  void GenerateMesh(const ChunkSite&) override;
+  void GenerateMesh(const MeshContext&) override;
 
  private:
-  std::array<Vec3, 5> archOf(const TrackPoint&) const;
+  std::array<Vec3, 5> archPoints(const TrackPoint&) const;
 };
 
 }  // namespace game

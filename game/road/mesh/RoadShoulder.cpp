@@ -21,7 +21,7 @@ void RoadShoulderMeshGeneratorDefult::SetRoadShoulderAttribute(bool isLeft, Vec2
   lastUVsign = 1;
 }
 
-void RoadShoulderMeshGeneratorDefult::GenerateMesh(const ChunkSite& site) {
+void RoadShoulderMeshGeneratorDefult::GenerateMesh(const MeshContext& site) {
   if (needHide) return;
   const TrackMaterial& m = site.trackMaterial;
   auto& strip = (isLeftShoulder ? m.leftRoadShoulder : m.rightRoadShoulder).at(size_t(textureIndex));

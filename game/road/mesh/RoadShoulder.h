@@ -16,7 +16,7 @@ class RoadShoulderMeshGeneratorDefult final : public RoadShoulderMeshGenerator {
   // edge of the road.
   void SetRoadShoulderAttribute(bool isLeftShoulder, Vec2 offset, int index, bool needHide);
   using RoadShoulderMeshGenerator::GenerateMesh;
-  void GenerateMesh(const ChunkSite&) override;
+  void GenerateMesh(const MeshContext&) override;
 
   // Calls `SetRoadShoulderAttribute` and `generate` for all strips of a material, starting with the left ones.
   // `generate` receives the number of the strip, counted from 0 across both sides. `leftEnd` and `rightEnd` receive the

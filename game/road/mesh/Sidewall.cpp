@@ -10,20 +10,20 @@ void SidewallMeshGeneratorWall::Serialize(DataSerializer& serializer) {
   serializer.Serialize("sideWallHeight", sideWallHeight);
 }
 
-bool SidewallMeshGeneratorWall::isAsHighAs(const SidewallMeshGenerator* other) const {
+bool SidewallMeshGeneratorWall::hasSameHeightAs(const SidewallMeshGenerator* other) const {
   auto* wall = dynamic_cast<const SidewallMeshGeneratorWall*>(other);
   return wall && wall->sideWallHeight == sideWallHeight;
 }
 
-void SidewallMeshGeneratorWall::OnStartGeneratorType(const SidewallMeshGenerator* previous, const ChunkSite& site) {
+void SidewallMeshGeneratorWall::OnStartGeneratorType(const SidewallMeshGenerator* previous, const MeshContext& site) {
   if (!previous || previous->type != type) {
     lastUVoffset = 0;
     lastUVsign = 1;
   }
-  if (previous && !isAsHighAs(previous)) addCap(site, MeshBuilder::TriangleOrder::Clockwise);
+  if (previous && !hasSameHeightAs(previous)) addCap(site, MeshBuilder::TriangleOrder::Clockwise);
 }
-void SidewallMeshGeneratorWall::OnEndGeneratorType(const SidewallMeshGenerator* next, const ChunkSite& site) {
-  if (!isAsHighAs(next)) addCap(site, MeshBuilder::TriangleOrder::Counterclockwise);
+void SidewallMeshGeneratorWall::OnEndGeneratorType(const SidewallMeshGenerator* next, const MeshContext& site) {
+  if (!hasSameHeightAs(next)) addCap(site, MeshBuilder::TriangleOrder::Counterclockwise);
 }
 
 AtlasRect SidewallMeshGeneratorWall::atlasFor(const TrackMaterial& m) const {
@@ -32,7 +32,7 @@ AtlasRect SidewallMeshGeneratorWall::atlasFor(const TrackMaterial& m) const {
   return atlas;
 }
 
-void SidewallMeshGeneratorWall::addCap(const ChunkSite& site, MeshBuilder::TriangleOrder order) const {
+void SidewallMeshGeneratorWall::addCap(const MeshContext& site, MeshBuilder::TriangleOrder order) const {
   const TrackPoint& p = site.trackPoints[0];
   AtlasRect atlas = atlasFor(site.trackMaterial);
   float u = atlas.uAt(lastUVoffset);
@@ -48,7 +48,7 @@ void SidewallMeshGeneratorWall::addCap(const ChunkSite& site, MeshBuilder::Trian
   addPiece(p.leftSegment + toLeft, p.rightSegment + toRight);
 }
 
-void SidewallMeshGeneratorWall::GenerateMesh(const ChunkSite& site) {
+void SidewallMeshGeneratorWall::GenerateMesh(const MeshContext& site) {
   const TrackMaterial& m = site.trackMaterial;
   AtlasRect atlas = atlasFor(m);
   TextureRun run(lastUVoffset, lastUVsign, m.WallTextureLen, m.WAYPOINT_INTERPOLATION_RESOLUTION);
@@ -78,13 +78,13 @@ void SidewallMeshGeneratorCave::Serialize(DataSerializer& serializer) {
   serializer.Serialize("isTopCenter", isTopCenter);
 }
 
-void SidewallMeshGeneratorCave::OnStartGeneratorType(const SidewallMeshGenerator* previous, const ChunkSite&) {
+void SidewallMeshGeneratorCave::OnStartGeneratorType(const SidewallMeshGenerator* previous, const MeshContext&) {
   if (previous && previous->type == type) return;
   lastUVoffset = 0;
   lastUVsign = 1;
 }
 
-std::array<Vec3, 5> SidewallMeshGeneratorCave::archOf(const TrackPoint& p) const {
+std::array<Vec3, 5> SidewallMeshGeneratorCave::archPoints(const TrackPoint& p) const {
   Vec3 inwards = p.tangent * (p.width() * (1 - roofWidthPercent) * 0.5f), up = p.normal * p.height;
   Vec3 leftCorner = p.left + inwards + up, rightCorner = p.right - inwards + up;
   Vec3 middle = leftCorner + (rightCorner - leftCorner) * 0.5f + p.normal * roofHeight;
@@ -95,11 +95,11 @@ std::array<Vec3, 5> SidewallMeshGeneratorCave::archOf(const TrackPoint& p) const
           leftCorner + toLeft, leftEdge(p)};
 }
 
-void SidewallMeshGeneratorCave::GenerateMesh(const ChunkSite& site) {
+void SidewallMeshGeneratorCave::GenerateMesh(const MeshContext& site) {
   const TrackMaterial& m = site.trackMaterial;
   TextureRun run(lastUVoffset, lastUVsign, m.CaveTextureLen, m.WAYPOINT_INTERPOLATION_RESOLUTION);
   buildArches(site, {m.atlas(m.CaveTextureRect), m.CaveTextureWall}, run, 1,
-              [this](const TrackPoint& p) { return archOf(p); });
+              [this](const TrackPoint& p) { return archPoints(p); });
 }
 
 // ---- Hills ------------------------------------------------------------------------------------------
@@ -108,7 +108,7 @@ void SidewallMeshGeneratorHill::Serialize(DataSerializer& serializer) {
   serializer.Serialize("sideWallAngle", sidewallAngle);
 }
 
-void SidewallMeshGeneratorHill::OnStartGeneratorType(const SidewallMeshGenerator* previous, const ChunkSite&) {
+void SidewallMeshGeneratorHill::OnStartGeneratorType(const SidewallMeshGenerator* previous, const MeshContext&) {
   auto* hill = dynamic_cast<const SidewallMeshGeneratorHill*>(previous);
   sidewallLengthFrom = hill ? hill->sidewallLength : sidewallLength;
   if (hill) return;
@@ -116,7 +116,7 @@ void SidewallMeshGeneratorHill::OnStartGeneratorType(const SidewallMeshGenerator
   lastUVsign = 1;
 }
 
-void SidewallMeshGeneratorHill::GenerateMesh(const ChunkSite& site) {
+void SidewallMeshGeneratorHill::GenerateMesh(const MeshContext& site) {
   const TrackMaterial& m = site.trackMaterial;
   AtlasRect atlas = m.atlas(m.HillTextureRect);
   TextureRun run(lastUVoffset, lastUVsign, m.HillTextureLen, m.WAYPOINT_INTERPOLATION_RESOLUTION);

@@ -17,15 +17,15 @@ class SidewallMeshGeneratorWall final : public SidewallMeshGenerator {
   static inline float lastUVoffset = 0, lastUVsign = 1;
   SidewallMeshGeneratorWall() : SidewallMeshGenerator(SidewallMeshGeneratorType::Wall) {}
   void Serialize(DataSerializer&) override;
-  void OnStartGeneratorType(const SidewallMeshGenerator* previous, const ChunkSite&) override;
-  void OnEndGeneratorType(const SidewallMeshGenerator* next, const ChunkSite&) override;
+  void OnStartGeneratorType(const SidewallMeshGenerator* previous, const MeshContext&) override;
+  void OnEndGeneratorType(const SidewallMeshGenerator* next, const MeshContext&) override;
   using SidewallMeshGenerator::GenerateMesh;
-  void GenerateMesh(const ChunkSite&) override;
+  void GenerateMesh(const MeshContext&) override;
 
  private:
   AtlasRect atlasFor(const TrackMaterial&) const;
-  bool isAsHighAs(const SidewallMeshGenerator*) const;
-  void addCap(const ChunkSite&, MeshBuilder::TriangleOrder) const;
+  bool hasSameHeightAs(const SidewallMeshGenerator*) const;
+  void addCap(const MeshContext&, MeshBuilder::TriangleOrder) const;
 };
 
 // A tunnel that reaches from shoulder to shoulder. The height of its walls is stored in the waypoints.
@@ -37,12 +37,12 @@ class SidewallMeshGeneratorCave final : public SidewallMeshGenerator {
   static inline float lastUVoffset = 0, lastUVsign = 1;
   SidewallMeshGeneratorCave() : SidewallMeshGenerator(SidewallMeshGeneratorType::Cave) {}
   void Serialize(DataSerializer&) override;
-  void OnStartGeneratorType(const SidewallMeshGenerator* previous, const ChunkSite&) override;
+  void OnStartGeneratorType(const SidewallMeshGenerator* previous, const MeshContext&) override;
   using SidewallMeshGenerator::GenerateMesh;
-  void GenerateMesh(const ChunkSite&) override;
+  void GenerateMesh(const MeshContext&) override;
 
  private:
-  std::array<Vec3, 5> archOf(const TrackPoint&) const;
+  std::array<Vec3, 5> archPoints(const TrackPoint&) const;
 };
 
 // Slopes on both sides of the road. If `lastChunk` is passed to `GenerateMesh` and also has slopes, the new ones start
@@ -54,9 +54,9 @@ class SidewallMeshGeneratorHill final : public SidewallMeshGenerator {
   static inline float lastUVoffset = 0, lastUVsign = 1;
   SidewallMeshGeneratorHill() : SidewallMeshGenerator(SidewallMeshGeneratorType::Hill) {}
   void Serialize(DataSerializer&) override;
-  void OnStartGeneratorType(const SidewallMeshGenerator* previous, const ChunkSite&) override;
+  void OnStartGeneratorType(const SidewallMeshGenerator* previous, const MeshContext&) override;
   using SidewallMeshGenerator::GenerateMesh;
-  void GenerateMesh(const ChunkSite&) override;
+  void GenerateMesh(const MeshContext&) override;
 };
 
 }  // namespace game

@@ -61,7 +61,7 @@ void TrackChunkBehavior::AddGroundWave(Ref<Camera> mainCamera) {
 }
 
 // ---- Building ---------------------------------------------------------------------------------------
-ChunkSite TrackChunkBehavior::site(MeshBuilder& builder) const {
+MeshContext TrackChunkBehavior::site(MeshBuilder& builder) const {
   return {builder, trackPoints, *trackMaterial, *chunk};
 }
 
@@ -84,7 +84,7 @@ void TrackChunkBehavior::Init(std::shared_ptr<TrackChunk> newChunk, const TrackP
     if (!trackMaterial)
       engine::Log::error("no track material of type '" + writeText(chunk->trackType) + "' for the chunk '" +
                          object().path() + "'");
-    return showNothing();
+    return clearMeshes();
   }
 
   Vec2 leftEnd, rightEnd;
@@ -92,11 +92,11 @@ void TrackChunkBehavior::Init(std::shared_ptr<TrackChunk> newChunk, const TrackP
   buildShoulders(lastChunk, leftEnd, rightEnd);
   buildSidewall(lastChunk, leftEnd, rightEnd);
   buildExtraSidewall(lastChunk);
-  showJoined();
+  joinStrips();
 }
 
 // Removes the meshes, but keeps the objects.
-void TrackChunkBehavior::showNothing() {
+void TrackChunkBehavior::clearMeshes() {
   std::vector<Ref<SceneObject>> parts{trackObj, sidewall, extraSidewall};
   if (roadShoulder)
     for (auto strip : roadShoulder->children()) parts.push_back(strip);
@@ -203,7 +203,7 @@ static void append(Mesh& to, const Mesh& strip) {
   for (int corner : strip.triangles) to.triangles.push_back(int(first) + corner);
 }
 
-void TrackChunkBehavior::showJoined() {
+void TrackChunkBehavior::joinStrips() {
   if (!Program::isPlaying) return;  // keeps the strips separate in the level editor, as light maps require
   auto joins = [this](auto& strip) {
     return strip->isActive() && strip->template get<MeshFilter>()->mesh &&

@@ -33,14 +33,14 @@ class TrackChunkBehavior final : public Component {
   void Clear();
 
  private:
-  void showNothing();
+  void clearMeshes();
   void buildFloor(const TrackChunk* lastChunk);
   void buildShoulders(const TrackChunk* lastChunk, Vec2& leftEnd, Vec2& rightEnd);
   void buildSidewall(const TrackChunk* lastChunk, Vec2 left, Vec2 right);
   void buildExtraSidewall(const TrackChunk* lastChunk);
   std::vector<Ref<SceneObject>> strips() const;  // shoulders and walls
-  void showJoined();
-  ChunkSite site(MeshBuilder&) const;
+  void joinStrips();
+  MeshContext site(MeshBuilder&) const;
 
   // These meshes are owned by this component and refilled by `Init`.
   Ref<Mesh> trackMesh_, colliderMesh_, sidewallMesh_, extraSidewallMesh_, joinedMesh_;

@@ -31,13 +31,13 @@ void TrackMeshGeneratorDefault::Serialize(DataSerializer& serializer) {
   serializer.Serialize("dontNeedCollider", dontNeedCollider);
 }
 
-void TrackMeshGeneratorDefault::OnStartGeneratorType(const TrackMeshGenerator* previous, const ChunkSite&) {
+void TrackMeshGeneratorDefault::OnStartGeneratorType(const TrackMeshGenerator* previous, const MeshContext&) {
   if (previous && previous->type == type) return;
   lastUVoffset = 0;
   lastUVsign = 1;
 }
 
-void TrackMeshGeneratorDefault::GenerateMesh(const ChunkSite& site) {
+void TrackMeshGeneratorDefault::GenerateMesh(const MeshContext& site) {
   const TrackMaterial& m = site.trackMaterial;
   bool isRiver = m.type == TrackMaterialType::River;
   if (isRiver) GenerateMeshRiver(site);
@@ -126,7 +126,7 @@ TrackMeshGeneratorDefault::VerticesAttribute TrackMeshGeneratorDefault::AddRiver
   return row;
 }
 
-void TrackMeshGeneratorDefault::GenerateMeshRiver(const ChunkSite& site) {
+void TrackMeshGeneratorDefault::GenerateMeshRiver(const MeshContext& site) {
   const TrackMaterial& m = site.trackMaterial;
   TextureRun run(lastUVoffset, lastUVsign, m.FloorTextureLen, m.WAYPOINT_INTERPOLATION_RESOLUTION);
   RowColours colours(site.trackPoints);
@@ -160,7 +160,7 @@ void TrackMeshGeneratorEmpty::Serialize(DataSerializer& serializer) {
   serializer.Serialize("needCollider", needCollider);
 }
 
-void TrackMeshGeneratorEmpty::GenerateMesh(const ChunkSite& site) {
+void TrackMeshGeneratorEmpty::GenerateMesh(const MeshContext& site) {
   if (!needCollider || !colliderBuilder) return;
   bool isFirst = true;
   for (auto& p : site.trackPoints) {
@@ -173,13 +173,13 @@ void TrackMeshGeneratorEmpty::GenerateMesh(const ChunkSite& site) {
   }
 }
 
-void TrackMeshGeneratorWater::OnStartGeneratorType(const TrackMeshGenerator* previous, const ChunkSite&) {
+void TrackMeshGeneratorWater::OnStartGeneratorType(const TrackMeshGenerator* previous, const MeshContext&) {
   if (previous && previous->type == type) return;
   lastUVoffset = 0;
   lastUVsign = 1;
 }
 
-void TrackMeshGeneratorWater::GenerateMesh(const ChunkSite& site) {
+void TrackMeshGeneratorWater::GenerateMesh(const MeshContext& site) {
   auto* water = dynamic_cast<const TrackMaterialWater*>(&site.trackMaterial);
   if (!water) {
     engine::Log::error("错误: 道路类型应设为Water类型!");
@@ -189,23 +189,23 @@ void TrackMeshGeneratorWater::GenerateMesh(const ChunkSite& site) {
   Colour8 first = points[0].trackColor;
   float right = points[0].width() / water->WaterTextureWidth;
   TextureRun run(lastUVoffset, lastUVsign, water->WaterTextureLen, water->WAYPOINT_INTERPOLATION_RESOLUTION);
-  auto rowOf = [right](const TrackPoint& p, Colour8 c, float v, float v2) {
+  auto makeRow = [right](const TrackPoint& p, Colour8 c, float v, float v2) {
     return MeshRow<2>{{p.left, p.right}, {c, c}, {{{0, v}, {right, v}}}, {{{0, v2}, {right, v2}}}};
   };
   float start = clamp01(run.t);
-  site.builder.StartSharedQuads1(rowOf(points[0], first, start, start));
+  site.builder.StartSharedQuads1(makeRow(points[0], first, start, start));
 
   bool isPlain = std::all_of(points.begin() + 1, points.end(), [first](const TrackPoint& p) {
     Colour8 c = p.trackColor;
     return p.width() >= 1000 && c.r == first.r && c.g == first.g && c.b == first.b;
   });
   if (isPlain) {  // a wide sea of a single colour only needs one quad
-    site.builder.AddSharedQuads1(rowOf(points.back(), first, start, start));
+    site.builder.AddSharedQuads1(makeRow(points.back(), first, start, start));
   } else {
     RowProgress progress(points.size());
     for (size_t k = 1; k < points.size(); ++k) {
       run.advance();
-      site.builder.AddSharedQuads1(rowOf(points[k], points[k].trackColor, clamp01(run.t), progress.next()));
+      site.builder.AddSharedQuads1(makeRow(points[k], points[k].trackColor, clamp01(run.t), progress.next()));
     }
   }
   run.save();

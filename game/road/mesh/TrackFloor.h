@@ -13,13 +13,13 @@ class TrackMeshGeneratorDefault final : public TrackMeshGenerator {
 
   TrackMeshGeneratorDefault() : TrackMeshGenerator(TrackMeshGeneratorType::Default) {}
   void Serialize(DataSerializer&) override;
-  void OnStartGeneratorType(const TrackMeshGenerator* previous, const ChunkSite&) override;
+  void OnStartGeneratorType(const TrackMeshGenerator* previous, const MeshContext&) override;
   using TrackMeshGenerator::GenerateMesh;
-  void GenerateMesh(const ChunkSite&) override;
+  void GenerateMesh(const MeshContext&) override;
 
  private:
   struct VerticesAttribute;  // a cross-section of a river's surface
-  void GenerateMeshRiver(const ChunkSite&);
+  void GenerateMeshRiver(const MeshContext&);
   static VerticesAttribute AddRiverAllUV(const TrackPoint&, const TrackMaterial&, Colour8, float uvY);
 };
 
@@ -29,16 +29,16 @@ class TrackMeshGeneratorEmpty final : public TrackMeshGenerator {  // no visible
   TrackMeshGeneratorEmpty() : TrackMeshGenerator(TrackMeshGeneratorType::Empty) {}
   void Serialize(DataSerializer&) override;
   using TrackMeshGenerator::GenerateMesh;
-  void GenerateMesh(const ChunkSite&) override;
+  void GenerateMesh(const MeshContext&) override;
 };
 
 class TrackMeshGeneratorWater final : public TrackMeshGenerator {  // a flat strip of water from edge to edge
  public:
   static inline float lastUVoffset = 0, lastUVsign = 1;
   TrackMeshGeneratorWater() : TrackMeshGenerator(TrackMeshGeneratorType::Water) {}
-  void OnStartGeneratorType(const TrackMeshGenerator* previous, const ChunkSite&) override;
+  void OnStartGeneratorType(const TrackMeshGenerator* previous, const MeshContext&) override;
   using TrackMeshGenerator::GenerateMesh;
-  void GenerateMesh(const ChunkSite&) override;
+  void GenerateMesh(const MeshContext&) override;
 };
 
 }  // namespace game

@@ -8,7 +8,7 @@
 
 namespace game {
 
-template <class Family> void MeshGenerator<Family>::GenerateMesh(const ChunkSite& site, const TrackChunk* lastChunk) {
+template <class Family> void MeshGenerator<Family>::GenerateMesh(const MeshContext& site, const TrackChunk* lastChunk) {
   auto* self = static_cast<Family*>(this);
   Family* previous = lastChunk ? lastChunk->slot<Family>().get() : nullptr;
   if (previous != self) {  // compares the objects, not only their types

@@ -10,7 +10,7 @@
 namespace game {
 
 // The input and output of a generator. It is only valid during a single call.
-struct ChunkSite {
+struct MeshContext {
   MeshBuilder& builder;
   const TrackPoints& trackPoints;  // at least two
   const TrackMaterial& trackMaterial;
@@ -21,14 +21,14 @@ template <class Family> class MeshGenerator : public IDataSerializable {
  public:
   void Serialize(DataSerializer&) override {}
   // Called before `GenerateMesh` if the previous chunk has a different generator or if there is no previous chunk.
-  virtual void OnStartGeneratorType(const Family* /*previous*/, const ChunkSite&) {}
-  // Called if the next chunk has a different generator. `ChunkSite` describes the next chunk.
-  virtual void OnEndGeneratorType(const Family* /*next*/, const ChunkSite&) {}
-  virtual void GenerateMesh(const ChunkSite&) {}
+  virtual void OnStartGeneratorType(const Family* /*previous*/, const MeshContext&) {}
+  // Called if the next chunk has a different generator. `MeshContext` describes the next chunk.
+  virtual void OnEndGeneratorType(const Family* /*next*/, const MeshContext&) {}
+  virtual void GenerateMesh(const MeshContext&) {}
 
   // Calls `OnEndGeneratorType` and `OnStartGeneratorType` if necessary, then builds the mesh. `lastChunk` is the
   // previous chunk, or null.
-  void GenerateMesh(const ChunkSite&, const TrackChunk* lastChunk);
+  void GenerateMesh(const MeshContext&, const TrackChunk* lastChunk);
 };
 
 // There is no class for Default3D, so it is loaded as None.

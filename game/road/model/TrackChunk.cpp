@@ -188,17 +188,17 @@ bool TrackChunk::IntersectsBounds(const Bounds& worldBounds) const {
   return bounds.intersects({TransformGlobalPositionToLocal(worldBounds.centre), worldBounds.extents});
 }
 
-static float levelDistance(Vec3 a, Vec3 b) { return distance(Vec2{a.x, a.z}, Vec2{b.x, b.z}); }
+static float horizontalDistance(Vec3 a, Vec3 b) { return distance(Vec2{a.x, a.z}, Vec2{b.x, b.z}); }
 
 float TrackChunk::GetMinDistanceToPosition(Vec3 pos) const {
   Vec3 p = TransformGlobalPositionToLocal(pos);
-  return std::min(levelDistance(p, FirstWaypoint().position), levelDistance(p, LastWaypoint().position));
+  return std::min(horizontalDistance(p, FirstWaypoint().position), horizontalDistance(p, LastWaypoint().position));
 }
 float TrackChunk::GetLastWaypointDistanceToPosition(Vec3 pos) const {
   Vec3 p = TransformGlobalPositionToLocal(pos);
   TrackWaypoint w = LastWaypoint();
-  return std::max(
-      {levelDistance(p, w.positionLeft()), levelDistance(p, w.position), levelDistance(p, w.positionRight())});
+  return std::max({horizontalDistance(p, w.positionLeft()), horizontalDistance(p, w.position),
+                   horizontalDistance(p, w.positionRight())});
 }
 
 void TrackChunkHitInfo::Clear() {

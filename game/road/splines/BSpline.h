@@ -10,7 +10,7 @@ namespace game {
 Vec3 bSplinePoint(const std::vector<Vec3>& points, int i, float t);
 
 // Returns the approximate length of a curve for t from 0 to 1, measured along `chords` straight lines.
-template <class Curve> float chordLength(Curve&& at, int chords) {
+template <class Curve> float curveLength(Curve&& at, int chords) {
   float length = 0;
   Vec3 last = at(0.f);
   for (int k = 1; k <= chords; ++k) {

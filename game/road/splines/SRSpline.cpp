@@ -53,7 +53,7 @@ Quat SRCubicBSpline::GetPointRotation(int i, float t) const {
 float SRCubicBSpline::CalculateSegmentLength(int index) {
   if (index < 2) return -1;
   if (index >= int(segmentLens.size())) return -2;
-  return segmentLens[size_t(index)] = chordLength([&](float t) { return GetPoint(index, t); }, lengthStep);
+  return segmentLens[size_t(index)] = curveLength([&](float t) { return GetPoint(index, t); }, lengthStep);
 }
 
 void SRCubicBSpline::GetPointAtDistance(float distance, Vec3& position, Quat& rotation) const {
@@ -72,7 +72,7 @@ void SRHermiteSpline::UpdatePoints(const std::vector<Ref<SceneObject>>& points) 
   segmentLens.assign(points.size(), 0);
   totalLength = 0;
   for (size_t i = 0; i + 1 < points.size(); ++i)
-    totalLength += segmentLens[i] = chordLength([&](float t) { return GetPoint(int(i), t); }, lengthStep);
+    totalLength += segmentLens[i] = curveLength([&](float t) { return GetPoint(int(i), t); }, lengthStep);
 }
 
 Vec3 SRHermiteSpline::GetPoint(int i, float t) const {

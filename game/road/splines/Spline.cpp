@@ -68,7 +68,7 @@ Vec3 Spline::GetPoint(int i, float t) const { return bSplinePoint(point, i, t); 
 float Spline::CalculateLengthInSegment(int index) {
   if (index < 2) return -1;
   if (index >= int(point.size())) return -2;
-  return length[size_t(index)] = chordLength([&](float t) { return GetPoint(index, t); }, 10);
+  return length[size_t(index)] = curveLength([&](float t) { return GetPoint(index, t); }, 10);
 }
 
 void Spline::CalculateLength() {

@@ -50,7 +50,7 @@ Routine ActivityManager::finish() {
   co_await seconds(1);
   ending::landHero();
   ending::slowHero();
-  ending::turnCamera();
+  ending::moveCameraToEndView();
   Master::SetState(GameState::Pause);
   ending::playResultSound(true);
   ending::playHeroAnimation(AnimatorEventType::Mission_Success);

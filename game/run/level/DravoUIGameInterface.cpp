@@ -57,15 +57,15 @@ bool DravoUIGameInterface::IsCanUseProp(PropType type, float&) {
   auto player = PlayerControl::Instance();
   return player && !player->isShootMode && !player->character->isInArir && !player->character->isFly;
 }
-static float secondsOf(PropType type) { return type == PropType::DoubleCoin ? 30 : 10; }
+static float defaultDuration(PropType type) { return type == PropType::DoubleCoin ? 30 : 10; }
 bool DravoUIGameInterface::UseProp(PropType type, float& duration) {
   if (!IsCanUseProp(type, duration) || !SkillManager::instance) return false;
-  duration = SkillManager::instance->UseProp(int(type), secondsOf(type));
+  duration = SkillManager::instance->UseProp(int(type), defaultDuration(type));
   return true;
 }
-bool DravoUIGameInterface::isDoubleCoin() { return SkillControl::instance && SkillControl::instance->areCoinsDouble(); }
+bool DravoUIGameInterface::isDoubleCoin() { return SkillControl::instance && SkillControl::instance->hasDoubleCoins(); }
 void DravoUIGameInterface::setDoubleCoin(bool bl) {
-  if (SkillControl::instance) SkillControl::instance->DoubleCoins(bl ? secondsOf(PropType::DoubleCoin) : 0);
+  if (SkillControl::instance) SkillControl::instance->DoubleCoins(bl ? defaultDuration(PropType::DoubleCoin) : 0);
 }
 static const Skill* skillOf(int skillId) {  // skillId is counted from 1
   if (!SkillManager::instance) return nullptr;
@@ -90,21 +90,21 @@ static bool canStartSkill() {
   const Character& hero = *player->character;
   return !hero.isInArir && !hero.isAutoMove && !hero.isDead;
 }
-static bool mayUsePetSkill() {
+static bool canUsePetSkill() {
   return canStartSkill() && !SkillManager::instance->isPlayerSkilling && !SkillManager::instance->isWeaponSkilling;
 }
-static bool mayUseHeroSkill() {  // conditions shared by the hero and weapon skills
-  bool isPetBossThere = PetBossCtrl::Instance && PetBossCtrl::Instance->object().isActive();
-  return canStartSkill() && !isPetBossThere && !SkillManager::instance->isPetSkilling;
+static bool canUseHeroSkill() {  // conditions shared by the hero and weapon skills
+  bool isPetBossActive = PetBossCtrl::Instance && PetBossCtrl::Instance->object().isActive();
+  return canStartSkill() && !isPetBossActive && !SkillManager::instance->isPetSkilling;
 }
-bool DravoUIGameInterface::IsCanUsePetSkill(int, float, float) { return mayUsePetSkill(); }
+bool DravoUIGameInterface::IsCanUsePetSkill(int, float, float) { return canUsePetSkill(); }
 bool DravoUIGameInterface::UsePetSkill(int count, float interval, float duration) {
-  if (!mayUsePetSkill()) return false;
+  if (!canUsePetSkill()) return false;
   SkillManager::instance->UsePetSkill(count, interval, duration);
   return true;
 }
 bool DravoUIGameInterface::IsCanUseWeaponSkill() {
-  return mayUseHeroSkill() && !SkillManager::instance->isPlayerSkilling;
+  return canUseHeroSkill() && !SkillManager::instance->isPlayerSkilling;
 }
 bool DravoUIGameInterface::UseWeaponSkill() {
   if (!IsCanUseWeaponSkill()) return false;
@@ -112,7 +112,7 @@ bool DravoUIGameInterface::UseWeaponSkill() {
   return true;
 }
 bool DravoUIGameInterface::IsCanUsePlayerSkill() {
-  return mayUseHeroSkill() && !SkillManager::instance->isWeaponSkilling;
+  return canUseHeroSkill() && !SkillManager::instance->isWeaponSkilling;
 }
 bool DravoUIGameInterface::UsePlayerSkill() {
   if (!IsCanUsePlayerSkill()) return false;
@@ -188,8 +188,8 @@ void DravoUIGameInterface::ChangeShootBulletTyoe(int bulletType) {
   if (weapon()) weapon()->ChangeShootBulletType(bulletType);
 }
 int DravoUIGameInterface::GetShootBulletType() {
-  bool hasChoice = IsShootMode() && weapon() && weapon()->type == BulletEmitterType::水平旋转弹幕;
-  return hasChoice ? weapon()->shootBulletType : -1;
+  bool canChangeBulletType = IsShootMode() && weapon() && weapon()->type == BulletEmitterType::水平旋转弹幕;
+  return canChangeBulletType ? weapon()->shootBulletType : -1;
 }
 
 // ---- Attacks -------------------------------------------------------------------------------------

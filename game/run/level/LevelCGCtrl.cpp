@@ -38,7 +38,7 @@ void LevelCGCtrl::CreateParticle(const VRNParticleConfig& step) {
 }
 Ref<SceneObject> LevelCGCtrl::CreateParticle(Vec3 position, Ref<SceneObject> effect) {
   auto made = world.copy(effect, position, effect->rotation());
-  destroy(made, effectTime);
+  destroy(made, effectDuration);
   return made;
 }
 

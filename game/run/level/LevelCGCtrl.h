@@ -32,7 +32,7 @@ class LevelCGCtrl : public Component {
   void Play(OnLevelCGEnd callBack);
   static void CreateParticle(const VRNParticleConfig& step);
   static Ref<SceneObject> CreateParticle(Vec3 position, Ref<SceneObject> effect);
-  static constexpr double effectTime = 5;  // seconds until an effect is removed
+  static constexpr double effectDuration = 5;  // seconds until an effect is removed
 
  protected:
   void end();  // disables the component and calls `OnCGEnd`

@@ -64,13 +64,13 @@ static void endEffects(PlayerControl& player) {
   if (auto effects = CameraEffects::Instance) effects->StopSpeedEffect();
   if (auto screens = KVUIInterface::instance) screens->SetIsShowCross(false);  // hides the crosshair
 }
-static std::optional<Vec3> floorFor(const SceneObject& hero) {
-  for (auto& hit : Physics::rayAll(hero.position(), -hero.up(), 100, Layer::mask({"Ground", "Default"})))
+static std::optional<Vec3> landingPosition(const SceneObject& hero) {
+  for (auto& hit : Physics::allRayHits(hero.position(), -hero.up(), 100, Layer::mask({"Ground", "Default"})))
     if (!hit.collider->isTrigger) return hit.point;
   auto road = GroundManager::Instance();  // no floor was found, because the hero is above or in a pit
   return road && road->curGround ? road->curGround->findFloorAfter(hero.position()) : std::nullopt;
 }
-static void removeItems(const SceneObject& hero) {  // removes coins and other pickups near the hero
+static void removeNearbyPickups(const SceneObject& hero) {  // removes coins and other pickups near the hero
   for (auto& collider : Physics::overlapSphere(hero.position(), 10, Layer::mask({"Item"})))
     if (auto item = collider ? collider->object().getInParents<SpawnBase>() : nullptr)
       PickupEffects::release(item->object());
@@ -84,15 +84,15 @@ void landHero() {
   if (player->IsSplineRun())
     hero.setPosition(hero.position() - hero.up() * player->splineRun->height);
   else if (!mover || !mover->isGrounded())
-    hero.setPosition(floorFor(hero).value_or(hero.position()));
+    hero.setPosition(landingPosition(hero).value_or(hero.position()));
   if (auto skills = SkillManager::Instance()) skills->ClearHeroAround();
-  removeItems(hero);
+  removeNearbyPickups(hero);
 }
 void slowHero() {
   auto player = PlayerControl::Instance();
   if (player && player->characterState) player->characterState->speed /= 2;
 }
-void turnCamera() {
+void moveCameraToEndView() {
   if (CameraFollow::Instance) CameraFollow::Instance->OnMissionComplete();
 }
 void playHeroAnimation(AnimatorEventType result, int variant) {

@@ -57,7 +57,7 @@ void LevelModelManager::StartLevelAfterTutorial() {
 
 // ---- Counting ------------------------------------------------------------------------------------
 void LevelModelManager::onFrame() {
-  if (isEndWaiting_ && !RunKeeper::isInterrupted()) OnLevelEnd(!showFinishCGAnim);
+  if (isLevelEndPending_ && !RunKeeper::isInterrupted()) OnLevelEnd(!showFinishCGAnim);
   if (Master::IsGameRun()) count();
 }
 void LevelModelManager::count() {
@@ -99,10 +99,10 @@ void LevelModelManager::AddTargetNum(int num) {
   auto player = PlayerControl::Instance();
   auto waves = player && player->attackCtrl ? player->attackCtrl->monsterGenManager : nullptr;
   if (waves) waves->AddMonsterTotalNum(num);
-  if (countsTotals()) targetNum += float(num);
+  if (hasAdjustableTarget()) targetNum += float(num);
 }
 void LevelModelManager::ReduceTargetNum(int num) {
-  if (countsTotals()) targetNum -= float(num);
+  if (hasAdjustableTarget()) targetNum -= float(num);
 }
 void LevelModelManager::OnPlayerDie() {
   if (auto levels = ModelLevelManager::instance()) levels->GameDead(showNum);
@@ -119,8 +119,8 @@ float LevelModelManager::GetGameFinishValue(float num) const {
 void LevelModelManager::OnLevelEnd(bool DontShowFinishCG) {
   if (RunKeeper::hasEnded()) return;
   showFinishCGAnim = !DontShowFinishCG;
-  isEndWaiting_ = RunKeeper::isInterrupted();
-  if (isEndWaiting_) return;
+  isLevelEndPending_ = RunKeeper::isInterrupted();
+  if (isLevelEndPending_) return;
   count();  // the progress may have changed since the last frame
   if (curNum >= minStartNum) return OnLevelComplete();
   startRoutine(fail());
@@ -161,7 +161,7 @@ Routine LevelModelManager::succeed() {
   if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun(), false);
   co_await seconds(1);
   ending::landHero();
-  ending::turnCamera();
+  ending::moveCameraToEndView();
   Master::SetState(GameState::Pause);
   ending::playResultSound(true);
   ending::playHeroAnimation(AnimatorEventType::Mission_Success, 1);
@@ -174,7 +174,7 @@ Routine LevelModelManager::fail() {
   ending::protectHero();
   Master::SetState(GameState::LevelComplete);
   ending::landHero();
-  ending::turnCamera();
+  ending::moveCameraToEndView();
   Master::SetState(GameState::Pause);
   ending::playHeroAnimation(AnimatorEventType::Mission_Failed);
   putWeaponAway();

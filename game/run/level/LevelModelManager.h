@@ -67,10 +67,10 @@ class LevelModelManager final : public Component {
  private:
   void count();
   float progress() const;
-  bool countsTotals() const { return type != LevelType::KillBoss && type != LevelType::HoldTime; }
+  bool hasAdjustableTarget() const { return type != LevelType::KillBoss && type != LevelType::HoldTime; }
   Routine succeed();
   Routine fail();
-  bool isEndWaiting_ = false;  // whether `OnLevelEnd` is waiting for the run to continue
+  bool isLevelEndPending_ = false;  // whether `OnLevelEnd` is waiting for the run to continue
 };
 
 struct LevelInfo {  // a rival that appears during the run (see NPCManager.h); not used by the game

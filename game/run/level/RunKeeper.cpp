@@ -11,7 +11,7 @@ namespace game {
 
 REGISTER(RunKeeper)
 
-const bool RunKeeper::isCalled = [] {
+const bool RunKeeper::isRegistered = [] {
   world.addStageCallback(World::Begin, removeStale, -1);  // runs before the clocks advance
   return true;
 }();
@@ -40,34 +40,35 @@ void RunKeeper::slowTime(Ref<Object> holder, float scale) {
 
 void RunKeeper::removeStale() {
   bool hasChanged = std::erase_if(timeScales_, [](TimeScale& entry) { return !Holds::isActive(entry.holder); }) > 0;
-  for (auto& hold : holds_.removeEnded()) {
+  for (auto& hold : holds_.removeInactive()) {
     Log::info("RunKeeper: " + hold.name + " is gone or inactive; its hold on the run has ended");
     hasChanged = true;
   }
-  if (isScreenNamed_ && !Holds::isActive(screen_)) return resume();
+  if (hasPausingScreen_ && !Holds::isActive(pausingScreen_)) return resume();
   if (hasChanged) apply();
 }
 
 void RunKeeper::apply() {
-  unsigned byObjects = 0;
-  for (auto& hold : holds_.all()) byObjects |= hold.what;
-  held_ = manual_ | byObjects;
+  unsigned objectHolds = 0;
+  for (auto& hold : holds_.all()) objectHolds |= hold.what;
+  held_ = manualHolds_ | objectHolds;
   state_ = held_ & (Play | Saved) ? GameState::Pause : baseState_;
-  pauseClock(root_, "Root", held_ & Root);
-  pauseClock(monster_, "Monster", byObjects & Play || manual_ & Saved);  // `setState(Pause)` doesn't stop any clock
-  world.setScenePaused(isPaused() || byObjects & Scene);
+  setClockPaused(root_, "Root", held_ & Root);
+  setClockPaused(monster_, "Monster",
+                 objectHolds & Play || manualHolds_ & Saved);  // `setState(Pause)` doesn't stop any clock
+  world.setScenePaused(isPaused() || objectHolds & Scene);
 
   // While objects hold the run, time scales of other objects are ignored. For example, a tutorial that slows time down
   // until the player reacts must not slow down a cutscene.
   auto counts = [&](const TimeScale& entry) {
-    if (!(byObjects & Play)) return true;
+    if (!(objectHolds & Play)) return true;
     auto hold = Holds::entryOf(holds_.all(), entry.holder);
     return hold != holds_.all().end() && hold->what & Play;
   };
   auto newest = std::find_if(timeScales_.rbegin(), timeScales_.rend(), counts);
   Time::scale = isPaused() || newest == timeScales_.rend() ? 1 : std::max(newest->scale, 0.f);
 }
-void RunKeeper::pauseClock(Ref<GlobalClock>& held, const char* key, bool isHeld) {
+void RunKeeper::setClockPaused(Ref<GlobalClock>& held, const char* key, bool isHeld) {
   if (isHeld && !held) held = GlobalClock::of(key);
   if (held) held->paused = isHeld;
   if (!isHeld) held = nullptr;
@@ -76,31 +77,31 @@ void RunKeeper::pauseClock(Ref<GlobalClock>& held, const char* key, bool isHeld)
 // ---- The screens ---------------------------------------------------------------------------------
 bool RunKeeper::pause() { return state_ == GameState::Running && canPause() && interrupt(); }
 bool RunKeeper::interrupt() {
-  if (baseState_ != GameState::Running || manual_ & manualPause) return false;
-  manual_ |= Play | Root;
+  if (baseState_ != GameState::Running || manualHolds_ & manualPause) return false;
+  manualHolds_ |= Play | Root;
   apply();
   return true;
 }
 void RunKeeper::setPausingScreen(Ref<Object> screen) {
-  if (!(manual_ & manualPause) || !screen) return;
-  screen_ = screen;
-  isScreenNamed_ = true;
+  if (!(manualHolds_ & manualPause) || !screen) return;
+  pausingScreen_ = screen;
+  hasPausingScreen_ = true;
 }
 void RunKeeper::resume() {
   if (!hasEnded_ && baseState_ != GameState::Die && baseState_ != GameState::Start) baseState_ = GameState::Running;
-  manual_ &= ~manualPause;
-  isScreenNamed_ = false;
+  manualHolds_ &= ~manualPause;
+  hasPausingScreen_ = false;
   apply();
 }
 void RunKeeper::saveAndPause() {
   Master::PreGameState(state_);
-  manual_ |= Saved;
+  manualHolds_ |= Saved;
   apply();
 }
 void RunKeeper::restoreState() {
   GameState saved = Master::PreGameState();
-  if (!(manual_ & Saved)) return saved == GameState::Running ? resume() : setState(saved);
-  manual_ &= ~Saved;
+  if (!(manualHolds_ & Saved)) return saved == GameState::Running ? resume() : setState(saved);
+  manualHolds_ &= ~Saved;
   apply();
 }
 
@@ -110,15 +111,15 @@ void RunKeeper::setState(GameState state) {
   if (state == Start || state == None) {
     holds_.clear();
     timeScales_.clear();
-    manual_ = 0;
-    hasEnded_ = isScreenNamed_ = false;
+    manualHolds_ = 0;
+    hasEnded_ = hasPausingScreen_ = false;
     baseState_ = state;
   } else if (hasEnded_) {
     if (state == Pause) baseState_ = Pause;
   } else if (state == Pause) {
-    manual_ |= Play;
+    manualHolds_ |= Play;
   } else {
-    if (state != Die) manual_ &= ~manualPause;  // if the hero dies during a pause, the pause continues
+    if (state != Die) manualHolds_ &= ~manualPause;  // if the hero dies during a pause, the pause continues
     if (state == LevelComplete) timeScales_.clear();
     hasEnded_ = state == LevelComplete;
     baseState_ = state;
@@ -126,7 +127,7 @@ void RunKeeper::setState(GameState state) {
   apply();
 }
 void RunKeeper::setCanPause(bool can) {
-  manual_ = can ? manual_ & ~PauseButton : manual_ | PauseButton;
+  manualHolds_ = can ? manualHolds_ & ~PauseButton : manualHolds_ | PauseButton;
   apply();
 }
 bool RunKeeper::isInterrupted() { return baseState_ == GameState::Die || isPaused(); }
@@ -134,8 +135,8 @@ void RunKeeper::onSceneUnload() {
   baseState_ = state_;
   holds_.clear();
   timeScales_.clear();
-  manual_ = 0;
-  isScreenNamed_ = false;
+  manualHolds_ = 0;
+  hasPausingScreen_ = false;
   apply();
 }
 
@@ -152,7 +153,7 @@ std::vector<std::string> RunKeeper::holders() {
       if (what & part) name += (name.ends_with("holds") ? "" : ",") + std::string(text);
     all.push_back(std::move(name));
   };
-  if (manual_) add(isScreenNamed_ ? Holds::nameOf(screen_) : "a screen", manual_);
+  if (manualHolds_) add(hasPausingScreen_ ? Holds::nameOf(pausingScreen_) : "a screen", manualHolds_);
   for (auto& hold : holds_.all()) add(hold.name, hold.what);
   for (auto& entry : timeScales_)
     all.push_back(Holds::nameOf(entry.holder) + " sets the time scale to " + writeText(entry.scale));

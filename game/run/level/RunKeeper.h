@@ -66,7 +66,7 @@ class RunKeeper {
   static bool canPause() { return !(held_ & PauseButton); }
   static void setCanPause(bool can);
   static bool hasEnded() { return hasEnded_; }
-  static bool isPaused() { return manual_ & Root; }  // whether `pause` or `interrupt` has paused the run
+  static bool isPaused() { return manualHolds_ & Root; }  // whether `pause` or `interrupt` has paused the run
   // Returns whether the hero is dead or `isPaused` returns true. `LevelModelManager::OnLevelEnd` waits until
   // neither is the case.
   static bool isInterrupted();
@@ -81,21 +81,22 @@ class RunKeeper {
   };
   static void removeStale();  // called at the start of each frame; ends the holds of removed and inactive objects
   static void apply();        // updates the state, the clocks and the time scale
-  static void pauseClock(Ref<GlobalClock>& held, const char* key, bool isHeld);
+  static void setClockPaused(Ref<GlobalClock>& held, const char* key, bool isHeld);
 
   static constexpr unsigned Saved = 8;  // another value of `What`, set only by `saveAndPause`
   static constexpr unsigned manualPause = Play | Root | Saved;
   static inline GameState baseState_{};  // what the state would be without any holds
   static inline GameState state_{};      // `Pause` while the run is held, otherwise `baseState_`
   static inline bool hasEnded_ = false;
-  static inline unsigned manual_ = 0;  // everything held by screens, `setState` and `setCanPause`
-  static inline unsigned held_ = 0;    // `manual_` and everything that objects hold
-  static inline Ref<Object> screen_;   // the screen that paused the run; valid only while `isScreenNamed_` is true
-  static inline bool isScreenNamed_ = false;
+  static inline unsigned manualHolds_ = 0;  // everything held by screens, `setState` and `setCanPause`
+  static inline unsigned held_ = 0;         // `manualHolds_` and everything that objects hold
+  static inline Ref<Object>
+      pausingScreen_;  // the screen that paused the run; valid only while `hasPausingScreen_` is true
+  static inline bool hasPausingScreen_ = false;
   static inline Holds holds_;
   static inline std::vector<TimeScale> timeScales_;  // oldest first
   static inline Ref<GlobalClock> root_, monster_;    // the clocks while they are stopped; otherwise null
-  static const bool isCalled;
+  static const bool isRegistered;
 };
 
 }  // namespace game

@@ -78,15 +78,15 @@ void StartCGCtrl::onFrame() {
 }
 void StartCGCtrl::glide() {
   upTime += Time::delta;
-  bool isThere = !startCamera;
+  bool hasArrived = !startCamera;
   if (startCamera) {
     SceneObject& o = startCamera->object();
     o.setLocalPosition(lerp(o.localPosition(), Vec3::zero, Time::delta * 3));
     o.setLocalRotation(lerp(o.localRotation(), Quat::identity, Time::delta * 3));
     if (mainCamera) startCamera->fieldOfView = lerp(startCamera->fieldOfView, mainCamera->fieldOfView, Time::delta * 5);
-    isThere = o.localPosition().lengthSquared() < 0.1f;
+    hasArrived = o.localPosition().lengthSquared() < 0.1f;
   }
-  if (isThere || upTime > 5) EndCG();
+  if (hasArrived || upTime > 5) EndCG();
 }
 void StartCGCtrl::EndCG() {
   tweenCamera = false;

@@ -12,10 +12,10 @@ REGISTER(StartFalloff)
 REGISTER(ThroughSpaceTimeTunnel)
 
 void StartFalloff::onTriggerEnter(Ref<Collider>) {
-  if (isFalloff && isFalling_) return;
+  if (isFalloff && isEffectActive_) return;
   if (auto before = std::exchange(latest_, isFalloff ? this : nullptr)) before->stop();
   if (isFalloff) {
-    isFalling_ = true;
+    isEffectActive_ = true;
     startRoutine(fall());
     return;
   }
@@ -23,7 +23,7 @@ void StartFalloff::onTriggerEnter(Ref<Collider>) {
 }
 void StartFalloff::stop() {
   stopRoutines();
-  isFalling_ = false;
+  isEffectActive_ = false;
   RunKeeper::slowTime(this, 1);
 }
 Routine StartFalloff::fall() {

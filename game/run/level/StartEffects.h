@@ -15,7 +15,7 @@ class StartFalloff final : public Component {
  public:
   COMPONENT(StartFalloff, Component, isFalloff, speed, upTime)
   void onTriggerEnter(Ref<Collider>) override;
-  void onDisable() override { isFalling_ = false; }
+  void onDisable() override { isEffectActive_ = false; }
   bool isFalloff = true;  // if false, the trigger ends the effect instead
   float speed = 1.2f;
   float upTime = 0;
@@ -23,7 +23,7 @@ class StartFalloff final : public Component {
  private:
   Routine fall();
   void stop();
-  bool isFalling_ = false;                  // whether this trigger's effect is active
+  bool isEffectActive_ = false;             // whether this trigger's effect is active
   static inline Ref<StartFalloff> latest_;  // the trigger that last started the effect
 };
 

@@ -35,7 +35,7 @@ void TutorialManager::Initialize() {
   GameDataManager::setVal(G_DataType::Tutorial, int(IsTutorial));
 }
 
-static SwipeDir swipeOf(Gesture gesture) {
+static SwipeDir swipeForGesture(Gesture gesture) {
   switch (gesture) {
     case Gesture::Left: return SwipeDir::Left;
     case Gesture::Right: return SwipeDir::Right;
@@ -45,7 +45,7 @@ static SwipeDir swipeOf(Gesture gesture) {
   }
 }
 void TutorialManager::HandelInput(SwipeDir& swipe) {
-  SwipeDir expected = isEnableInput ? swipeOf(showGesture) : SwipeDir::None;
+  SwipeDir expected = isEnableInput ? swipeForGesture(showGesture) : SwipeDir::None;
   if (expected == SwipeDir::None || swipe != expected)
     swipe = SwipeDir::None;
   else
@@ -60,15 +60,15 @@ void TutorialManager::ShowTutorial(Gesture gesture, Ref<SceneObject> clickTarget
   RunKeeper::slowTime(this, timeScale_ = 1);
 }
 void TutorialManager::ShowTutorialTip(std::string text, float seconds) { KVUIInterface::ShowRunTip(text, seconds); }
-bool TutorialManager::canBeAnswered() const {
+bool TutorialManager::canPlayerRespond() const {
   if (Master::GameState == GameState::Die || RunKeeper::hasEnded()) return false;
   auto player = PlayerControl::Instance();
-  bool isSteered = !player || (player->EnableInput && !player->isShootMode);
-  return isSteered || swipeOf(showGesture) == SwipeDir::None;
+  bool canSwipe = !player || (player->EnableInput && !player->isShootMode);
+  return canSwipe || swipeForGesture(showGesture) == SwipeDir::None;
 }
 void TutorialManager::onFrame() {
   if (!isShowUI) return;
-  if (!canBeAnswered()) return InputCorrect();  // otherwise the slow motion would never end
+  if (!canPlayerRespond()) return InputCorrect();  // otherwise the slow motion would never end
   RunKeeper::slowTime(this, timeScale_ = clamp01(timeScale_ - Time::delta * slowTime));
 }
 void TutorialManager::InputCorrect() {

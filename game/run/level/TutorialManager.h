@@ -32,7 +32,7 @@ class TutorialManager final : public Component {
   Gesture showGesture = Gesture::Left;
 
  private:
-  bool canBeAnswered() const;
+  bool canPlayerRespond() const;
   float timeScale_ = 1;  // used while the tutorial is waiting for a gesture
 };
 

@@ -58,16 +58,16 @@ void CharacterControl::SetBuffProp() {
 void CharacterControl::onTriggerEnter(Ref<Collider> other) {
   Ref<SceneObject> touched = &other->object();
   if (touched->tag == "Obstacle" || touched->tag == "Obstacle_Interective")
-    touchObstacle(touched);
+    handleObstacleContact(touched);
   else if (touched->tag == "Prop") {
     if (auto prop = touched->get<PropSpawn>()) prop->GetProp(this);
   } else if (touched->tag == "Bomb")
     GameEventDispatcher::dispatcherEvent(this, CharacterGetHurtEvent(1, true));
   else if (touched->layer == Layer::Monster)
-    touchMonster(touched);
+    handleMonsterContact(touched);
 }
 
-void CharacterControl::touchObstacle(Ref<SceneObject> touched) {
+void CharacterControl::handleObstacleContact(Ref<SceneObject> touched) {
   auto obstacle = GetObstacleComponentUpwards(touched);
   if (!obstacle) return;
   if (character->isRide && !obstacle->CheckHitFly() && obstacle->CanBeHitFly()) return obstacle->OnHitFly();
@@ -86,7 +86,7 @@ void CharacterControl::touchObstacle(Ref<SceneObject> touched) {
     GameEventDispatcher::dispatcherEvent(this, MonsterDieEvent(obstacle));
 }
 
-void CharacterControl::touchMonster(Ref<SceneObject> touched) {
+void CharacterControl::handleMonsterContact(Ref<SceneObject> touched) {
   // Bullets deal their own damage.
   if (touched->getInParents<Bullet>()) return;
   auto monster = touched->getInParents<MonsterControl>();

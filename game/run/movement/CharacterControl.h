@@ -86,13 +86,14 @@ class CharacterControl : public Component {
   bool isDirKey = true;  // if false, `HandleSwipe` does nothing, but the player's swipes still work
 
  private:
-  struct Touched {
+  struct CachedObstacle {
     Ref<SceneObject> object;
     Ref<ObstacleComponent> obstacle;
   };
-  void touchObstacle(Ref<SceneObject>);
-  void touchMonster(Ref<SceneObject>);
-  std::unordered_map<uint32_t, Touched> obstacleCompDic;  // ObstacleComponents of touched objects, by object index
+  void handleObstacleContact(Ref<SceneObject>);
+  void handleMonsterContact(Ref<SceneObject>);
+  std::unordered_map<uint32_t, CachedObstacle>
+      obstacleCompDic;  // ObstacleComponents of touched objects, by object index
 };
 
 }  // namespace game

@@ -95,7 +95,7 @@ int CharacterState::GetTurnChangePathState(Ref<CharacterControl> playerCtrl, boo
 }
 
 // ---- Accelerations ------------------------------------------------------------------------------------
-void CharacterState::beginAcc(float accTime, Ref<CameraParameterRecorder> cameraRecorder, bool speedUp) {
+void CharacterState::beginAcceleration(float accTime, Ref<CameraParameterRecorder> cameraRecorder, bool speedUp) {
   startSpeedEffect();
   character->MaxAccTime = accTime;
   character->acceleratorTime = 0;
@@ -105,12 +105,12 @@ void CharacterState::beginAcc(float accTime, Ref<CameraParameterRecorder> camera
   recorder = cameraRecorder;
 }
 
-void CharacterState::countAcc() {
+void CharacterState::updateAcceleration() {
   character->acceleratorTime += Time::delta;
-  if (character->acceleratorTime > character->MaxAccTime) endAcc();
+  if (character->acceleratorTime > character->MaxAccTime) endAcceleration();
 }
 
-void CharacterState::endAcc() {
+void CharacterState::endAcceleration() {
   character->isAcc = false;
   character->acceleratorTime = 0;
   restoreCamera();

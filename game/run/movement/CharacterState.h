@@ -71,9 +71,9 @@ class CharacterState : public Component {
   static float facing();     // -1 on a reversed road, where the runner moves backwards; otherwise 1
   static float frameTime();  // length of the frame in seconds; frames longer than 0.2 s count as 0.016 s
   uint32_t groundMask() const { return 1u << groundLayer; }
-  void beginAcc(float accTime, Ref<CameraParameterRecorder>, bool speedUp);
-  void countAcc();  // advances the acceleration by one frame and ends it when its time is up
-  void endAcc();
+  void beginAcceleration(float accTime, Ref<CameraParameterRecorder>, bool speedUp);
+  void updateAcceleration();  // advances the acceleration by one frame and ends it when its time is up
+  void endAcceleration();
 
   // ---- Effects; only for the player's hero, not for rivals ----
   bool isPlayer() const;

@@ -41,8 +41,8 @@ void CommonMoveCtrl::OnUpdate() {
 }
 
 void CommonMoveCtrl::UpdateLate() {
-  bool isRunOn = Master::IsGameRun() || Master::GameState == GameState::LevelComplete;
-  if (isRunOn && characterState) characterState->UpdateLate();
+  bool isRunInProgress = Master::IsGameRun() || Master::GameState == GameState::LevelComplete;
+  if (isRunInProgress && characterState) characterState->UpdateLate();
 }
 
 }  // namespace game

@@ -5,8 +5,8 @@
 namespace game {
 
 template <class D> void Master::reflect(D&& d) {
-  d.template property<&Master::state, &Master::putState>("GameState");
-  d.template property<&Master::mayPause, &Master::putMayPause>("canPause");
+  d.template property<&Master::state, &Master::setGameState>("GameState");
+  d.template property<&Master::isPauseAllowed, &Master::setPauseAllowed>("canPause");
   d("gameMode", &Master::gameMode);
   d("preGameMode", &Master::preGameMode);
   d("preGameState", &Master::preGameState);

@@ -48,9 +48,9 @@ class Master {
 
  private:
   game::GameState state() const { return GameState; }
-  void putState(game::GameState state) { SetState(state); }
-  bool mayPause() const { return canPause; }
-  void putMayPause(bool can) { canPause = can; }
+  void setGameState(game::GameState state) { SetState(state); }
+  bool isPauseAllowed() const { return canPause; }
+  void setPauseAllowed(bool can) { canPause = can; }
   static inline game::GameState preGameState = game::GameState::Pause;
 };
 

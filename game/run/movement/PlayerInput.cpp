@@ -34,7 +34,7 @@ void PlayerInput::HandleInput() {
   readKeys();
 }
 
-static bool isHeroSteered() {  // false while the hero is halted, dead or in a cutscene
+static bool canSteerHero() {  // false while the hero is halted, dead or in a cutscene
   GameState state = Master::GameState;
   return (state == GameState::Running || state == GameState::LevelComplete) && !Master::isHeroHalted();
 }
@@ -46,7 +46,7 @@ void PlayerInput::HandleSwipe(SwipeDir dir) {
     return;
   // A trigger on the road may open a prompt even after the tutorial has ended.
   if (tutorialManager && (tutorialManager->IsTutorial || tutorialManager->isShowUI)) tutorialManager->HandelInput(dir);
-  if (auto state = playerControl->characterState; state && isHeroSteered()) state->HandleSwipe(dir);
+  if (auto state = playerControl->characterState; state && canSteerHero()) state->HandleSwipe(dir);
 }
 
 void PlayerInput::SetVerticleMove(bool isEnable) {
@@ -72,8 +72,8 @@ void PlayerInput::readSwipe() {
 SwipeDir PlayerInput::AnalyzeSwipe(const Swipe& swipe) const {
   auto camera = Camera::main();
   if (!camera) return SwipeDir::None;
-  auto inWorld = [&](Vec3 place) { return camera->screenToWorld({place.x, place.y, 2}); };
-  if (distance(inWorld(swipe.start), inWorld(swipe.end)) < SWIPE_MIN_DISTANCE) return SwipeDir::None;
+  auto toWorld = [&](Vec3 place) { return camera->screenToWorld({place.x, place.y, 2}); };
+  if (distance(toWorld(swipe.start), toWorld(swipe.end)) < SWIPE_MIN_DISTANCE) return SwipeDir::None;
 
   static constexpr std::pair<SwipeDir, Vec2> directions[] = {
       {SwipeDir::Up, {0, 1}}, {SwipeDir::Down, {0, -1}}, {SwipeDir::Left, {-1, 0}}, {SwipeDir::Right, {1, 0}}};
@@ -90,7 +90,7 @@ SwipeDir PlayerInput::AnalyzeSwipe(const Swipe& swipe) const {
 void PlayerInput::readTap() {
   if (Input::touchCount() == 0) return;
   if (!Cam) Cam = Camera::main();
-  auto hit = Taps::underPointer(Cam, laserLength * 1.5f);
+  auto hit = Taps::hitUnderPointer(Cam, laserLength * 1.5f);
   if (!hit) return;
   auto obstacle = hit->object().get<ObstacleComponent>();
   if (!obstacle && hit->object().parent()) obstacle = hit->object().parent()->get<ObstacleComponent>();

@@ -22,13 +22,13 @@ void Running::Init() {
 void Running::Reset() {
   speedY = 0;
   shiftDir = {};
-  if (findTrackInfo()) copyPlace(curTrackInfo, *groundTrackInfo);
+  if (findTrackInfo()) copyRoadPosition(curTrackInfo, *groundTrackInfo);
   hadCalculateGroundTrackInfo = false;
 }
 
 Vec3 Running::GetMoveDirect() { return groundTrackInfo ? groundTrackInfo->direct : Vec3(); }
 
-void Running::copyPlace(std::shared_ptr<TrackInfo>& in, const TrackInfo& info) {
+void Running::copyRoadPosition(std::shared_ptr<TrackInfo>& in, const TrackInfo& info) {
   if (!in) in = std::make_shared<TrackInfo>();
   in->id = info.id;
   in->segment = info.segment;
@@ -55,11 +55,11 @@ void Running::Move() {
   MoveForward();
   if (isPlayer()) {
     CheckGroundPath(playerCtrl, false);
-    if (curTrackInfo) copyPlace(preTrackInfo, *curTrackInfo);
+    if (curTrackInfo) copyRoadPosition(preTrackInfo, *curTrackInfo);
     if (!hadCalculateGroundTrackInfo) tempinfo = character->GetMoveDirection(object().position());
     if (auto& info = hadCalculateGroundTrackInfo ? groundTrackInfo : tempinfo) {
-      copyPlace(curTrackInfo, *info);
-      if (hasFallenOff(*info)) return endFall(*info);
+      copyRoadPosition(curTrackInfo, *info);
+      if (hasFallenOff(*info)) return handleFallOffRoad(*info);
     }
   }
   if (character->isCanShift)
@@ -74,7 +74,7 @@ bool Running::hasFallenOff(const TrackInfo& info) const {
   return !character->isFly && !character->isBounce && object().position().y < info.middle().y - maxDepth;
 }
 
-void Running::endFall(const TrackInfo& info) {
+void Running::handleFallOffRoad(const TrackInfo& info) {
   if (!RunKeeper::hasEnded()) return DeadTrigger::Kill(nullptr);
   speedY = 0;  // after the end of the level, the hero can't be revived, so he is put back on the road
   object().setPosition(info.middle());
@@ -89,7 +89,7 @@ bool Running::isTrackInfoOverwritten() const {
 void Running::UpdateSpeed() {
   float dt = Time::delta;
   if (character->isAcc && !character->isBounce) {
-    countAcc();
+    updateAcceleration();
     speed = lerp(speed, character->isAccUp ? MaxSpeed : MinSpeed, dt * AccSpeedDamp);
   } else if (character->isBounce) {
     speed = bounceSpeed;
@@ -165,13 +165,13 @@ void Running::CheckTrack() {
 
 // ---- Accelerations ------------------------------------------------------------------------------------
 void Running::StartAcc(float accTime, Ref<CameraParameterRecorder> cameraRecorder, bool speedUp) {
-  beginAcc(accTime, cameraRecorder, speedUp);
+  beginAcceleration(accTime, cameraRecorder, speedUp);
   showSpeedEffect = true;
 }
 
 void Running::StopAcc() {
   if (!character->isAcc) return;
-  endAcc();
+  endAcceleration();
   MaxSpeed = lastMaxSpeed;
 }
 
@@ -212,13 +212,13 @@ void Running::HandleSwipe(SwipeDir swipeDir) {
 }
 
 void Running::TurnLeft() {
-  if (CanTurnLeft()) turnTo(-1);
+  if (CanTurnLeft()) changeLane(-1);
 }
 void Running::TurnRight() {
-  if (CanTurnRight()) turnTo(1);
+  if (CanTurnRight()) changeLane(1);
 }
 
-void Running::turnTo(int side) {
+void Running::changeLane(int side) {
   shiftTime = 0;
   bool isOutermost = character->trackId == side;
   bool isBusy =
@@ -228,10 +228,10 @@ void Running::turnTo(int side) {
   character->isShiftMove = true;
 }
 
-bool Running::CanTurnLeft() const { return canTurn(-1, 1); }
-bool Running::CanTurnRight() const { return canTurn(1, 0.5f); }
+bool Running::CanTurnLeft() const { return canChangeLane(-1, 1); }
+bool Running::CanTurnRight() const { return canChangeLane(1, 0.5f); }
 
-bool Running::canTurn(int side, float height) const {
+bool Running::canChangeLane(int side, float height) const {
   Vec3 from = object().position() + moveDir * changeTrackTime + object().up() * height;
   return !Physics::ray(from, object().right() * float(side), playerCtrl->roadWidth, groundMask());
 }
@@ -251,13 +251,13 @@ float Running::GetDeltaDistance() const {
   auto& nodes = road->curGround->trackNode;
   if (now.id == before.id) return GetGroundDistance(nodes, now.id) * (now.percent - before.percent);
 
-  bool hasLeftPiece = now.id < before.id;
-  Ref<Ground> left = hasLeftPiece ? road->curGround->preGround : road->curGround;
+  bool hasEnteredNextPiece = now.id < before.id;
+  Ref<Ground> left = hasEnteredNextPiece ? road->curGround->preGround : road->curGround;
   float covered = GetGroundDistance(nodes, now.id) * now.percent;
-  for (int i = hasLeftPiece ? 0 : before.id + 1; i < now.id; ++i) covered += GetGroundDistance(nodes, i);
+  for (int i = hasEnteredNextPiece ? 0 : before.id + 1; i < now.id; ++i) covered += GetGroundDistance(nodes, i);
   if (!left) return covered;
   covered += GetGroundDistance(left->trackNode, before.id) * (1 - before.percent);
-  if (hasLeftPiece)
+  if (hasEnteredNextPiece)
     for (int i = before.id + 1; i + 1 < int(left->trackNode.size()); ++i)
       covered += GetGroundDistance(left->trackNode, i);
   return covered;

@@ -121,12 +121,12 @@ class Running : public CharacterState {
  private:
   bool findTrackInfo();  // updates `groundTrackInfo`; returns false if no road was found
   bool hasFallenOff(const TrackInfo&) const;
-  void endFall(const TrackInfo&);
+  void handleFallOffRoad(const TrackInfo&);
   bool isTrackInfoOverwritten() const;
-  static void copyPlace(std::shared_ptr<TrackInfo>& in, const TrackInfo&);
+  static void copyRoadPosition(std::shared_ptr<TrackInfo>& in, const TrackInfo&);
   void turn();
-  void turnTo(int side);
-  bool canTurn(int side, float height) const;
+  void changeLane(int side);
+  bool canChangeLane(int side, float height) const;
   bool hasRoomBeside(int side) const;
   void land();
   void hover();

@@ -9,7 +9,7 @@
 
 namespace game {
 
-static Ref<Ground> groundAbove(SceneObject& part) {
+static Ref<Ground> findParentGround(SceneObject& part) {
   Ref<SceneObject> o = &part;
   for (int i = 0; o && i < 8; ++i, o = o->parent())
     if (auto ground = o->get<Ground>()) return ground;
@@ -26,7 +26,7 @@ void Running::GetMoveDirection() {
     return VelkarLog::Log(object().name, "踏空了！");
   }
   if (isDrawNPCFindRoad) VelkarLog::Log("NPC检测的对象", hit->object().name);
-  selfGround = groundAbove(hit->object());
+  selfGround = findParentGround(hit->object());
   if (selfGround) return GetGroundPoint(selfGround);
   isFindGround = false;
   VelkarLog::Error(object().name, "出错，未找到地面！");

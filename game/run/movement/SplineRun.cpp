@@ -84,7 +84,7 @@ void SplineRun::UpdateSpeedMultiper(float target) {
   if (character->isFly) {
     speedMultiplier = share(character->flySpeed, playerCtrl->currentSpeed);
   } else if (character->isAcc && !character->isBounce) {
-    countAcc();
+    updateAcceleration();
     if (character->isAccUp) speed = lerp(speed, MaxSpeed, dt * AccSpeedDamp);
     speedMultiplier = share(speed, pace);
   } else if (speed > pace) {
@@ -159,11 +159,11 @@ void SplineRun::fall() {
 
 // ---- Accelerations ------------------------------------------------------------------------------------
 void SplineRun::StartAcc(float accTime, Ref<CameraParameterRecorder> cameraRecorder, bool speedUp) {
-  beginAcc(accTime, cameraRecorder, speedUp);
+  beginAcceleration(accTime, cameraRecorder, speedUp);
 }
 
 void SplineRun::StopAcc() {
-  if (character->isAcc) endAcc();
+  if (character->isAcc) endAcceleration();
 }
 
 // ---- Swipes ------------------------------------------------------------------------------------------
@@ -175,13 +175,13 @@ void SplineRun::HandleSwipe(SwipeDir swipeDir) {
     case SwipeDir::Down:
       if (!character->isInArir) Roll();
       break;
-    case SwipeDir::Left: return turnTo(-1);
-    case SwipeDir::Right: return turnTo(1);
+    case SwipeDir::Left: return changeLane(-1);
+    case SwipeDir::Right: return changeLane(1);
     default: break;
   }
 }
 
-void SplineRun::turnTo(int side) {
+void SplineRun::changeLane(int side) {
   bool isOutermost = character->trackId == side;
   side < 0 ? playerCtrl->OnTurnLeft(isOutermost) : playerCtrl->OnTurnRight(isOutermost);
   character->ChangeTrack(side);

@@ -55,7 +55,7 @@ class SplineRun final : public CharacterState {
   void chooseStartDistance();
   void updateHeight();
   void fall();  // lets the runner fall for one frame; calls `OnGround` if it lands after a flight
-  void turnTo(int side);
+  void changeLane(int side);
 };
 
 }  // namespace game

@@ -17,7 +17,7 @@ namespace game {
 
 REGISTER(AnimatorControl)
 
-static Ref<Character> playersCharacter() {
+static Ref<Character> heroCharacter() {
   auto player = PlayerControl::Instance();
   return player ? player->character : nullptr;
 }
@@ -29,7 +29,7 @@ void AnimatorControl::onCreate() {
 }
 void AnimatorControl::Init() { animator = object().getInChildren<Animator>(true); }
 void AnimatorControl::ResetAnimator(std::string name) {
-  auto model = object().findDeep(name);
+  auto model = object().findDescendant(name);
   animator = model ? model->getInChildren<Animator>(true) : nullptr;
 }
 
@@ -163,11 +163,11 @@ void AnimatorControl::playRoll() {
 }
 void AnimatorControl::PlayRollLoop() {
   set("isRollLoop", true);
-  if (auto character = playersCharacter()) character->isRollLoop = true;
+  if (auto character = heroCharacter()) character->isRollLoop = true;
 }
 void AnimatorControl::StopRollLoop() {
   set("isRollLoop", false);
-  if (auto character = playersCharacter()) character->isRollLoop = false;
+  if (auto character = heroCharacter()) character->isRollLoop = false;
 }
 void AnimatorControl::playHurt() { trigger("HurtTrigger"); }
 void AnimatorControl::playDead(int) {
@@ -184,7 +184,7 @@ void AnimatorControl::playRide() {
 }
 void AnimatorControl::stopPlayRide() {
   set("IsRide", false);
-  if (auto character = playersCharacter(); character && character->isRollLoop) PlayRollLoop();
+  if (auto character = heroCharacter(); character && character->isRollLoop) PlayRollLoop();
 }
 
 // ---- In the air ----------------------------------------------------------------------------------------
@@ -198,7 +198,7 @@ void AnimatorControl::playRiseToAir() {
   clear("GroundedTrigger");
   trigger("InAirTrigger");
   set("IsInAir", true);
-  if (auto character = playersCharacter()) character->isInArir = true;
+  if (auto character = heroCharacter()) character->isInArir = true;
   if (auto rig = CameraFollow::Instance) rig->StartHighJumpEffect();
 }
 void AnimatorControl::playFallToGround() {
@@ -207,7 +207,7 @@ void AnimatorControl::playFallToGround() {
   clear("TurnTrigger");
   set("IsInAir", false);
   if (auto rig = CameraFollow::Instance) rig->StopHighJumpEffect();
-  if (auto character = playersCharacter()) character->isInArir = false;
+  if (auto character = heroCharacter()) character->isInArir = false;
 }
 void AnimatorControl::playSkillAni(int aniId) {
   if (aniId != 8) return;

@@ -14,8 +14,8 @@ REGISTER(Footsteps)
 
 static bool isCarried(const PlayerControl& hero) {
   const Character& now = *hero.character;
-  bool isDriven = hero.playerModelCtrl && hero.playerModelCtrl->isDriver;
-  return isDriven || hero.isOnPlatform() || now.isRide || now.isAutoMove || now.isDriverTiger || now.isClimp;
+  bool isDriving = hero.playerModelCtrl && hero.playerModelCtrl->isDriver;
+  return isDriving || hero.isOnPlatform() || now.isRide || now.isAutoMove || now.isDriverTiger || now.isClimp;
 }
 
 void Footsteps::onStart() {
@@ -29,18 +29,18 @@ void Footsteps::onFrame() {
   Vec3 place = hero->object().position(), moved = place - std::exchange(place_, place);
   if (Master::GameState != GameState::Running && Master::GameState != GameState::LevelComplete) return;
 
-  constexpr float unevenness = 0.1f;  // seconds; shorter times in the air are ignored, because the road is uneven
-  constexpr float leap = 0.25f;       // seconds; minimum time in the air for a landing sound
+  constexpr float ignoredAirTime = 0.1f;  // seconds; shorter times in the air are ignored, because the road is uneven
+  constexpr float leap = 0.25f;           // seconds; minimum time in the air for a landing sound
   const Character& now = *hero->character;
   bool isLeaping = now.isJump || now.isFly || now.isBounce;
   bool isSupported = hero->IsSplineRun() || now.characterController->isGrounded();
   if (isLeaping || !isSupported) {
-    inAir_ += Time::delta;
-  } else if (std::exchange(inAir_, 0.f) >= leap) {
+    airTime_ += Time::delta;
+  } else if (std::exchange(airTime_, 0.f) >= leap) {
     distance_ = 0;
     MusicManager::PlayOneShotGame("落地音效", false, 0);
   }
-  if (isLeaping || inAir_ > unevenness || now.isRoll || now.isRollLoop || isCarried(*hero)) return;
+  if (isLeaping || airTime_ > ignoredAirTime || now.isRoll || now.isRollLoop || isCarried(*hero)) return;
 
   constexpr float stepsPerSecond = 4;  // when the hero runs at `startSpeed`
   const float stride = hero->startSpeed / stepsPerSecond;

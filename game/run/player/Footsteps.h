@@ -21,7 +21,7 @@ class Footsteps final : public Component {
   std::vector<Ref<AudioClip>> clips_;
   Vec3 place_;
   float distance_ = 0;  // distance run since the last step
-  float inAir_ = 0;     // seconds in the air
+  float airTime_ = 0;   // seconds in the air
 };
 
 }  // namespace game

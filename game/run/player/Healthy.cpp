@@ -25,13 +25,13 @@ void Healthy::Init() {
   if (container && container->playerModelCtrl) objWingsEffect = container->playerModelCtrl->objWingsEffect;
 }
 
-int Healthy::fullHealth() {
+int Healthy::maxHealth() {
   if (!KVUIInterface::instance) return 100;
   int role = GameDataManager::getCurrentRoleId();
   currlAttr = RoleManager::instance().getRoleLevelAttr(role, KVUIInterface::instance->GetRoleLevel(role));
   return currlAttr ? hpScale * int(currlAttr->blood) : 100;
 }
-void Healthy::ResetHealth() { healthyValue = fullHealth(); }
+void Healthy::ResetHealth() { healthyValue = maxHealth(); }
 
 bool Healthy::OnHurt(float damage, float t, Ref<CharacterControl> characterCtrl) {
   if (time != 0 || healthyValue <= 0) return false;

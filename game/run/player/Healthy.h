@@ -41,7 +41,7 @@ class Healthy final : public Component {
   std::shared_ptr<RoleLevelAttr> currlAttr;
 
  private:
-  int fullHealth();
+  int maxHealth();
   void show(bool);
 };
 

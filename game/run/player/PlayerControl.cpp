@@ -36,7 +36,7 @@ namespace game {
 
 REGISTER(PlayerControl)
 
-static void hideAim() {
+static void hideCrosshair() {
   if (KVUIInterface::instance) KVUIInterface::instance->SetIsShowCross(false);
   if (ShootCanvas::instance) ShootCanvas::instance->HideCross();
 }
@@ -66,13 +66,13 @@ void PlayerControl::Init() {
   if (runbackPlatform) runbackPlatform->setActive(false);
 }
 
-static bool isRunOn() {
+static bool isRunInProgress() {
   return Master::GameState == GameState::Running || Master::GameState == GameState::LevelComplete;
 }
 
 void PlayerControl::onFrame() {
   if (playerModelCtrl && runFollowEffect) runFollowEffect->setActive(playerModelCtrl->IsPlayRunAni());
-  if (isRunOn())
+  if (isRunInProgress())
     UpdateRun();
   else if (Master::GameState == GameState::Die)
     UpdateDeath();
@@ -81,7 +81,7 @@ void PlayerControl::onFrame() {
 
 void PlayerControl::UpdateLate() {
   if (aura) aura->setActive(!isInCutScene);
-  bool isMoving = isRunOn() || Master::GameState == GameState::Die;
+  bool isMoving = isRunInProgress() || Master::GameState == GameState::Die;
   if (isMoving && characterState) characterState->UpdateLate();
 }
 
@@ -379,7 +379,7 @@ void PlayerControl::EnableBulletEmitter(bool enable) {
 }
 void PlayerControl::HideFire() {
   if (playerModelCtrl) playerModelCtrl->HideFire();
-  hideAim();
+  hideCrosshair();
 }
 void PlayerControl::PlayFireAni() {
   if (playerModelCtrl && !character->isDead && !isStun) playerModelCtrl->PlayFireAni();

@@ -177,7 +177,7 @@ void PlayerModelController::OnHitPetBoss(Ref<Object>, const GameEvent& event) {
   if (!evt.characterCtrl || evt.characterCtrl != charactorCtrl || !HitPetBossPar) return;
   auto effect = copy(HitPetBossPar, HitPetBossTran);
   effect->setLocalPosition(Vec3::zero);
-  destroy(effect, LevelCGCtrl::effectTime);
+  destroy(effect, LevelCGCtrl::effectDuration);
 }
 
 Routine PlayerModelController::DoUpAxisRot(float angle) {

@@ -62,7 +62,7 @@ class PlayerModelController final : public Component {
   void PlayFireAni();
   void StopFireAni();
   // Copies the shooting state of the model that this one replaces.
-  void copyShootingFrom(const PlayerModelController& other);
+  void copyShootingState(const PlayerModelController& other);
   void ChangeShootType(BulletEmitterType shootType);
   void ResetShootType();
   void UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig>, Ref<SceneObject> bullet, bool use);
@@ -161,7 +161,7 @@ class PlayerModelController final : public Component {
   void onAccEvent(Ref<Object> sender, const GameEvent&);
   void OnAccHitEvent(Ref<Object> sender, const GameEvent&);
   void OnHitPetBoss(Ref<Object> sender, const GameEvent&);
-  void useTank(bool isUsed);
+  void setTankActive(bool isUsed);
   Ref<Animator> figure() const;  // returns the animated part of the model
   void updateSkill();
   void updateWeaponSkill();
@@ -172,7 +172,7 @@ class PlayerModelController final : public Component {
   void leaveSkillState(HashedName trigger);
   void moveFigure(float z);
   void playSkillCameras();
-  void nextParticle(float time);  // shows the next effect if it is due; at most one per frame
+  void showNextParticle(float time);  // shows the next effect if it is due; at most one per frame
   void CreateParticle(const VRNParticleConfig&);
   void finish();  // calls the skill's callback
   Routine DoUpAxisRot(float angle);

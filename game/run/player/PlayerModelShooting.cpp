@@ -14,7 +14,7 @@ static void clearFire(BulletEmitter& emitter) {
   if (!muzzle) return;
   for (auto& bullet : muzzle->children()) bullet->send("ForceClearBullet", Need::None);
 }
-static void showAim(bool isShown) {
+static void showCrosshair(bool isShown) {
   if (KVUIInterface::instance) KVUIInterface::instance->SetIsShowCross(isShown);
   if (auto player = PlayerControl::Instance(); player && player->AirWall) player->AirWall->setActive(isShown);
 }
@@ -22,10 +22,10 @@ static void showAim(bool isShown) {
 void PlayerModelController::PlayFireAni() { aniControl->PlayFireAni(); }
 void PlayerModelController::StopFireAni() { aniControl->StopFireAni(); }
 
-void PlayerModelController::copyShootingFrom(const PlayerModelController& other) {
+void PlayerModelController::copyShootingState(const PlayerModelController& other) {
   if (other.driveOnTank) ShowTank();
   for (size_t i = 0; i < std::min(BulletEmitters.size(), other.BulletEmitters.size()); ++i)
-    if (BulletEmitters[i] && other.BulletEmitters[i]) BulletEmitters[i]->copyShootingFrom(*other.BulletEmitters[i]);
+    if (BulletEmitters[i] && other.BulletEmitters[i]) BulletEmitters[i]->copyShootingState(*other.BulletEmitters[i]);
 }
 void PlayerModelController::ChangeShootType(BulletEmitterType shootType) {
   for (auto& emitter : BulletEmitters) {
@@ -33,14 +33,14 @@ void PlayerModelController::ChangeShootType(BulletEmitterType shootType) {
     emitter->pretype = std::exchange(emitter->type, shootType);
     if (shootType == BulletEmitterType::水平旋转弹幕) emitter->hideRay();
   }
-  if (shootType != BulletEmitterType::单粒子弹) showAim(shootType == BulletEmitterType::自由方向弹幕);
+  if (shootType != BulletEmitterType::单粒子弹) showCrosshair(shootType == BulletEmitterType::自由方向弹幕);
 }
 void PlayerModelController::ResetShootType() {
   for (auto& emitter : BulletEmitters) {
     if (!emitter) continue;
     emitter->ChangeShootBulletType(0);  // depends on the current `type`, so call it before `type` is restored
     emitter->type = emitter->pretype;
-    if (emitter->object().isActive() && emitter->type == BulletEmitterType::自由方向弹幕) showAim(true);
+    if (emitter->object().isActive() && emitter->type == BulletEmitterType::自由方向弹幕) showCrosshair(true);
   }
 }
 void PlayerModelController::UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig> config, Ref<SceneObject> bullet,
@@ -79,11 +79,11 @@ void PlayerModelController::HideFireRayLine() {
 
 // ---- The tank ------------------------------------------------------------------------------------------
 void PlayerModelController::ShowTank() {
-  useTank(true);
+  setTankActive(true);
   aniControl->playIdle(0);
 }
-void PlayerModelController::HideTank() { useTank(false); }
-void PlayerModelController::useTank(bool isUsed) {
+void PlayerModelController::HideTank() { setTankActive(false); }
+void PlayerModelController::setTankActive(bool isUsed) {
   driveOnTank = isUsed;
   for (size_t i = 0; i < 2 && i < BulletEmitters.size(); ++i)
     if (BulletEmitters[i]) BulletEmitters[i]->object().setActive(isUsed == (i == 1));

@@ -57,7 +57,7 @@ void PlayerModelController::finish() {
   if (auto callback = std::exchange(OnSkillAniEnd, nullptr)) callback();
 }
 
-void PlayerModelController::nextParticle(float time) {
+void PlayerModelController::showNextParticle(float time) {
   if (particleStep < int(VRNParticleConfigs.size()) && time > VRNParticleConfigs[size_t(particleStep)].time)
     CreateParticle(VRNParticleConfigs[size_t(particleStep++)]);
 }
@@ -67,7 +67,7 @@ void PlayerModelController::CreateParticle(const VRNParticleConfig& step) {
   auto model = player && player->playerModelCtrl ? player->playerModelCtrl->trans : trans;
   auto effect =
       world.copy(step.effect_p, step.parent_t->position(), step.effect_p->rotation() * model->localRotation());
-  destroy(effect, LevelCGCtrl::effectTime);
+  destroy(effect, LevelCGCtrl::effectDuration);
   if (!step.isFollow) return;
   effect->setParent(step.parent_t);
   effect->setLocalScale(Vec3::one * step.scale);
@@ -110,7 +110,7 @@ void PlayerModelController::PlayPlayerSkillAni(OnLevelCGEnd callback) {
 }
 void PlayerModelController::updateSkill() {
   auto state = figure()->current();
-  if (state.hasTag(skillTag) && state.normalizedTime < EndTime) return nextParticle(state.normalizedTime);
+  if (state.hasTag(skillTag) && state.normalizedTime < EndTime) return showNextParticle(state.normalizedTime);
   endSkill();
 }
 void PlayerModelController::endSkill() {
@@ -148,7 +148,7 @@ void PlayerModelController::updateNewSkill() {
   if (timer >= EndTime)
     EndNewSkill();
   else
-    nextParticle(state.normalizedTime);
+    showNextParticle(state.normalizedTime);
 }
 void PlayerModelController::EndNewSkill() {
   if (!std::exchange(isPlayNewSkilling, false)) return;

@@ -69,8 +69,8 @@ bool ShipsControl::changeModel(const std::string& path, int roleIndex) {
   attach(playerObj, PlayerContainer);
   playerModelCtrl = playerObj->get<PlayerModelController>();
   if (playerModelCtrl) setUpModel(roleIndex);
-  if (playerModelCtrl && before) playerModelCtrl->copyShootingFrom(*before);
-  if (healthy) findRenders();
+  if (playerModelCtrl && before) playerModelCtrl->copyShootingState(*before);
+  if (healthy) findRenderers();
   return true;
 }
 void ShipsControl::setUpModel(int roleIndex) {
@@ -93,7 +93,7 @@ void ShipsControl::changePlayerPos_Y() {
   if (playerObj) playerObj->setLocalPosition({0, isOnAirShip() ? airShipHeight : floor, 0});
   if (DriverContainer) DriverContainer->setLocalPosition({0, floor, 0});
 }
-void ShipsControl::findRenders() {
+void ShipsControl::findRenderers() {
   healthy->renders.clear();
   for (auto& r : object().getAllInChildren<MeshRenderer>(true)) healthy->renders.push_back(r);
 }

@@ -72,7 +72,7 @@ class ShipsControl final : public Component {
   void onItemUpgrade(Ref<Object> sender, const GameEvent&);
   bool changeModel(const std::string& path, int roleIndex);
   void setUpModel(int roleIndex);
-  void findRenders();  // updates `Healthy::renders`
+  void findRenderers();  // updates `Healthy::renders`
   Routine DriveAirShip();
 };
 

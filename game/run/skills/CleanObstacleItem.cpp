@@ -28,7 +28,7 @@ void CleanObstacleItem::Send(Ref<SceneObject> prefab, int index, float duration)
   if (auto runner = sent->get<CleanObstacleItem>()) runner->Init(index, duration);
 }
 
-float CleanObstacleItem::takeStartDistance(int& index) const {
+float CleanObstacleItem::startDistanceAt(int& index) const {
   if (trackStartDistances.empty()) return trackStartDistance;
   index %= int(trackStartDistances.size());
   return trackStartDistances[size_t(index)];
@@ -43,7 +43,7 @@ void CleanObstacleItem::Init(int index, float duration) {
   Vec3 ahead = player->playerModelCtrl ? player->playerModelCtrl->object().forward() : player->object().forward();
   isDirect = !enemyTrackInfo || angle(player->object().forward(), ahead) > 35;
   if (!enemyTrackInfo) VelkarLog::Log(object().name + ":没有获取到道路信息！检查追赶起始点位置！");
-  float start = enemyTrackInfo ? takeStartDistance(index) : trackStartDistance;
+  float start = enemyTrackInfo ? startDistanceAt(index) : trackStartDistance;
   if (isDirect) {
     moveDir = ahead;
     object().translate(moveDir * start, true);
@@ -86,7 +86,7 @@ void CleanObstacleItem::run() {
 
 void CleanObstacleItem::onTriggerEnter(Ref<Collider> other) {
   if (other->object().tag != "Obstacle") {
-    if (other->object().layer == Layer::Monster) hitMonsterBySkill(*other);
+    if (other->object().layer == Layer::Monster) hitMonsterWithSkill(*other);
     return;
   }
   auto obstacle = obstacleOf(*other);
@@ -103,7 +103,7 @@ void CleanObstacleItem::onTriggerEnter(Ref<Collider> other) {
 void CleanObstacleItem::holdHero() {
   followCamera->setEnabled(true);
   auto player = PlayerControl::Instance();
-  if (waitCount_++ == 0) prePlayerSpeed = player->currentSpeed;
+  if (holdingCleanerCount_++ == 0) prePlayerSpeed = player->currentSpeed;
   holdsHero_ = true;
   player->currentSpeed = 0;
   if (player->characterState) player->characterState->speed = 0;
@@ -119,7 +119,7 @@ void CleanObstacleItem::releaseHero() {
   if (!std::exchange(holdsHero_, false)) return;
   auto player = PlayerControl::Instance();
   if (player) player->character->isInvicinble.release(this);
-  if (--waitCount_ == 0 && player) player->currentSpeed = prePlayerSpeed;
+  if (--holdingCleanerCount_ == 0 && player) player->currentSpeed = prePlayerSpeed;
 }
 void CleanObstacleItem::onDestroy() { releaseHero(); }
 

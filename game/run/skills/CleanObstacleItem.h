@@ -55,14 +55,14 @@ class CleanObstacleItem final : public MovementBehaviour {
   float defalutCheckWidth = 15;  // positions farther than this from the middle of the path count as off the road
 
  private:
-  float takeStartDistance(int& index) const;
+  float startDistanceAt(int& index) const;
   void run();
   void holdHero();
   void endCameraView();
   void releaseHero();
   bool holdsHero_ = false;
-  static inline int waitCount_ = 0;        // number of cleaners that the hero is waiting for
-  static inline float prePlayerSpeed = 0;  // the hero's speed before he had to wait
+  static inline int holdingCleanerCount_ = 0;  // number of cleaners that the hero is waiting for
+  static inline float prePlayerSpeed = 0;      // the hero's speed before he had to wait
 };
 
 }  // namespace game

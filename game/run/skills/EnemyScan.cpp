@@ -97,17 +97,18 @@ void hitAll(const Targets& targets, Ref<SceneObject> effect) {
 }
 
 // Returns the muzzle of the hero's own weapon, even if he is using the tank.
-Ref<SceneObject> launchport(const PlayerModelController& model) {
+Ref<SceneObject> gunMuzzle(const PlayerModelController& model) {
   auto emitter = model.BulletEmitters.empty() ? nullptr : model.BulletEmitters[0];
   return emitter && emitter->launchportTrans ? emitter->launchportTrans : Ref<SceneObject>(&model.object());
 }
 
 Ref<LaserControl> makeLaser(const PlayerModelController& model, Quat rotation) {
   if (!model.laserPrefab) return nullptr;
-  return world.copy(model.laserPrefab, launchport(model)->position(), rotation)->get<LaserControl>();
+  return world.copy(model.laserPrefab, gunMuzzle(model)->position(), rotation)->get<LaserControl>();
 }
 void shootAt(const PlayerModelController& model, Vec3 screen) {
-  Vec3 from = launchport(model)->position(), aim = LaserControl::aimAt(*cameraOf(model), *launchport(model), screen);
+  Vec3 from = gunMuzzle(model)->position(),
+       aim = LaserControl::screenAimPoint(*cameraOf(model), *gunMuzzle(model), screen);
   if (auto laser = makeLaser(model, Quat::looking(aim - from))) laser->init(distance(from, aim));
 }
 
@@ -117,7 +118,7 @@ Routine mark(Ref<PlayerModelController> model, std::vector<Ref<SceneObject>> poi
     co_await seconds(2. / double(points.size()));
   }
 }
-Routine shootAround(Ref<PlayerModelController> model) {  // used if there are no targets; shoots in random directions
+Routine shootRandomly(Ref<PlayerModelController> model) {  // used if there are no targets; shoots in random directions
   co_await seconds(2);
   for (int i = 0; i < 5; ++i) {
     Rect screen = cameraOf(*model)->pixelRect();
@@ -133,7 +134,7 @@ Routine shootAround(Ref<PlayerModelController> model) {  // used if there are no
 Routine PlayerModelController::ScanEnemy() {
   Targets targets = findTargets(*cameraOf(*this), 0);
   if (targets.points.empty()) {
-    co_await shootAround(this);
+    co_await shootRandomly(this);
   } else {
     co_await mark(this, targets.points);
     for (auto& point : targets.points) {
@@ -151,7 +152,7 @@ Routine PlayerModelController::ScanEnemy() {
 Routine PlayerModelController::ScanEnemy1() {
   Targets targets = findTargets(*cameraOf(*this), 20);
   if (targets.points.empty()) {
-    co_await shootAround(this);
+    co_await shootRandomly(this);
   } else {
     co_await mark(this, targets.points);
     auto laser = makeLaser(*this, object().rotation());

@@ -29,8 +29,8 @@ void LaserControl::onFrame() {
 }
 
 // ---- A sweep -------------------------------------------------------------------------------------------
-Vec3 LaserControl::aimAt(const Camera& camera, const SceneObject& launchport, Vec3 screen) {
-  return camera.screenToWorld({screen.x, screen.y, camera.worldToScreen(launchport.position()).z + 10});
+Vec3 LaserControl::screenAimPoint(const Camera& camera, const SceneObject& gunMuzzle, Vec3 screen) {
+  return camera.screenToWorld({screen.x, screen.y, camera.worldToScreen(gunMuzzle.position()).z + 10});
 }
 Vec3 LaserControl::aimPoint(Ref<SceneObject> target) const {
   if (!target) return targetPos;  // the target is gone, so the beam stays where it is
@@ -38,13 +38,13 @@ Vec3 LaserControl::aimPoint(Ref<SceneObject> target) const {
   auto model = player ? player->playerModelCtrl : nullptr;
   if (!mainCamera || !model || model->BulletEmitters.empty() || !model->BulletEmitters[0]) return target->position();
   auto port = model->BulletEmitters[0]->launchportTrans;
-  return aimAt(*mainCamera, port ? *port : model->object(), mainCamera->worldToScreen(target->position()));
+  return screenAimPoint(*mainCamera, port ? *port : model->object(), mainCamera->worldToScreen(target->position()));
 }
 void LaserControl::aim() {
   self->setLocalScale({targetscale.x, targetscale.y, distance(targetPos, self->position()) / oriLength});
   self->lookAt(targetPos);
 }
-void LaserControl::takeNext() {
+void LaserControl::prepareNextTarget() {
   nexttargetPos = aimPoint(targets[size_t(curIndex)]);
   moveSpeed = scanTime > 0 ? distance(nexttargetPos, targetPos) / scanTime : INFINITY;
 }
@@ -56,7 +56,7 @@ float LaserControl::init(const std::vector<Ref<SceneObject>>& targets) {
   aim();
   curIndex = 1;
   Timer = 0;
-  if (targets.size() > 1) takeNext();
+  if (targets.size() > 1) prepareNextTarget();
   startRoutine(ScanTarget());
   return waitTime + (waitTime + scanTime) * float(targets.size() - 1);
 }
@@ -73,7 +73,7 @@ Routine LaserControl::ScanTarget() {
       continue;
     }
     Timer = 0;
-    if (++curIndex < int(targets.size())) takeNext();
+    if (++curIndex < int(targets.size())) prepareNextTarget();
     co_await seconds(waitTime);
   }
   destroy(self);

@@ -20,9 +20,9 @@ class LaserControl final : public Component {
   // Moves the beam over all targets and returns how many seconds this takes.
   float init(const std::vector<Ref<SceneObject>>& targets);
 
-  // Returns a point to aim at, so that a beam from `launchport` appears to hit what is visible at `screen`. The point
-  // is 10 m farther from the camera than `launchport`.
-  static Vec3 aimAt(const Camera&, const SceneObject& launchport, Vec3 screen);
+  // Returns a point to aim at, so that a beam from `gunMuzzle` appears to hit what is visible at `screen`. The point
+  // is 10 m farther from the camera than `gunMuzzle`.
+  static Vec3 screenAimPoint(const Camera&, const SceneObject& gunMuzzle, Vec3 screen);
 
   float oriLength = 10;   // length of the beam's model at scale 1
   float DestroyTime = 2;  // the beam is removed after at most this many seconds, even if it hasn't reached all targets
@@ -43,7 +43,7 @@ class LaserControl final : public Component {
   Routine ScanTarget();
   Vec3 aimPoint(Ref<SceneObject> target) const;
   void aim();
-  void takeNext();
+  void prepareNextTarget();
 };
 
 }  // namespace game

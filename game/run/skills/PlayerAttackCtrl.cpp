@@ -33,12 +33,12 @@ REGISTER(PlayerAttackCtrl)
 
 static constexpr int monsters = 1 << Layer::Monster, obstacles = 1 << Layer::Obstacle;
 
-static constexpr double effectTime = 2;  // seconds until the effect of an attack is removed
+static constexpr double effectDuration = 2;  // seconds until the effect of an attack is removed
 
 // Attaches an effect to the camera, so that it covers the screen.
 static void showOnCamera(Ref<SceneObject> effect) {
   auto camera = Camera::main();
-  if (effect && camera) destroy(copy(effect, &camera->object()), effectTime);
+  if (effect && camera) destroy(copy(effect, &camera->object()), effectDuration);
 }
 static void playExplosion() {
   if (MusicManager::instance) MusicManager::instance->PlayBombBoom();
@@ -61,7 +61,7 @@ void PlayerAttackCtrl::Init() {
 void PlayerAttackCtrl::onLateFrame() {
   if (Master::GameState != GameState::Running) return;
   // This must come before the check below, because the "down" arrow also makes the hero roll.
-  if (TvArrows::areDown()) updateTvAttack();
+  if (TvArrows::isAnyDown()) updateTvAttack();
   if (playerControl->character->isRoll) return;
   if (!playerControl->isShootMode && !playerControl->character->isRide) UpdateAttackInRuning();
   if (isShield) updateShield();
@@ -84,7 +84,7 @@ void PlayerAttackCtrl::UpdateAttackInRuning() {
 
 void PlayerAttackCtrl::updateTvAttack() {
   bool hasMonsters = MonsterManager::Instance && !MonsterManager::Instance->monsters.empty();
-  if (hasMonsters && TvArrows::werePressed())
+  if (hasMonsters && TvArrows::wasAnyPressed())
     IptvClearAroundMonster();
   else
     ClearAroundMonster(IptvClearRange);  // without the effect, because this may run every frame
@@ -126,7 +126,7 @@ Routine PlayerAttackCtrl::FrozenAround() { return sweepAround(2000, obstacles | 
 
 void PlayerAttackCtrl::clearAround(float range) {
   ClearAroundMonster(range);
-  if (clearAroundParticle) destroy(world.copy(clearAroundParticle, self->position(), Quat()), effectTime);
+  if (clearAroundParticle) destroy(world.copy(clearAroundParticle, self->position(), Quat()), effectDuration);
 }
 void PlayerAttackCtrl::ClearAroundMonster() { clearAround(clearAroundRange); }
 void PlayerAttackCtrl::ClearAroundMonster(float range) { startRoutine(BombAround(range)); }
@@ -149,7 +149,7 @@ Routine PlayerAttackCtrl::SuperBomb() {
   if (auto camera = Camera::main(); camera && superBombPrefab) {
     Ray sight = camera->viewportPointToRay({0.5f, 0.5f, 0});
     if (auto hit = Physics::ray(sight.origin, sight.direction, camera->farClip, uint32_t(groundLayer)))
-      destroy(world.copy(superBombPrefab, hit->point, Quat()), effectTime);
+      destroy(world.copy(superBombPrefab, hit->point, Quat()), effectDuration);
   }
   co_await seconds(0.5);
   startRoutine(BombAround(10000));
@@ -208,7 +208,7 @@ void PlayerAttackCtrl::CreateBeatParticle() {
   if (!beatParticle || !playerControl->playerModelCtrl) return;
   auto effect = copy(beatParticle, &playerControl->playerModelCtrl->object());
   effect->setLocalPosition({});
-  destroy(effect, effectTime);
+  destroy(effect, effectDuration);
 }
 void PlayerAttackCtrl::ShowSummonButton() {
   if (Master::GameState == GameState::Pause) return;

@@ -21,7 +21,7 @@ static std::string_view entryAtLevel(std::string_view list, int level) {
   return list.substr(0, list.find(','));
 }
 
-static float numberIn(std::string_view text) {
+static float parseNumber(std::string_view text) {
   float number;
   if (!engine::readText(number, text)) throw std::invalid_argument("not a number: " + std::string(text));
   return number;
@@ -30,8 +30,8 @@ static float numberIn(std::string_view text) {
 static float atLevel(float base, const std::string& adders, int level) {
   auto entry = entryAtLevel(adders, level);
   auto percent = entry.find('%');
-  if (percent != entry.npos && percent > 0) return base * (1 + numberIn(entry.substr(0, percent)) / 100);
-  return base + numberIn(entry);
+  if (percent != entry.npos && percent > 0) return base * (1 + parseNumber(entry.substr(0, percent)) / 100);
+  return base + parseNumber(entry);
 }
 
 static float atLevelOr(float fallback, float base, const std::string& adders, int level) {

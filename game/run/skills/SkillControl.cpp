@@ -36,7 +36,7 @@ namespace game {
 REGISTER(SkillControl)
 
 static constexpr Vec3 unknownPosition{0, 100, 0};
-static constexpr double maxSceneTime = 5;  // seconds
+static constexpr double maxCutsceneDuration = 5;  // seconds
 
 // Makes the models play the skill's animation. Only `FLY_BY_ITEM` has one.
 static void playSkillAnimation(SkillType type) {
@@ -94,12 +94,12 @@ void SkillControl::onFrame() {
     countPropTime();
     if (advance(shieldTime, shieldDuration)) endSkill(SkillType::SHIELD);
   }
-  if (doubleDamageLeft > 0) {
-    doubleDamageLeft -= Time::delta;
-    if (doubleDamageLeft <= 0) character->isShootDoubleDamage.release(this);
+  if (doubleDamageTimeLeft > 0) {
+    doubleDamageTimeLeft -= Time::delta;
+    if (doubleDamageTimeLeft <= 0) character->isShootDoubleDamage.release(this);
   }
   if (character->isRide && advance(rideTime, rideDuration)) EndRideDriver();
-  doubleCoinsLeft = std::max(doubleCoinsLeft - Time::delta, 0.f);
+  doubleCoinsTimeLeft = std::max(doubleCoinsTimeLeft - Time::delta, 0.f);
   if (character->isSpeedUp) {
     countPropTime();
     if (advance(speedUpTime, SpeedUpDuration)) endSkill(SkillType::SPEEDUP);
@@ -168,7 +168,8 @@ void SkillControl::startSkillShow() {
   holder_ = playerContainer->petModelCtrl;
   RunKeeper::hold(holder_);
   cancelCalls("onSkillStartAniOver");
-  callLater("onSkillStartAniOver", maxSceneTime);  // in case the pet is removed or its animation doesn't report its end
+  callLater("onSkillStartAniOver",
+            maxCutsceneDuration);  // in case the pet is removed or its animation doesn't report its end
 }
 void SkillControl::DestroyAllParticle() {
   discard(magicEffectObj);
@@ -179,16 +180,16 @@ void SkillControl::DestroyAllParticle() {
 void SkillControl::onSkillStartAniOver() {
   VelkarLog::Log("onSkillStartAniOver");
   cancelCalls("onSkillStartAniOver");
-  stopRoutine("SkillShowOver");
-  startRoutine(SkillShowOver());
+  stopRoutine("finishSkillShow");
+  startRoutine(finishSkillShow());
 }
-Routine SkillControl::SkillShowOver() {
+Routine SkillControl::finishSkillShow() {
   if (!gameEvent) co_return;  // the pet hasn't used a skill yet
   if (gameEvent->skillType == SkillType::GrowUp) co_await ShowGrowUp();
   onSkillShowOver();
 }
 Routine SkillControl::ShowGrowUp() {
-  putEffect(magicEffectObj, MagicEffectPrefab, &playerContainer->object(), {}, {});
+  replaceEffect(magicEffectObj, MagicEffectPrefab, &playerContainer->object(), {}, {});
   co_await seconds(1.5);
   ModelScaler::instance().ScaleMode(playerContainer->PlayerContainer, trans->localScale() * scaleSize, &growAnim);
   co_await seconds(1.1);
@@ -218,8 +219,8 @@ bool SkillControl::hasPet() const {
   return playerContainer && playerContainer->isHavePet && playerContainer->petModelCtrl;
 }
 
-void SkillControl::putEffect(Ref<SceneObject>& place, Ref<SceneObject> prefab, Ref<SceneObject> parent, Vec3 position,
-                             Vec3 rotation) {
+void SkillControl::replaceEffect(Ref<SceneObject>& place, Ref<SceneObject> prefab, Ref<SceneObject> parent,
+                                 Vec3 position, Vec3 rotation) {
   discard(place);
   if (!prefab) return;
   place = world.copy(prefab, parent);
@@ -230,8 +231,8 @@ void SkillControl::putEffect(Ref<SceneObject>& place, Ref<SceneObject> prefab, R
 void SkillControl::UseMagnet(float duration, SkillLauncher launcher) {
   skillLauncher = launcher;
   if (launcher == SkillLauncher::PET)
-    putEffect(magnetEffectObj, MagnetEffectPrefab, hasPet() ? playerContainer->PetContainer : trans,
-              {0.6439494f, 0.1308687f, 0.09444891f}, {-90, 0, 0});
+    replaceEffect(magnetEffectObj, MagnetEffectPrefab, hasPet() ? playerContainer->PetContainer : trans,
+                  {0.6439494f, 0.1308687f, 0.09444891f}, {-90, 0, 0});
   MusicManager::PlayOneShotGame("磁铁音效", false, 0);
   magnetDuration = duration;
   magnetTime = 0;
@@ -278,13 +279,13 @@ void SkillControl::EquipShield(float duration) {
   shieldDuration = duration;
   shieldTime = 0;
   character->isShield = true;
-  putEffect(shieldParticle, ShieldPrefab, PlayerControl::Instance()->aura, {0, 0.83f, 0}, {});
+  replaceEffect(shieldParticle, ShieldPrefab, PlayerControl::Instance()->aura, {0, 0.83f, 0}, {});
   if (shieldParticle) showAll(shieldParticle);
 }
 
 void SkillControl::DoubleDamage(float duration) {
   character->isShootDoubleDamage.hold(this);
-  doubleDamageLeft = duration;
+  doubleDamageTimeLeft = duration;
 }
 
 void SkillControl::SpeedUp(float duration) {
@@ -294,8 +295,8 @@ void SkillControl::SpeedUp(float duration) {
   MusicManager::PlayOneShotGame("加速音效", false, 0);
   characterCtrl->characterState->StartAcc(duration, nullptr, true);
   protect(duration + 1.5f);
-  putEffect(magnetEffectObj, SpeedUpEffectPrefab,
-            hasPet() ? Ref<SceneObject>(&playerContainer->petModelCtrl->object()) : trans, {-0.4f, 0, 1}, {});
+  replaceEffect(magnetEffectObj, SpeedUpEffectPrefab,
+                hasPet() ? Ref<SceneObject>(&playerContainer->petModelCtrl->object()) : trans, {-0.4f, 0, 1}, {});
 }
 
 void SkillControl::StartRideDriver(float duration) {

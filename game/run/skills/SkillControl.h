@@ -36,8 +36,8 @@ class SkillControl final : public Component {
   void DoubleDamage(float duration);  // doubles the damage of the hero's shots
   void SpeedUp(float duration);
   void StartRideDriver(float duration);
-  void DoubleCoins(float duration) { doubleCoinsLeft = duration; }
-  bool areCoinsDouble() const { return doubleCoinsLeft > 0; }
+  void DoubleCoins(float duration) { doubleCoinsTimeLeft = duration; }
+  bool hasDoubleCoins() const { return doubleCoinsTimeLeft > 0; }
   void CleanObstacle();  // sends out a cleaner (see CleanObstacleItem.h)
   void ObstacleToGold() { endSkill(SkillType::OBSTACLE_TO_GOLD); }
 
@@ -92,15 +92,15 @@ class SkillControl final : public Component {
   float shieldTime = 0, shieldDuration = 10;
   float rideTime = 0, rideDuration = 10;
   float speedUpTime = 0, SpeedUpDuration = 10;
-  float doubleCoinsLeft = 0;
-  float doubleDamageLeft = 0;
+  float doubleCoinsTimeLeft = 0;
+  float doubleDamageTimeLeft = 0;
 
  private:
   Ref<PetModelController> holder_;  // the pet for which the run is paused; null if none
-  Routine SkillShowOver();
+  Routine finishSkillShow();
   Routine ShowGrowUp();
-  void putEffect(Ref<SceneObject>& place, Ref<SceneObject> prefab, Ref<SceneObject> parent, Vec3 position,
-                 Vec3 rotation);
+  void replaceEffect(Ref<SceneObject>& place, Ref<SceneObject> prefab, Ref<SceneObject> parent, Vec3 position,
+                     Vec3 rotation);
   void rememberPetPosition();
   bool hasPet() const;
   void sendCleaner();

@@ -11,7 +11,7 @@ Ref<ObstacleComponent> obstacleOf(const Collider& collider) {
   return collider.object().getInParents<ObstacleComponent>();
 }
 
-void hitMonsterBySkill(const Collider& collider) {
+void hitMonsterWithSkill(const Collider& collider) {
   auto monster = collider.object().getInParents<MonsterControl>();
   if (!monster)
     collider.object().sendUp("OnSkillKilled", Need::None);

@@ -91,7 +91,7 @@ void SkillManager::ClearHeroAround() {
       auto obstacle = obstacleOf(*collider);
       if (obstacle && obstacle->CanBeHitFly()) obstacle->OnHitBySkill();
     } else if (collider->object().layer == Layer::Monster) {
-      hitMonsterBySkill(*collider);
+      hitMonsterWithSkill(*collider);
     }
   }
 }

@@ -63,7 +63,7 @@ void KillBeastPanel::initPage() {
   BeastGameObj->setActive(true);
   stayFlag = movingFlag = false;
   tween::kill(Ref<Object>(BIcon));
-  putChest(false);
+  placeChest(false);
   initRefreshTime();
   beginTime = beasts().LastRecoverTime();
   tempTextTime = TextChangeTime;
@@ -122,7 +122,7 @@ void KillBeastPanel::showDead() {
   MidText->setActive(isClaimed);
   QuestionLab->setActive(isClaimed);
   BIcon->object().setActive(isClaimed);
-  isClaimed ? showNextBeast() : putChest(true);
+  isClaimed ? showNextBeast() : placeChest(true);
 }
 void KillBeastPanel::showNextBeast() {  // shows the next beast as a black silhouette
   auto next = beasts().GetNextBeastConfig();
@@ -152,8 +152,8 @@ void KillBeastPanel::onFrame() {
   if (showTextFlag && (tempTextTime -= Time::delta) <= 0) showBeastText();
   if (timeFlag) countDown();
   readTouch();
-  runCombo();
-  runHammer();
+  updateCombo();
+  updateHammer();
   rollCoins();
   if (isTest && Input::wasPointerPressed()) hit();
 }
@@ -221,7 +221,7 @@ void KillBeastPanel::swingHammer() {
   isHammerAttack = true;
   tempHammerTime = HammerBackTime;
 }
-void KillBeastPanel::runHammer() {
+void KillBeastPanel::updateHammer() {
   if (!isHammerAttack || (tempHammerTime -= Time::delta) > 0) return;
   isHammerAttack = false;
   if (!isAlive()) return;
@@ -268,7 +268,7 @@ void KillBeastPanel::addCombo() {
   tip->setActive(true);
   if (auto tween = tip->get<SimpleTweenAni>()) tween->PlayForward();
 }
-void KillBeastPanel::runCombo() {
+void KillBeastPanel::updateCombo() {
   if (!isComboing || (tempComboTime -= Time::delta) > 0) return;
   isComboing = false;
   comboCount = 0;
@@ -340,7 +340,7 @@ void KillBeastPanel::ChestOpenCallback(bool) {
   game.SetStartRefreshTimeCount(true);
   if (instance) instance->startWait();
 }
-void KillBeastPanel::putChest(bool inTheMiddle) {
+void KillBeastPanel::placeChest(bool inTheMiddle) {
   ChestEffect->setActive(inTheMiddle);
   ImageUtil::SetSprite(ChestObj, closedSprite);
   if (auto control = ChestObj->object().get<Control>()) control->setEnabled(inTheMiddle);
@@ -361,7 +361,7 @@ void KillBeastPanel::startWait() {
   beginTime = DateUtil::Now();
   timeFlag = true;
   chestIsOpening = false;
-  putChest(false);
+  placeChest(false);
 }
 void KillBeastPanel::countDown() {
   if (beginTime > DateUtil::Now()) beginTime = beasts().LastRecoverTime();  // the device's clock has been set back

@@ -127,7 +127,7 @@ class KillBeastPanel final : public IptvPanel {
   void shake(Vec3 strength, float seconds);
   void throwCoins();
   void swingHammer();
-  void runHammer();
+  void updateHammer();
 
   void showBeastText();
   void sayRandomText();
@@ -135,7 +135,7 @@ class KillBeastPanel final : public IptvPanel {
 
   void resetCombo();
   void addCombo();
-  void runCombo();
+  void updateCombo();
   Routine hideGreatTips();
 
   void showBeastDie();
@@ -143,7 +143,7 @@ class KillBeastPanel final : public IptvPanel {
   void OnBeastDisappear();
   Routine openChest();
   void OnChestOpen();
-  void putChest(bool inTheMiddle);
+  void placeChest(bool inTheMiddle);
 
   void countDown();
   void InitCoinsNum();

@@ -13,8 +13,9 @@ REGISTER(BrowseScreen)
 
 void BrowseScreen::onCreate() {
   GameEventDispatcher::addListener(UISliderEvent::EvtTag, {this, &BrowseScreen::OnSliderListener});
-  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, {this, &BrowseScreen::onCount});
-  GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &BrowseScreen::onLevel});
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
+                                   {this, &BrowseScreen::onItemCountEvent});
+  GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &BrowseScreen::onItemUpgradeEvent});
 }
 void BrowseScreen::onEnable() {
   IptvPanel::onEnable();
@@ -23,7 +24,7 @@ void BrowseScreen::onEnable() {
 }
 void BrowseScreen::onDisable() {
   IptvPanel::onDisable();
-  isClick = false;  // `endWait` won't do this, because hiding the screen stops its routines
+  isClick = false;  // `unblockPageChangesAfter` won't do this, because hiding the screen stops its routines
 }
 
 // ---- Pages ---------------------------------------------------------------------------------------
@@ -43,12 +44,12 @@ void BrowseScreen::RefreshNodels() {
                                          : "xuanren_yuanquan1";
   }
 }
-void BrowseScreen::waitForModel(double duration) {
-  stopRoutine("endWait");
+void BrowseScreen::blockPageChanges(double duration) {
+  stopRoutine("unblockPageChangesAfter");
   isClick = true;
-  startRoutine(endWait(duration));
+  startRoutine(unblockPageChangesAfter(duration));
 }
-Routine BrowseScreen::endWait(double duration) {
+Routine BrowseScreen::unblockPageChangesAfter(double duration) {
   co_await realSeconds(duration);
   isClick = false;
 }
@@ -58,10 +59,10 @@ void BrowseScreen::OnSliderListener(Ref<Object>, const GameEvent& event) {
   if (!object().isActive() || !isOnTop(*this)) return;
   static_cast<const UISliderEvent&>(event).isRight ? OnNextClick() : OnPreClick();
 }
-void BrowseScreen::onCount(Ref<Object>, const GameEvent& event) {
+void BrowseScreen::onItemCountEvent(Ref<Object>, const GameEvent& event) {
   OnItemCountChange(int(static_cast<const ItemCountChangeEvent&>(event).itemId));
 }
-void BrowseScreen::onLevel(Ref<Object>, const GameEvent& event) {
+void BrowseScreen::onItemUpgradeEvent(Ref<Object>, const GameEvent& event) {
   OnItemUpgrade(int(static_cast<const ItemUpgradeEvent&>(event).itemId));
 }
 void BrowseScreen::OnItemCountChange(int itemId) {

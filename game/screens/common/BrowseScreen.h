@@ -56,14 +56,14 @@ class BrowseScreen : public IptvPanel {
   void RefreshNodels();  // updates the page indicator
   void onInventoryChange(int) override { RefreshNodels(); }
   void RefreshCurrency();
-  void waitForModel(double duration = 0.8);  // sets `isClick` for `duration` seconds
+  void blockPageChanges(double duration = 0.8);  // sets `isClick` for `duration` seconds
 
  private:
   void turn(int step);
-  Routine endWait(double duration);
+  Routine unblockPageChangesAfter(double duration);
   void OnSliderListener(Ref<Object>, const GameEvent&);
-  void onCount(Ref<Object>, const GameEvent&);
-  void onLevel(Ref<Object>, const GameEvent&);
+  void onItemCountEvent(Ref<Object>, const GameEvent&);
+  void onItemUpgradeEvent(Ref<Object>, const GameEvent&);
 };
 
 }  // namespace game

@@ -40,19 +40,19 @@ static bool isRunActive() {
   if (LoadGameSceneUI::isShown()) return true;
   return KVUIInterface::IsDravo() && (state == Start || state == Running || state == Resume);
 }
-static Routine waitForRun(CallBack_Void show) {
+static Routine showAfterRun(CallBack_Void show) {
   auto isInactive = [] { return !isRunActive(); };
   co_await until(isInactive);
   show();
 }
 void whenNoRunIsActive(const CallBack_Void& show) {
   if (!isRunActive()) return show();
-  if (UIManager::instance) UIManager::instance->startRoutine(waitForRun(show));
+  if (UIManager::instance) UIManager::instance->startRoutine(showAfterRun(show));
 }
 int priorityAbove(int step) { return UIManager::instance ? UIManager::instance->priorityAbove(step) : step; }
 bool isOnTop(const Component& screen) {
   auto& panels = UIManager::instance;
-  return panels && panels->GetTopShown() == panels->GetContainerPanel(&screen.object());
+  return panels && panels->GetTopVisiblePanel() == panels->GetContainerPanel(&screen.object());
 }
 Ref<PreviewBox> previewBox() {
   return DemoSceneManager::instance ? DemoSceneManager::instance->PrevBox : Ref<PreviewBox>{};

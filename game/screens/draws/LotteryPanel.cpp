@@ -82,13 +82,13 @@ void LotteryResultPanel::present(LotteryType type, OpenEggFrom from, const ItemL
   screen->startRoutine(screen->ShowRewardList(rewards));
 }
 Routine LotteryResultPanel::ShowRewardList(ItemList rewards) {
-  bool isTen = lotteryType == LotteryType::十连抽;
-  if (auto music = MusicManager::instance) isTen ? music->PlayTenChou() : music->PlayDanChou();
+  bool isTenDraw = lotteryType == LotteryType::十连抽;
+  if (auto music = MusicManager::instance) isTenDraw ? music->PlayTenChou() : music->PlayDanChou();
   constexpr size_t places = 10;
   if (rewards.size() > places) rewards.resize(places);
-  setBusy(isTen);
+  setBusy(isTenDraw);
   for (int i = 0; i < int(rewards.size()); ++i) {
-    showReward(*rewards[size_t(i)], (isTen ? tenPos : danPos) + GetTargetPos(i));
+    showReward(*rewards[size_t(i)], (isTenDraw ? tenPos : danPos) + GetTargetPos(i));
     co_await seconds(double(aniDuration));
   }
   setBusy(false);

@@ -83,8 +83,8 @@ void LotteryUI::StartLottery() {
   rotTime = 0;
   startRot = true;
 }
-int LotteryUI::GetTargetAwardIndex() { return targetAward = sectorOf(float(Random::range(0, 100))); }
-int LotteryUI::sectorOf(float roll) const {
+int LotteryUI::GetTargetAwardIndex() { return targetAward = prizeForRoll(float(Random::range(0, 100))); }
+int LotteryUI::prizeForRoll(float roll) const {
   float sum = 0;
   size_t i = 0;
   while (sum <= roll && i < iosProbabilities.size()) sum += iosProbabilities[i++];
@@ -106,12 +106,12 @@ void LotteryUI::turnFreely() {
     speed = std::cos(std::min(rotTime * 0.5f - 0.5f, quarter)) * fastest;
     if (speed < slowest) {
       startRot = false;
-      startRoutine(adjust());
+      startRoutine(turnToPrize());
     }
   }
   turn(speed * frames());
 }
-Routine LotteryUI::adjust() {
+Routine LotteryUI::turnToPrize() {
   isAdjust = true;
   float target = 15 - 30 * float(targetAward);
   auto remaining = [&] { return repeat(objNeedle->localEulerAngles().z - target, 360); };
@@ -134,7 +134,7 @@ void LotteryUI::finish() {
 // ---- Prizes --------------------------------------------------------------------------------------
 // Returns a random item ID from `first` to `first + count - 1`, leaving out items that don't exist. Returns 0 if none
 // of them exists.
-static int anyOf(int first, int count) {
+static int randomExistingItem(int first, int count) {
   std::vector<int> known;
   for (auto& item : ItemManager::instance->getItems())
     if (item->itemId >= first && item->itemId < first + count) known.push_back(item->itemId);
@@ -142,7 +142,7 @@ static int anyOf(int first, int count) {
 }
 // Some prizes stand for a random item of a certain kind. For these, returns the number of item IDs to choose from.
 // Otherwise returns 0.
-static int kindsOf(int firstItem) {
+static int choiceCount(int firstItem) {
   switch (firstItem) {
     case 31: return 6;   // pets
     case 300:            // gadgets
@@ -155,8 +155,8 @@ void LotteryUI::IOSGetAward(int index) {
   if (index < 0 || index >= int(iosAwards.size())) return;
   auto award = ConfigAnalyse::ChangeStringToItems(iosAwards[size_t(index)]).at(0);
   auto& items = *ItemManager::instance;
-  int id = award->itemId, kinds = kindsOf(id);
-  if (kinds) id = anyOf(id, kinds);
+  int id = award->itemId, kinds = choiceCount(id);
+  if (kinds) id = randomExistingItem(id, kinds);
   if (kinds && (id == 0 || isOwned(id))) {
     items.AddItem(ItemID::Coin, 1000);
     items.AddItem(ItemID::Diamond, 20);
@@ -172,7 +172,7 @@ static void showTicketTip() { congratulate("恭喜获得：抽奖劵x1"); }
 
 void IosBuyLotteryTicketUI::onCreate() {
   instance = this;
-  TablesEvent::listen(this, &IosBuyLotteryTicketUI::onTables);
+  TablesEvent::listen(this, &IosBuyLotteryTicketUI::onTablesChanged);
 }
 void IosBuyLotteryTicketUI::Show() {
   if (auto screen = showScreen<IosBuyLotteryTicketUI>(ticketPanel, priorityAbove(1000))) screen->Refresh();

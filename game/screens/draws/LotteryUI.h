@@ -34,8 +34,8 @@ class LotteryUI final : public IptvPanel {
                                         "1_100",  "300_1", "1801_5", "500_1", "2_1000", "1_1000"};
   // The chance of each prize in percent. The random numbers are integers, so 0.1 really means 1%, and 5.9 means 5%.
   std::vector<float> iosProbabilities = {5, 20, 10, 5, 0.1f, 10, 5.9f, 6, 6, 6, 6, 20};
-  int GetTargetAwardIndex();       // draws a prize, stores its number in `targetAward` and returns it
-  int sectorOf(float roll) const;  // returns the number of the prize for a random number from 0 to 99
+  int GetTargetAwardIndex();           // draws a prize, stores its number in `targetAward` and returns it
+  int prizeForRoll(float roll) const;  // returns the number of the prize for a random number from 0 to 99
   // Grants a prize. `index` is counted from 0. The player isn't told about the prize until the needle has stopped.
   void IOSGetAward(int index);
 
@@ -66,7 +66,7 @@ class LotteryUI final : public IptvPanel {
  private:
   void turn(float angle);
   void turnFreely();
-  Routine adjust();
+  Routine turnToPrize();
   void finish();
   void showTickets();
   void onInventoryChange(int itemId) override;
@@ -89,7 +89,7 @@ class IosBuyLotteryTicketUI final : public IptvPanel {  // sells a ticket or giv
   void OnClose();
 
  private:
-  void onTables(Ref<Object>, const GameEvent&) { Refresh(); }
+  void onTablesChanged(Ref<Object>, const GameEvent&) { Refresh(); }
 };
 
 }  // namespace game

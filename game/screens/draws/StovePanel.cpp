@@ -66,8 +66,8 @@ void StovePanel::OnGetRewardClick() {
   if (isMakeEle || electrics.empty()) return;
   if (ElectricManager::ElectricRewardLackCount() > 0) return ShowElectricBuyPanel();
   isMakeEle = true;
-  CallBack_Void whenOver = whileAlive(this, &StovePanel::GetRewardAfterAni);
-  for (auto& part : electrics) part->ShowCostAni(std::exchange(whenOver, nullptr));
+  CallBack_Void onFinished = whileAlive(this, &StovePanel::GetRewardAfterAni);
+  for (auto& part : electrics) part->ShowCostAni(std::exchange(onFinished, nullptr));
 }
 void StovePanel::GetRewardAfterAni() {
   isMakeEle = false;
@@ -139,13 +139,13 @@ void StovePanel::clearLines() {
 }
 
 // ---- Chips ---------------------------------------------------------------------------------------
-static int chipPrice() { return ItemManager::instance->GetItem(ElectricManager::chip)->price; }
+static int chipPriceId() { return ItemManager::instance->GetItem(ElectricManager::chip)->price; }
 
 void ElectricBuyUI::onEnable() {
   IptvPanel::onEnable();
   RefreshDesLabel();
-  buyNormal->Refresh(chipPrice, 0, "");
-  buySuper->Refresh([] { return chipPrice() + 1; }, 0, "");
+  buyNormal->Refresh(chipPriceId, 0, "");
+  buySuper->Refresh([] { return chipPriceId() + 1; }, 0, "");
 }
 void ElectricBuyUI::RefreshDesLabel() {
   int lack = ElectricManager::ElectricRewardLackCount();
@@ -157,8 +157,8 @@ static void buyChips(int priceId, int count) {
     if (isBought && ElectricBuyUI::instance) ElectricBuyUI::instance->OnClose();
   });
 }
-void ElectricBuyUI::OnBuyNormalClick() { buyChips(chipPrice(), 60); }
-void ElectricBuyUI::OnBuySuperClick() { buyChips(chipPrice() + 1, 160); }
+void ElectricBuyUI::OnBuyNormalClick() { buyChips(chipPriceId(), 60); }
+void ElectricBuyUI::OnBuySuperClick() { buyChips(chipPriceId() + 1, 160); }
 void ElectricBuyUI::OnClose() { hidePanel(PanelNames::ElectricBuyPanel); }
 
 }  // namespace game

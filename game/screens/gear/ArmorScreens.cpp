@@ -55,17 +55,17 @@ static void placeModel(const Ref<SceneObject>& place, int armour, int stage, boo
   control->PlaySelect(armour - firstArmour, true, true);
 }
 // If the player doesn't own the armour, offers it for sale and returns true.
-static bool offerMissing(int armour) {
+static bool offerIfNotOwned(int armour) {
   if (isOwned(armour)) return false;
   UnLockItemUI::Show(armour, nullptr, PayPos::武器界面);
   return true;
 }
-static void showOneKey(const Ref<PriceItem>& price, int armour) {
+static void showOneKeyPrice(const Ref<PriceItem>& price, int armour) {
   price->Refresh([=] { return armours().GetWeaponOneKeyEvoPrice(armour, stageOf(armour)); }, armour, "",
                  ChargeType::ONEKEY_UPGRADE);
 }
 static void buyOneKeyEvolution(int armour) {
-  if (offerMissing(armour)) return;
+  if (offerIfNotOwned(armour)) return;
   LogSender::SaveIntentPayInfo(PayReason::Upgrade_Weapon, armour, armours().GetArmorMaxEvoLevel(firstArmour), -1,
                                PayPos::武器界面);
   armours().OnBuyOneKeyEvole(armour);
@@ -94,17 +94,17 @@ static PayPrice nextPrice(int armour) {  // price of the armour or, if it is own
 }
 void ArmorUpgradePanel::RefreshPage(bool isFirst) {
   RefreshAttr(isFirst);
-  bool has = isOwned(armorId), isTop = !armours().CanWeaponUpgrade(armorId), evolves = armours().IsEvolve(armorId),
+  bool has = isOwned(armorId), isMaxLevel = !armours().CanWeaponUpgrade(armorId), evolves = armours().IsEvolve(armorId),
        canEvolve = has && armours().GetCanEvolve(armorId);
-  setShown(topObj, isTop);
-  setShown(upgradeObj, !isTop);
+  setShown(topObj, isMaxLevel);
+  setShown(upgradeObj, !isMaxLevel);
   setShown(normalUpgradeObj, !evolves);
   setShown(evoUpgradeObj, evolves);
   showSecondButton(upgradeBtn->get<Box>(), oneKeyBtn, canEvolve);
-  setUpgradeCaption(upgradeBtn, isTop, !has ? "购买" : evolves ? "进化" : "升级");
-  setShown(upgradePrice, !isTop);
-  if (!isTop) upgradePrice->Refresh([armour = armorId] { return nextPrice(armour); }, "");
-  if (canEvolve) showOneKey(oneKeyPrice, armorId);
+  setUpgradeCaption(upgradeBtn, isMaxLevel, !has ? "购买" : evolves ? "进化" : "升级");
+  setShown(upgradePrice, !isMaxLevel);
+  if (!isMaxLevel) upgradePrice->Refresh([armour = armorId] { return nextPrice(armour); }, "");
+  if (canEvolve) showOneKeyPrice(oneKeyPrice, armorId);
 }
 void ArmorUpgradePanel::RefreshAttr(bool isFirst) {
   int level = armours().GetArmorLevel(armorId), top = armours().GetArmorMaxLevel(lastStage);
@@ -136,7 +136,7 @@ void ArmorUpgradePanel::CreateArmor() { placeModel(armorPos, armorId, stageOf(ar
 
 void ArmorUpgradePanel::BuyUpgradeCount() {
   playClickSound();
-  if (offerMissing(armorId)) return;
+  if (offerIfNotOwned(armorId)) return;
   if (!armours().CanWeaponUpgrade(armorId)) return;
   armours().IsEvolve(armorId) ? armours().OnBuyEvoLevel(armorId, PayPos::武器界面)
                               : armours().OnBuyUpgradeCount(armorId, PayPos::武器界面);
@@ -146,7 +146,7 @@ void ArmorUpgradePanel::OnKeyEvoWeapon() {
   buyOneKeyEvolution(armorId);
 }
 void ArmorUpgradePanel::BuyEvoLevel() {
-  if (!offerMissing(armorId)) armours().OnBuyOneKeyEvole(armorId);
+  if (!offerIfNotOwned(armorId)) armours().OnBuyOneKeyEvole(armorId);
 }
 void ArmorUpgradePanel::ShowPreview() {
   playClickSound();
@@ -188,7 +188,7 @@ void ArmorInfoPanel::RefeshPage() {
   int stage = stageOf(armorId);
   bool isLast = stage >= lastStage;
   setShown(oneKeyBtn, !isLast && isOwned(armorId));
-  if (!isLast) showOneKey(priceItem, armorId);
+  if (!isLast) showOneKeyPrice(priceItem, armorId);
   if (viewObj) destroy(viewObj);
   if (viewPrefab) viewObj = copy(viewPrefab);
   KVUIInterface::instance->mInf->PreViewMechWeapon(stage, armorId - firstArmour + 1);
@@ -220,7 +220,7 @@ static bool canCall(int armour) {
   auto levels = ModelLevelManager::instance();
   return isOwned(armour) || !levels || levels->curLevelID <= freeLevels;
 }
-void CallArmorPanel::ShowPresent() { Show(!canCall(armours().GetCurWeaponId())); }
+void CallArmorPanel::showForCurrentArmour() { Show(!canCall(armours().GetCurWeaponId())); }
 void CallArmorPanel::Show(bool canBuy) {
   auto run = KVUIInterface::instance;
   if (!run->PauseGame()) return;

@@ -89,7 +89,7 @@ class CallArmorPanel final : public Component {  // pauses the run and offers to
   static inline Ref<CallArmorPanel> instance;
   static void Show(bool canBuy);
   // Offers to summon the armour if the player owns it or can try it for free. Otherwise, offers it for sale.
-  static void ShowPresent();
+  static void showForCurrentArmour();
   void onCreate() override { instance = this; }
 
   int armorId = 1100;

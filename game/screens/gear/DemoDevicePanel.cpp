@@ -57,7 +57,7 @@ void DemoDevicePanel::RefreshPage() {
            deviceCfg->QualityImg);
   skillName->text = deviceCfg->SkillName;
   ImageUtil::SetSprite(skillIcon, deviceCfg->SkillIcon);
-  showTerms();
+  showCurrentOffer();
   CreateDevice();
 }
 void DemoDevicePanel::playVoice() {

@@ -29,12 +29,12 @@ namespace game {
 REGISTER(DemoWeaponUI)
 
 constexpr int first = EquipManagerV2::EquipStartId;
-constexpr int starsOfStage = 5;
+constexpr int starsPerStage = 5;
 
 static EquipManagerV2& weapons() { return *EquipManagerV2::instance; }
 static int levelOf(int weapon) { return ItemManager::instance->GetItem(weapon)->Level(); }
 static void log(const char* button, const std::string& detail = "") { LogSender::Press("武器界面", button, detail); }
-static std::string inSeconds(float time) { return shortNumber(time) + "秒"; }
+static std::string formatSeconds(float time) { return shortNumber(time) + "秒"; }
 
 // ---- Opening -------------------------------------------------------------------------------------
 void DemoWeaponUI::onCreate() {
@@ -72,7 +72,7 @@ GearScreen::Pages DemoWeaponUI::pages() const { return {first, weapons().GetEqui
 std::shared_ptr<EquipAttribute> DemoWeaponUI::equipAttr() const {
   return pages().has(weaponId) ? weapons().GetEquipAttribute(weaponId) : nullptr;
 }
-int DemoWeaponUI::unlockPrice() const { return equipAttr() ? equipAttr()->m_Config->payConfigId : 0; }
+int DemoWeaponUI::unlockPriceId() const { return equipAttr() ? equipAttr()->m_Config->payConfigId : 0; }
 void DemoWeaponUI::showPage(int weapon) {
   weaponId = weapon;
   stopStars();  // any star still in flight belongs to the previous weapon
@@ -92,14 +92,14 @@ void DemoWeaponUI::RefreshPage() {
 }
 void DemoWeaponUI::RefreshModel() {
   auto& stage = DemoSceneManager::instance;
-  bool isTop = isShowImbueInfo ? weapons().IsImbueMax(weaponId) : weapons().IsEquipMaxLevel(weaponId);
-  if (stage && stage->PrevBox) stage->PrevBox->CreateWeapon(weaponId, isShowImbueInfo, isTop);
+  bool isMaxLevel = isShowImbueInfo ? weapons().IsImbueMax(weaponId) : weapons().IsEquipMaxLevel(weaponId);
+  if (stage && stage->PrevBox) stage->PrevBox->CreateWeapon(weaponId, isShowImbueInfo, isMaxLevel);
   preWeaonId = weaponId;
 }
 void DemoWeaponUI::showOnStage() {
   enum { Glows, Plain, Blinks };
-  bool isImbued = weapons().IsImbueMax(weaponId);
-  int effect = isImbued ? Glows : isShowImbueInfo ? Blinks : isOwned(weaponId) ? Plain : Glows;
+  bool isFullyImbued = weapons().IsImbueMax(weaponId);
+  int effect = isFullyImbued ? Glows : isShowImbueInfo ? Blinks : isOwned(weaponId) ? Plain : Glows;
   if (auto& stage = DemoSceneManager::instance) stage->SetChoiceWeapon(weaponId, effect);
 }
 
@@ -130,14 +130,14 @@ void DemoWeaponUI::RefreshCommonPart() {
 }
 void DemoWeaponUI::showBuy() {
   buyBtn->caption = DataController::GetButtonWord(false);
-  buyPrice->Refresh([screen = Ref(this)] { return screen->unlockPrice(); }, weaponId, "");
+  buyPrice->Refresh([screen = Ref(this)] { return screen->unlockPriceId(); }, weaponId, "");
 }
 void DemoWeaponUI::showUpgrade() {
   int level = equipAttr()->ELevel();
-  bool isTop = weapons().IsEquipMaxLevel(weaponId), canEvolve = !isTop && weapons().IsEquipEvolvable(weaponId),
-       canUpgrade = !isTop && !canEvolve;
-  setShown(modelUp, !isTop);
-  setShown(topInfo, isTop);
+  bool isMaxLevel = weapons().IsEquipMaxLevel(weaponId),
+       canEvolve = !isMaxLevel && weapons().IsEquipEvolvable(weaponId), canUpgrade = !isMaxLevel && !canEvolve;
+  setShown(modelUp, !isMaxLevel);
+  setShown(topInfo, isMaxLevel);
   setShown(evolveInfo, canEvolve);
   setShown(evolveBtn, canEvolve);
   setShown(upgradeInfo, canUpgrade);
@@ -145,31 +145,31 @@ void DemoWeaponUI::showUpgrade() {
   auto find = [screen = Ref(this)] { return screen->equipAttr(); };
   auto oneKeyPrice = priceFrom(find, &Growth::GetOneKeyEvoPrice);
   showSecondButton(upgradeBtns, oneKeyEvoBtn, oneKeyPrice() > 0);
-  upgradeHearts->UpdateHearts(canUpgrade ? level % starsOfStage : starsOfStage);
+  upgradeHearts->UpdateHearts(canUpgrade ? level % starsPerStage : starsPerStage);
   if (oneKeyPrice() > 0)
     oneKeyEvoPrice->Refresh(oneKeyPrice, weaponId, DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
-  if (isTop) {
+  if (isMaxLevel) {
     setShown(topAttr, std::exchange(isFirstUpToMax, false));
-    topCD->text = inSeconds(equipAttr()->GetSkillCD(level));
+    topCD->text = formatSeconds(equipAttr()->GetSkillCD(level));
   } else if (canEvolve) {
     evolvePrice->Refresh(priceFrom(find, &Growth::GetEvoPriceId), weaponId, "", ChargeType::UPGRADE);
   } else {
     upgradePrice->Refresh([price = priceFrom(find, &Growth::stepPrice)] { return PayPrice::of(price()); }, "");
-    curCD->text = inSeconds(equipAttr()->GetSkillCD(level));
-    nextCD->text = inSeconds(equipAttr()->GetSkillCD(level + 1));
+    curCD->text = formatSeconds(equipAttr()->GetSkillCD(level));
+    nextCD->text = formatSeconds(equipAttr()->GetSkillCD(level + 1));
   }
 }
 void DemoWeaponUI::showImbue() {
-  bool isTop = weapons().IsImbueMax(weaponId);
-  setShown(modelImbue, !isTop);
-  setShown(imbueUpInfo, !isTop);
-  setShown(imbueTopInfo, isTop);
-  showSecondButton(imbueBtn->get<Box>(), oneKeyImbueBtn, !isTop);
-  setShown(imbuePrice, !isTop);
-  imbueHearts->UpdateHearts(isTop ? starsOfStage : weapons().GetImbueLevel(weaponId) % starsOfStage);
-  setUpgradeCaption(imbueBtn, isTop, "附 魔");
+  bool isMaxLevel = weapons().IsImbueMax(weaponId);
+  setShown(modelImbue, !isMaxLevel);
+  setShown(imbueUpInfo, !isMaxLevel);
+  setShown(imbueTopInfo, isMaxLevel);
+  showSecondButton(imbueBtn->get<Box>(), oneKeyImbueBtn, !isMaxLevel);
+  setShown(imbuePrice, !isMaxLevel);
+  imbueHearts->UpdateHearts(isMaxLevel ? starsPerStage : weapons().GetImbueLevel(weaponId) % starsPerStage);
+  setUpgradeCaption(imbueBtn, isMaxLevel, "附 魔");
   std::string damage = std::to_string(weapons().GetCurBuffDamage(weaponId));
-  if (isTop) {
+  if (isMaxLevel) {
     setShown(topImbueAttr, std::exchange(isFirstImbueMax, false));
     topDamage->text = damage;
     return;
@@ -226,7 +226,7 @@ void DemoWeaponUI::OnBuyClick() {
   playClickSound();
   if (!equipAttr()) return;
   log("购买按钮", "武器ID" + std::to_string(weaponId));
-  PayTools::BuyItem(weaponId, unlockPrice(), 1, PayPos::武器界面, nullptr);
+  PayTools::BuyItem(weaponId, unlockPriceId(), 1, PayPos::武器界面, nullptr);
 }
 void DemoWeaponUI::OnUpgradeClick() {
   playClickSound();

@@ -84,7 +84,7 @@ class DemoWeaponUI final : public GearScreen {
   int storeDepth() const override { return priorityAbove(500); }
 
   std::shared_ptr<EquipAttribute> equipAttr() const;  // null while the pack with all the weapons is shown
-  int unlockPrice() const;                            // price ID of the weapon
+  int unlockPriceId() const;                          // price ID of the weapon
   void initPage();
   void RefreshPage();
   void RefreshWeaponInfo();

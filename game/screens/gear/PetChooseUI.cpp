@@ -35,14 +35,16 @@ namespace game {
 
 REGISTER(PetChooseUI)
 
-constexpr int starsOfStage = 5;
+constexpr int starsPerStage = 5;
 
 static PetManager& pets() { return *PetManager::SharedPetManager(); }
 static PetModelManager& models() { return *PetModelManager::SharedPetModelManager(); }
 static void log(const char* button, const std::string& detail) { LogSender::Press("宠物界面", button, detail); }
-static std::string petIn(const std::string& pos, int pet) { return "位置：" + pos + " 宠物ID" + std::to_string(pet); }
+static std::string petLogDetail(const std::string& pos, int pet) {
+  return "位置：" + pos + " 宠物ID" + std::to_string(pet);
+}
 // Returns the index of a level within its evolution stage, from 0 to 4.
-static int placeInStage(int level) { return std::max(level - 1, 0) % starsOfStage; }
+static int indexInStage(int level) { return std::max(level - 1, 0) % starsPerStage; }
 
 // ---- Opening -------------------------------------------------------------------------------------
 void PetChooseUI::onCreate() {
@@ -91,7 +93,7 @@ GearScreen::Pages PetChooseUI::pages() const { return {PetManager::firstPet, pet
 std::shared_ptr<PetAttribute> PetChooseUI::petAttribute() const {
   return pages().has(petId) ? pets().GetPetAttribute(petId) : nullptr;
 }
-int PetChooseUI::unlockPrice() const { return petAttribute() ? petAttribute()->m_Config->payConfigId : 0; }
+int PetChooseUI::unlockPriceId() const { return petAttribute() ? petAttribute()->m_Config->payConfigId : 0; }
 void PetChooseUI::showPage(int pet) {
   petId = pet;
   isStarAni = isUpgrade = false;  // any star still in flight belongs to the previous pet
@@ -117,7 +119,7 @@ void PetChooseUI::RefreshPage() {
 }
 // After an upgrade, selects the skill that the current level improves. Otherwise selects the first skill.
 void PetChooseUI::chooseSkill() {
-  int improved = placeInStage(petAttribute()->Level()) - 1;
+  int improved = indexInStage(petAttribute()->Level()) - 1;
   bool isImproved = std::exchange(isUpgrade, false) && improved >= 0 && improved < int(SkillItems.size());
   selectSkillIndex = isImproved ? improved : 0;
   if (isImproved) SkillItems[improved]->ShowUpEffect();
@@ -140,26 +142,26 @@ void PetChooseUI::RefreshPetInfo() {
   setShown(evolveHint, stage < 3);
   showDeployed();
 
-  bool has = isOwned(petId), isTop = has && pets().IsPetMaxLevel(petId),
-       canEvolve = has && !isTop && pets().IsPetEvolvable(petId), canUpgrade = has && !isTop && !canEvolve;
+  bool has = isOwned(petId), isMaxLevel = has && pets().IsPetMaxLevel(petId),
+       canEvolve = has && !isMaxLevel && pets().IsPetEvolvable(petId), canUpgrade = has && !isMaxLevel && !canEvolve;
   setShown(buyBtn, !has);
   setShown(evolveBtn, canEvolve);
-  setShown(upgradeBtn, isTop || canUpgrade);
-  setUpgradeCaption(upgradeBtn, isTop, "升 级");
+  setShown(upgradeBtn, isMaxLevel || canUpgrade);
+  setUpgradeCaption(upgradeBtn, isMaxLevel, "升 级");
   setShown(upgradePrice, canUpgrade);
-  setShown(modelShow, !isTop);
-  setShown(topInfo, isTop);
-  setShown(topAttr, isTop && isFirstUpToMax);
+  setShown(modelShow, !isMaxLevel);
+  setShown(topInfo, isMaxLevel);
+  setShown(topAttr, isMaxLevel && isFirstUpToMax);
   auto find = [screen = Ref(this)] { return screen->petAttribute(); };
   auto oneKeyPrice = priceFrom(find, &Growth::GetOneKeyEvoPrice);
   showSecondButton(upgradeBtn->get<Box>(), oneKeyEvoBtn, oneKeyPrice() > 0);
-  hearts->UpdateHearts(canUpgrade ? petAttribute()->Level() % starsOfStage : starsOfStage);
+  hearts->UpdateHearts(canUpgrade ? petAttribute()->Level() % starsPerStage : starsPerStage);
 
   std::string word = DataController::AddButtonWord(false);
   if (oneKeyPrice() > 0) oneKeyEvoPrice->Refresh(oneKeyPrice, petId, word, ChargeType::ONEKEY_UPGRADE);
   if (!has) {
     buyBtn->caption = DataController::GetButtonWord(false);
-    buyPrice->Refresh([screen = Ref(this)] { return screen->unlockPrice(); }, petId, "");
+    buyPrice->Refresh([screen = Ref(this)] { return screen->unlockPriceId(); }, petId, "");
   } else if (canEvolve) {
     evolvePrice->Refresh(priceFrom(find, &Growth::GetEvoPriceId), petId, word, ChargeType::UPGRADE);
   } else if (canUpgrade) {
@@ -193,7 +195,7 @@ void PetChooseUI::showPictures() {  // updates `quads`, `petImages` and the look
 // Returns the skill level to show. This is the pet's evolution stage, plus 1 if the skill has already been improved in
 // this stage.
 static int skillLevel(const PetAttribute& pet, int skill) {
-  return pet.m_EvoLevel + (skill < placeInStage(pet.Level()) ? 1 : 0);
+  return pet.m_EvoLevel + (skill < indexInStage(pet.Level()) ? 1 : 0);
 }
 static std::string skillText(const PetSkill& skill, int index, int level) {
   float effect = skill.EffectAt(level);
@@ -230,8 +232,8 @@ void PetChooseUI::OnClickSkill(int displayId) {
 // ---- Buying and upgrading. Results arrive as events, also for purchases in other screens ---------
 void PetChooseUI::OnBuyPetClick(std::string pos) {
   playClickSound();
-  log("购买按钮", petIn(pos, petId));
-  if (petAttribute()) PayTools::BuyItem(petId, unlockPrice(), 1, PayPos::宠物界面, nullptr);
+  log("购买按钮", petLogDetail(pos, petId));
+  if (petAttribute()) PayTools::BuyItem(petId, unlockPriceId(), 1, PayPos::宠物界面, nullptr);
 }
 void PetChooseUI::OnUpgradeClick() {
   playClickSound();
@@ -248,7 +250,7 @@ void PetChooseUI::OnEvoPet() {
 void PetChooseUI::OneKeyUpgrade(std::string pos) {
   if (!isOwned(petId)) return isStarAni ? void() : OnBuyPetClick(pos);
   playClickSound();
-  log("一键满级按钮", petIn(pos, petId));
+  log("一键满级按钮", petLogDetail(pos, petId));
   if (isStarAni || !petAttribute()) return;
   DataController::SaveUpgradeItemId(DealReason::OnKeyEvolution, petId);
   if (pets().IsPetMaxLevel(petId)) return;
@@ -281,7 +283,7 @@ void PetChooseUI::OnPetUpCountChange(Ref<Object>, const GameEvent& event) {
   if (!object().isActive() || pet != petId || !petAttribute()) return;
   cancelCalls("showRaised");
   isFirstUpToMax = pets().IsPetMaxLevel(pet);
-  isUpgrade = placeInStage(petAttribute()->Level()) > 0;
+  isUpgrade = indexInStage(petAttribute()->Level()) > 0;
   replay(upgradeEffect);
   if (!isUpgrade) return showEvolution();
   if (petAnisCtrl) play(&PetAnimsCtrl::PlayUpgrade);
@@ -334,7 +336,7 @@ void PetChooseUI::offerPet() {
   });
   NoticeUI::Show(
       "是否立即购买" + PetManager::GetPetItem(petId)->name + "?", buy,
-      [screen = Ref(this)] { return screen->unlockPrice(); }, true, priorityAbove(500));
+      [screen = Ref(this)] { return screen->unlockPriceId(); }, true, priorityAbove(500));
 }
 
 // ---- The pet's model -----------------------------------------------------------------------------

@@ -80,7 +80,7 @@ class PetChooseUI final : public GearScreen {
   void showRaised();
 
   std::shared_ptr<PetAttribute> petAttribute() const;  // null if `petId` isn't a pet's ID
-  int unlockPrice() const;                             // price ID of the pet
+  int unlockPriceId() const;                           // price ID of the pet
   void initPage();
   void showModel();
   void RefreshPage();

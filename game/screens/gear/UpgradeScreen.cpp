@@ -12,11 +12,11 @@ namespace game {
 REGISTER(UpgradeScreen)
 
 static int levelOf(int itemId) { return ItemManager::instance->GetItem(itemId)->Level(); }
-static bool isTop(int itemId) { return levelOf(itemId) >= UpgradeScreen::maxLevel; }
+static bool isMaxLevel(int itemId) { return levelOf(itemId) >= UpgradeScreen::maxLevel; }
 
-void UpgradeScreen::showTerms() {
+void UpgradeScreen::showCurrentOffer() {
   Offer t = currentOffer();
-  bool has = isOwned(t.itemId), canUpgrade = has && !isTop(t.itemId);
+  bool has = isOwned(t.itemId), canUpgrade = has && !isMaxLevel(t.itemId);
   setShown(buyInfo, !has);
   setShown(buyBtn, !has);
   setShown(upgradeInfo, has);
@@ -44,13 +44,13 @@ void UpgradeScreen::OnBuyClick() {
 void UpgradeScreen::OnUpgradeClick() {
   Offer t = currentOffer();
   playClickSound();
-  if (isTop(t.itemId)) return refuse("已满级", showSingleTip);
+  if (isMaxLevel(t.itemId)) return refuse("已满级", showSingleTip);
   log("升级按钮");
   PayTools::UpgradeItem(t.itemId, t.levelPrice, levelOf(t.itemId) + 1, t.pos, nullptr);
 }
 void UpgradeScreen::OnBottonBtnClick() {
   int item = currentOffer().itemId;
-  if (isTop(item)) return;
+  if (isMaxLevel(item)) return;
   isOwned(item) ? OneKeyMax() : OnBuyClick();
 }
 void UpgradeScreen::OneKeyMax() {

@@ -40,7 +40,7 @@ class UpgradeScreen : public GearScreen {
   virtual void log(const char* /*button*/, const std::string& /*detail*/ = "") {}
   void OnItemCountChange(int itemId) override;
   void OnItemUpgrade(int itemId) override;
-  void showTerms();
+  void showCurrentOffer();
 };
 
 }  // namespace game

@@ -28,11 +28,11 @@ void WingsPanel::Show(int roleId, int depth) {
 }
 void WingsPanel::Hide() { hidePanel(PanelNames::WingsPanel()); }
 void WingsPanel::ShowWingsGift() {
-  constexpr int offersADay = 3, bestWings = 506;
+  constexpr int offersPerDay = 3, bestWings = 506;
   if (!DataController::IsIos) return;
   auto& offers = CommonDefine::CurrentOpenWingGiftUICount;
   offers = offers + 1;
-  if (offers <= offersADay && !isOwned(bestWings)) WingsGiftUI::Show();
+  if (offers <= offersPerDay && !isOwned(bestWings)) WingsGiftUI::Show();
 }
 
 // ---- The page ------------------------------------------------------------------------------------
@@ -42,7 +42,7 @@ void WingsPanel::showPage(int role) {
   roleId = role;
   wingsId = WingsManager::GetWingsIdByRole(role);
   if (auto& stage = DemoSceneManager::instance) stage->SetChoiceRole(roleId, true);
-  waitForModel();
+  blockPageChanges();
   RefreshPage();
 }
 void WingsPanel::RefreshPage() {
@@ -50,7 +50,7 @@ void WingsPanel::RefreshPage() {
   auto wCfg = WingsManager::instance->GetWingsConfig(wingsId);
   if (!wCfg) return;
   showInfo(wingsId, ItemManager::instance->GetItem(wingsId)->description, wCfg->targetRoleId, wCfg->QualityImg);
-  showTerms();
+  showCurrentOffer();
 }
 UpgradeScreen::Offer WingsPanel::currentOffer() const {
   auto wCfg = WingsManager::instance->GetWingsConfig(wingsId);

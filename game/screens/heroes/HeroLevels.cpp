@@ -5,20 +5,20 @@
 namespace game {
 
 int HeroLevels::level() const { return RoleManager::instance().GetRoleLevel(role); }
-int HeroLevels::unlockPrice() const {
+int HeroLevels::unlockPriceId() const {
   auto row = RoleManager::instance().getRoleAttr(role);
   return row ? row->unlockPayConfigId : 0;
 }
-int HeroLevels::nextPrice() const {
+int HeroLevels::nextPriceId() const {
   auto row = RoleManager::instance().getRoleLevelAttr(role, level());
   return row ? row->upgradePayConfigId : 0;
 }
-PayPrice HeroLevels::nextPayPrice() const {
+PayPrice HeroLevels::nextLevelPrice() const {
   if (!canUpgrade()) return {};
   return PayTools::IsPresent(role, level() + 1) ? PayPrice::free()
-                                                : PayTools::GetPrice(nextPrice(), role, ChargeType::UPGRADE);
+                                                : PayTools::GetPrice(nextPriceId(), role, ChargeType::UPGRADE);
 }
-int HeroLevels::maxLevelPrice() const {
+int HeroLevels::maxLevelPriceId() const {
   auto row = RoleManager::instance().getRoleAttr(role);
   return row ? row->oneKeyUpgradePrice : 0;
 }

@@ -10,10 +10,10 @@ struct HeroLevels {
   int role;
   int level() const;  // from 1 to `maxLevel`
   bool canUpgrade() const { return level() < maxLevel; }
-  int unlockPrice() const;
-  int nextPrice() const;          // price of the next level
-  PayPrice nextPayPrice() const;  // price of the next level; free if it is a gift, `PayPrice()` at the highest level
-  int maxLevelPrice() const;      // price of all remaining levels at once
+  int unlockPriceId() const;
+  int nextPriceId() const;          // price of the next level
+  PayPrice nextLevelPrice() const;  // price of the next level; free if it is a gift, `PayPrice()` at the highest level
+  int maxLevelPriceId() const;      // price of all remaining levels at once
 };
 
 }  // namespace game

@@ -49,7 +49,7 @@ const LightVRNPanel::Count& LightVRNPanel::Count::operator=(int count) const {
   Settings::setInt(currentUnlockRoleCount, count);
   return *this;
 }
-static int lightAnyPiece(int hero) {  // returns the piece's number, or -1 if all pieces were already lit
+static int lightRandomPiece(int hero) {  // returns the piece's number, or -1 if all pieces were already lit
   auto dark = darkPieces(hero);
   if (dark.empty()) return -1;
   int piece = dark[size_t(Random::range(0, int(dark.size())))];
@@ -70,8 +70,8 @@ void LightVRNPanel::onDisable() {
   announceHero();
 }
 void LightVRNPanel::onInventoryChange(int itemId) {
-  bool isOurs = itemId == firstHero || itemId == secondHero;
-  if (isOurs && !unlockRoleID) RefreshPage();  // if `unlockRoleID` is set, the screen is presenting that hero
+  bool isOfferedHero = itemId == firstHero || itemId == secondHero;
+  if (isOfferedHero && !unlockRoleID) RefreshPage();  // if `unlockRoleID` is set, the screen is presenting that hero
 }
 void LightVRNPanel::RefreshPage() {
   int hero = currentHero();
@@ -117,7 +117,7 @@ void LightVRNPanel::countAdvert() {
   if (hero == -1) return;
   int count = CurrentUnlockRoleCount + 1;
   bool isUnlocked = count >= advertsNeeded();
-  int piece = lightAnyPiece(hero);
+  int piece = lightRandomPiece(hero);
   CurrentUnlockRoleCount = isUnlocked ? 0 : count;
   bool isVisible = instance && instance->object().isActive();
   if (isVisible && isUnlocked) instance->unlockRoleID = instance->unannouncedHero_ = hero;

@@ -60,8 +60,8 @@ void RoleUpgradePanel::RefrePage() {
   if (!hero.canUpgrade()) return;
   for (auto& pips : {CurHp, CurDmg}) pips->UpdateHearts(level);
   for (auto& pips : {NextHp, NextDmg}) pips->UpdateHearts(level + 1);
-  upgradePrice->Refresh([hero] { return hero.nextPayPrice(); }, "");
-  oneKeyPeice->Refresh([hero] { return hero.maxLevelPrice(); }, roleID, DataController::AddButtonWord(false),
+  upgradePrice->Refresh([hero] { return hero.nextLevelPrice(); }, "");
+  oneKeyPeice->Refresh([hero] { return hero.maxLevelPriceId(); }, roleID, DataController::AddButtonWord(false),
                        ChargeType::ONEKEY_UPGRADE);
 }
 
@@ -75,7 +75,7 @@ void RoleUpgradePanel::OnUpgrade() {
   auto& remote = IptvManager::Instance;
   if (isFree(roleID) && remote) remote->Up();  // selects the close button, because the next upgrade may cost money
   HeroLevels hero{roleID};
-  if (hero.canUpgrade()) PayTools::UpgradeItem(roleID, hero.nextPrice(), hero.level() + 1, PayPos::升级界面, nullptr);
+  if (hero.canUpgrade()) PayTools::UpgradeItem(roleID, hero.nextPriceId(), hero.level() + 1, PayPos::升级界面, nullptr);
   updateReviveHint();
 }
 void RoleUpgradePanel::OnMaxUpgrade() {
@@ -83,7 +83,7 @@ void RoleUpgradePanel::OnMaxUpgrade() {
   logPress("购买人物一键升级按钮");
   HeroLevels hero{roleID};
   if (hero.canUpgrade())
-    PayTools::UpgradeMaxLevel(roleID, hero.maxLevel, hero.maxLevelPrice(), PayPos::升级界面, nullptr);
+    PayTools::UpgradeMaxLevel(roleID, hero.maxLevel, hero.maxLevelPriceId(), PayPos::升级界面, nullptr);
   updateReviveHint();
 }
 void RoleUpgradePanel::OnClose() {

@@ -34,7 +34,7 @@ namespace game {
 REGISTER(RolesPanel)
 
 constexpr int firstRole = 100;
-constexpr double entranceTime = 0.8;
+constexpr double entranceDuration = 0.8;
 static void logPress(const std::string& button, const std::string& detail = "") {
   LogSender::Press("选人界面", button, detail);
 }
@@ -70,7 +70,7 @@ void RolesPanel::initPage(int role) {
   setShown(UpgradeEffect, false);
   stopUpgrade = true;
   cancelCalls("allowUpgrade");
-  callLater("allowUpgrade", entranceTime);
+  callLater("allowUpgrade", entranceDuration);
   RefreshPage();
   CheckIsShowDailyAward();
   RefreshCurrency();
@@ -95,7 +95,7 @@ void RolesPanel::showPage(int role) {
   if (isShowUpgrade && !isOwned(role)) ShowRoleInfo();
 }
 void RolesPanel::showModel() {
-  waitForModel(entranceTime);
+  blockPageChanges(entranceDuration);
   auto& stage = DemoSceneManager::instance;
   if (!stage) return;
   stage->ShowScCamera();
@@ -139,11 +139,11 @@ void RolesPanel::showPrices() {
   setShown(UpBtn, hasHero);
   setShown(UpPrice, canPay);
   if (hero.canUpgrade())
-    OneKeyUpPrice->Refresh([hero] { return hero.maxLevelPrice(); }, roleId, DataController::AddButtonWord(false),
+    OneKeyUpPrice->Refresh([hero] { return hero.maxLevelPriceId(); }, roleId, DataController::AddButtonWord(false),
                            ChargeType::ONEKEY_UPGRADE);
-  if (canPay) UpPrice->Refresh([hero] { return hero.nextPayPrice(); }, "");
+  if (canPay) UpPrice->Refresh([hero] { return hero.nextLevelPrice(); }, "");
   if (hasHero) return;
-  BuyPrice->Refresh([hero] { return hero.unlockPrice(); }, roleId, "");
+  BuyPrice->Refresh([hero] { return hero.unlockPriceId(); }, roleId, "");
   textBuyBtn->text = DataController::GetButtonWord(false);
 }
 
@@ -210,7 +210,7 @@ void RolesPanel::OnBuyRole() {
   if (stopUpgrade) return;
   if (isOwned(roleId)) return ShowUpgradeInfo();
   logPress("购买人物按钮", "角色ID" + std::to_string(roleId));
-  PayTools::BuyItem(roleId, HeroLevels{roleId}.unlockPrice(), 1, PayPos::选人界面,
+  PayTools::BuyItem(roleId, HeroLevels{roleId}.unlockPriceId(), 1, PayPos::选人界面,
                     [role = roleId](bool isBought) { onBought(role, isBought); });
 }
 void RolesPanel::OnUpgrade() {
@@ -218,7 +218,7 @@ void RolesPanel::OnUpgrade() {
   HeroLevels hero{roleId};
   int next = hero.level() + 1;
   logPress("升级人物按钮" + std::to_string(next));
-  if (hero.canUpgrade()) PayTools::UpgradeItem(roleId, hero.nextPrice(), next, PayPos::选人界面, nullptr);
+  if (hero.canUpgrade()) PayTools::UpgradeItem(roleId, hero.nextPriceId(), next, PayPos::选人界面, nullptr);
 }
 void RolesPanel::OnMaxUpgrade() {
   if (!isOwned(roleId)) return OnBuyRole();
@@ -228,7 +228,7 @@ void RolesPanel::OnMaxUpgrade() {
   LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, roleId, HeroLevels::maxLevel, 1, PayPos::选人界面);
   HeroLevels hero{roleId};
   if (!hero.canUpgrade()) return;
-  PayTools::UpgradeMaxLevel(roleId, hero.maxLevel, hero.maxLevelPrice(), PayPos::选人界面, [role = roleId](bool) {
+  PayTools::UpgradeMaxLevel(roleId, hero.maxLevel, hero.maxLevelPriceId(), PayPos::选人界面, [role = roleId](bool) {
     if (instance && instance->object().isActive() && instance->roleId == role) instance->ShowUpgradeInfo();
   });
 }
@@ -271,9 +271,9 @@ void RolesPanel::onRoleOnStage(Ref<Object>, const GameEvent& event) {
 void RolesPanel::onFrame() {
   if (IsInUpgradeIdle || !roleAnimCtl || (tempPlayTime -= Time::delta) > 0) return;
   tempPlayTime = roleAnimCtl->LoopSelectInterval;
-  replaySelect();
+  replaySelectionAnimation();
 }
-void RolesPanel::replaySelect() {
+void RolesPanel::replaySelectionAnimation() {
   int hero = roleId - firstRole;
   bool hasWeapon = isOwned(EquipManagerV2::GetEquipidByRole(roleId));
   if (!hasWeapon && isOwned(WingsManager::GetWingsIdByRole(roleId))) {

@@ -135,7 +135,7 @@ class RolesPanel final : public BrowseScreen {
   void allowUpgrade() { stopUpgrade = false; }
   void showPetIcon();
   Routine cyclePetIcons();
-  void replaySelect();
+  void replaySelectionAnimation();
   Routine restartParticles(Ref<UIAnimatorControl> role, bool isWeapons);
 
   // ---- Offers and other screens ----
@@ -145,9 +145,9 @@ class RolesPanel final : public BrowseScreen {
   // Closes this screen so that the caller can open another one. While a hero is entering the showroom, returns false
   // without closing the screen.
   bool leave(const char* button);
-  static void startWith(int role);
+  static void continueWithHero(int role);
   static void UnlockRoleResult(int role, bool isBought);
-  static void showRandomOwned();
+  static void showRandomOwnedHero();
 };
 
 }  // namespace game

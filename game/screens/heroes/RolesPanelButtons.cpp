@@ -45,19 +45,19 @@ static void logPress(const char* button) { LogSender::Press("选人界面", butt
 void RolesPanel::StartGame() {
   if (!object().isActive()) return;  // the screen may have been closed since `StartGameDely` was called
   playClickSound();
-  if (isOwned(roleId)) return startWith(roleId);
+  if (isOwned(roleId)) return continueWithHero(roleId);
   if (DataController::OperatorParamBool(false)) {
     refuse("当前角色尚未购买");
-    return showRandomOwned();
+    return showRandomOwnedHero();
   }
   auto answer = [role = roleId](bool isBought) { UnlockRoleResult(role, isBought); };
   UnLockItemUI::Show(roleId, answer, PayPos::选人界面);
 }
 void RolesPanel::UnlockRoleResult(int role, bool isBought) {
   if (!instance || !instance->object().isActive()) return;  // the screen was closed in the meantime
-  isBought ? startWith(role) : showRandomOwned();
+  isBought ? continueWithHero(role) : showRandomOwnedHero();
 }
-void RolesPanel::startWith(int role) {
+void RolesPanel::continueWithHero(int role) {
   logPress("开始游戏按钮");
   hidePanel(PanelNames::DemoRolesPanel());
   auto pets = PetManager::SharedPetManager();
@@ -68,7 +68,7 @@ void RolesPanel::startWith(int role) {
   UIFightValuePanel::Show(role, false);
   if (auto& stage = DemoSceneManager::instance) stage->playerPos->setLocalEulerAngles({0, 180, 0});
 }
-void RolesPanel::showRandomOwned() {
+void RolesPanel::showRandomOwnedHero() {
   std::vector<int> owned;
   for (int i = 0; i < RoleManager::instance().GetRoleCount(); ++i)
     if (isOwned(100 + i)) owned.push_back(100 + i);
@@ -194,8 +194,8 @@ void RolesPanel::OpenRoleGift() {
 
 // ---- Video adverts, and buttons that depend on the platform --------------------------------------
 constexpr StoredCount dailyAdvertWatched{"IOS_FREEVIDEO_DAILY"};
-constexpr auto& dailyAdvertOffers = LoginManager::SHOW_IOS_FREEVIDEO_DAILY;
-constexpr int lightUpAdvert = -7;
+constexpr auto& dailyAdvertOffersLeft = LoginManager::SHOW_IOS_FREEVIDEO_DAILY;
+constexpr int heroUnlockAdvertPosition = -7;
 
 void RolesPanel::showOffers() {
   if (!LoadingGameUI::Is_Preload) GiftsPushManager::onPageShown(2);
@@ -215,15 +215,16 @@ void RolesPanel::showOffers() {
   setShown(objCMPayMonthlyBtn, hasMonthGift && card->IsCMUser());
 }
 void RolesPanel::CheckIsShowDailyAward() {
-  bool isOffered = DataController::IsIos && dailyAdvertWatched == 0 && dailyAdvertOffers > 0;
+  bool isOffered = DataController::IsIos && dailyAdvertWatched == 0 && dailyAdvertOffersLeft > 0;
   setShown(dailyFreeAwardBtn, isOffered);
   if (!isOffered) return CheckIsShowRoleGift();
   setShown(lightRoleGiftBtn, false);
-  dailyAdvertOffers = dailyAdvertOffers - 1;
+  dailyAdvertOffersLeft = dailyAdvertOffersLeft - 1;
 }
 void RolesPanel::CheckIsShowRoleGift() {
   isShowRoleGift = canUnlockByAdverts();
-  setShown(lightRoleGiftBtn, isShowRoleGift && (DataController::IsIos || QBZSDKAssist::isAdsOpen(lightUpAdvert)));
+  setShown(lightRoleGiftBtn,
+           isShowRoleGift && (DataController::IsIos || QBZSDKAssist::isAdsOpen(heroUnlockAdvertPosition)));
 }
 void RolesPanel::OnClickPlayDailyVideoBtn() {
   playClickSound();

@@ -54,7 +54,7 @@ void RolesUI::onCreate() {
   RolesNum = KVUIInterface::GetRolesNum();
   GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &RolesUI::OnItemUpgrade});
   GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, {this, &RolesUI::OnItemCount});
-  TablesEvent::listen(this, &RolesUI::onTables);
+  TablesEvent::listen(this, &RolesUI::onTablesChanged);
 }
 void RolesUI::ShowPage(int roleId) {
   if (roleId < 0) {
@@ -196,9 +196,9 @@ void RolesUI::UpdatePayInfo() {
 void RolesUI::ShowLuck(bool reslt) { setShown(mRolesUIPayArea.rlContent, !reslt); }
 void RolesUI::showCurrency() { showBalance(mTopArea.labCoin, mTopArea.labDiamond); }
 void RolesUI::showGifts() {
-  bool lacksHeroes = !RoleManager::instance().IsAllRoleUnlock();
-  setShown(roleGif, lacksHeroes);
-  setShown(equipGif, !lacksHeroes && !EquipManagerV2::instance->IsAllWeaponGot());
+  bool isAnyHeroLocked = !RoleManager::instance().IsAllRoleUnlock();
+  setShown(roleGif, isAnyHeroLocked);
+  setShown(equipGif, !isAnyHeroLocked && !EquipManagerV2::instance->IsAllWeaponGot());
 }
 void RolesUI::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
   if (int(static_cast<const ItemUpgradeEvent&>(event).itemId) != curRoleId) return;
@@ -218,19 +218,19 @@ void RolesUI::OnItemCount(Ref<Object>, const GameEvent& event) {
     UpdatePayInfo();
   }
 }
-void RolesUI::onTables(Ref<Object>, const GameEvent&) {
+void RolesUI::onTablesChanged(Ref<Object>, const GameEvent&) {
   if (mRole) UpdatePayInfo();
 }
 
 // ---- Buttons -------------------------------------------------------------------------------------
 void RolesUI::OnBuy() {
   startTouch = false;
-  PayTools::BuyItem(curRoleId, HeroLevels{curRoleId}.unlockPrice(), 1, PayPos::选人界面, nullptr);
+  PayTools::BuyItem(curRoleId, HeroLevels{curRoleId}.unlockPriceId(), 1, PayPos::选人界面, nullptr);
 }
 void RolesUI::OnStartGameClick(Ref<SceneObject> ob) {
-  constexpr size_t beforeMode = 10;
+  constexpr size_t prefixLength = 10;
   int mode = 0;
-  if (ob->name.size() <= beforeMode || !readText(mode, ob->name.substr(beforeMode))) return;
+  if (ob->name.size() <= prefixLength || !readText(mode, ob->name.substr(prefixLength))) return;
   GameDataManager::setVal(G_DataType::Game_Mode, mode);
   KVUIInterface::instance->gameModel = GameModel(mode);
   StartGame();

@@ -136,7 +136,7 @@ class RolesUI final : public Component {
   void showGifts();
   void OnItemUpgrade(Ref<Object>, const GameEvent&);
   void OnItemCount(Ref<Object>, const GameEvent&);
-  void onTables(Ref<Object>, const GameEvent&);
+  void onTablesChanged(Ref<Object>, const GameEvent&);
 };
 
 class RideChooseUI final : public Component {  // the ride screen, which has no rides to choose from yet

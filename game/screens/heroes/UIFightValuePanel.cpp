@@ -66,13 +66,13 @@ void UIFightValuePanel::initPage() {
   MoveTrans->child(0)->setLocalEulerAngles(Vec3::zero);
   showBalance(CoinCount, DiamondCount);
   RefreshPage();
-  stopRoutine("bringButtons");
-  startRoutine(bringButtons());
+  stopRoutine("showButtonsLater");
+  startRoutine(showButtonsLater());
   setShown(BtnRotate, isOwned(WingsManager::GetWingsIdByRole(roleId)));  // the hero can be rotated to show his wings
   setShown(objIosPromotion, DataController::IsIos);
   requestInterstitial(6);
 }
-Routine UIFightValuePanel::bringButtons() {
+Routine UIFightValuePanel::showButtonsLater() {
   setShown(MidBtns, false);
   co_await realSeconds(BtnAppearDelay);
   setShown(MidBtns, true);
@@ -83,18 +83,18 @@ Routine UIFightValuePanel::bringButtons() {
 int UIFightValuePanel::weaponId() const { return EquipManagerV2::GetEquipidByRole(roleId); }
 int UIFightValuePanel::deviceId() const { return DeviceManager::GetDeviceIdByRole(roleId); }
 
-static void showOneKey(const Ref<SceneObject>& button, const Ref<PriceItem>& price, bool isShown,
-                       std::function<int()> priceId, int itemId) {
+static void showOneKeyButton(const Ref<SceneObject>& button, const Ref<PriceItem>& price, bool isShown,
+                             std::function<int()> priceId, int itemId) {
   setShown(button, isShown);
   if (isShown)
     price->Refresh(std::move(priceId), itemId, DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
 }
-static void showStage(const Ref<Image>& quality, int stage) {
+static void showQualityIcon(const Ref<Image>& quality, int stage) {
   setShown(quality, true);
   ImageUtil::SetSprite(quality, qualitySprite(stage));
 }
 // Makes room for the item's model. Returns false if the model is already there.
-static bool clearPlace(const Ref<SceneObject>& place, int& shown, int item) {
+static bool clearIfItemChanged(const Ref<SceneObject>& place, int& shown, int item) {
   setShown(place, true);
   if (std::exchange(shown, item) == item) return false;
   UI_TransformExtension::DeleteAllChild(place);
@@ -128,7 +128,7 @@ float UIFightValuePanel::refreshPet() {
   setShown(PetPos, hasModel);
   setShown(PetImg, !hasModel);
   ImageUtil::SetSprite(PetImg, PetManager::GetPetItem(pet)->spriteName);
-  if (hasModel && clearPlace(PetPos, shownPet_, pet)) {
+  if (hasModel && clearIfItemChanged(PetPos, shownPet_, pet)) {
     auto model = PetModelManager::SharedPetModelManager()->GetPetModel(pet, ModelType::UI);
     UI_TransformExtension::SetParentAndInit(model, PetPos);
     petAniCtr = model->get<PetAnimsCtrl>();
@@ -136,9 +136,9 @@ float UIFightValuePanel::refreshPet() {
   }
   if (petAniCtr) petAniCtr->ShowEvoPart(PetEvoQuality(std::clamp(stage, 1, 3) - 1));
   auto find = [pet] { return PetManager::SharedPetManager()->GetPetAttribute(pet); };
-  showOneKey(BtnOneKeyEvoPet, EvoPetPrice, stage < last, priceFrom(find, &Growth::GetOneKeyEvoPrice), pet);
+  showOneKeyButton(BtnOneKeyEvoPet, EvoPetPrice, stage < last, priceFrom(find, &Growth::GetOneKeyEvoPrice), pet);
   setShown(MaxIconPet, stage == last);
-  showStage(QIconPet, stage);
+  showQualityIcon(QIconPet, stage);
   return FConfig->GetPetAddition(stage);
 }
 float UIFightValuePanel::refreshWeapon() {
@@ -151,7 +151,7 @@ float UIFightValuePanel::refreshWeapon() {
     return 0;
   }
   int stage = attribute->m_EvoLevel, last = attribute->GetMaxEvoLevel();
-  if (clearPlace(WeaponPos, shownWeapon_, weaponId())) {
+  if (clearIfItemChanged(WeaponPos, shownWeapon_, weaponId())) {
     auto model = weapons->GetEquipModel(weaponId(), WeaponPos);
     if (model) UI_TransformExtension::SetRecursivelyLayer(model, Layer::UI);
     weaponAniCtr = model ? model->get<UIWeaponModelController>() : nullptr;
@@ -159,9 +159,10 @@ float UIFightValuePanel::refreshWeapon() {
   }
   if (weaponAniCtr) weaponAniCtr->ShowEvoState(stage == 1 ? WeaponEvoQuality::B : WeaponEvoQuality::S);
   auto find = [weapon = weaponId()] { return EquipManagerV2::instance->GetEquipAttribute(weapon); };
-  showOneKey(BtnOneKeyEvoWeapon, EvoWeaponPrice, stage < last, priceFrom(find, &Growth::GetOneKeyEvoPrice), weaponId());
+  showOneKeyButton(BtnOneKeyEvoWeapon, EvoWeaponPrice, stage < last, priceFrom(find, &Growth::GetOneKeyEvoPrice),
+                   weaponId());
   setShown(MaxIconWeapon, stage == last);
-  showStage(QIconWeapon, stage);
+  showQualityIcon(QIconWeapon, stage);
   return FConfig->GetWeaponAddition(stage);
 }
 float UIFightValuePanel::refreshDevice() {
@@ -172,21 +173,22 @@ float UIFightValuePanel::refreshDevice() {
     for (auto& part : {DevicePos, BtnOneKeyMaxDevice, MaxIconDevice}) setShown(part, false);
     return 0;
   }
-  if (clearPlace(DevicePos, shownDevice_, deviceId())) {
+  if (clearIfItemChanged(DevicePos, shownDevice_, deviceId())) {
     auto model = devices->GetDeviceModel(deviceId(), DevicePos);
     if (model) UI_TransformExtension::SetRecursivelyLayer(model, Layer::UI);
     if (auto look = model ? model->get<UIDeviceModelCtrl>() : nullptr) look->ShowPartis(false);
   }
   bool isBest = devices->IsDeviceMaxLevel(deviceId());
   auto find = [device = deviceId()] { return DeviceManager::instance->GetDeviceConfig(device); };
-  showOneKey(BtnOneKeyMaxDevice, MaxDevicePrice, !isBest, priceFrom(find, &DeviceConfig::OneKeyPriceID), deviceId());
+  showOneKeyButton(BtnOneKeyMaxDevice, MaxDevicePrice, !isBest, priceFrom(find, &DeviceConfig::OneKeyPriceID),
+                   deviceId());
   setShown(MaxIconDevice, isBest);
   return FConfig->GetDeviceAddition(DeviceManager::GetDeviceItem(deviceId())->Level());
 }
 void UIFightValuePanel::refreshHero() {
   HeroLevels hero{roleId};
-  showOneKey(
-      BtnOneKeyMax, MaxPrice, hero.canUpgrade(), [hero] { return hero.maxLevelPrice(); }, roleId);
+  showOneKeyButton(
+      BtnOneKeyMax, MaxPrice, hero.canUpgrade(), [hero] { return hero.maxLevelPriceId(); }, roleId);
   if (packs().empty()) setShown(BtnGift, false);
 }
 
@@ -228,7 +230,7 @@ void UIFightValuePanel::OnClose() {
   RolesPanel::Show(GameDataManager::getCurrentRoleId(), true);
   if (auto& heroes = RolesPanel::instance) heroes->ShowMidBtnDelay();
 }
-static void lookAtGear(bool clears) {
+static void resetStage(bool clears) {
   auto& stage = DemoSceneManager::instance;
   if (!stage) return;
   if (clears) stage->ClearPos();
@@ -238,21 +240,21 @@ void UIFightValuePanel::ShowPetUI() {
   if (!Is_CanClick) return;
   playClickSound();
   Hide();
-  lookAtGear(true);
+  resetStage(true);
   PetChooseUI::Show(PetManager::firstPet, OpenUIFrom::UIFight, 0, nullptr);
 }
 void UIFightValuePanel::ShowWeaponUI() {
   if (!Is_CanClick) return;
   playClickSound();
   Hide();
-  lookAtGear(false);
+  resetStage(false);
   DemoWeaponUI::Show(weaponId(), OpenUIFrom::UIFight, 0, nullptr);
 }
 void UIFightValuePanel::ShowDeviceUI() {
   if (!Is_CanClick) return;
   playClickSound();
   Hide();
-  lookAtGear(true);
+  resetStage(true);
   DemoDevicePanel::Show(deviceId(), OpenUIFrom::UIFight, 0, nullptr);
 }
 void UIFightValuePanel::OpenStore() {
@@ -285,7 +287,7 @@ void UIFightValuePanel::OnMaxUpgrade() {
   playClickSound();
   logPress("人物一键满级");
   HeroLevels hero{roleId};
-  if (hero.canUpgrade()) PayTools::UpgradeMaxLevel(roleId, hero.maxLevel, hero.maxLevelPrice(), payPos, nullptr);
+  if (hero.canUpgrade()) PayTools::UpgradeMaxLevel(roleId, hero.maxLevel, hero.maxLevelPriceId(), payPos, nullptr);
 }
 void UIFightValuePanel::OnEvoPet() {
   logPress("宠物一键进化");
@@ -310,7 +312,7 @@ void UIFightValuePanel::onEnable() {
   GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &UIFightValuePanel::OnItemUpgrade});
   GameEventDispatcher::addListener(PetUpgradeChangeEvent::Evt_Tag, {this, &UIFightValuePanel::OnPetUpgrade});
   GameEventDispatcher::addListener(EquipUpgradeEvent::Tag, {this, &UIFightValuePanel::OnEquipUpgrade});
-  TablesEvent::listen(this, &UIFightValuePanel::onTables);
+  TablesEvent::listen(this, &UIFightValuePanel::onTablesChanged);
 }
 void UIFightValuePanel::onDisable() {
   IptvPanel::onDisable();
@@ -319,7 +321,7 @@ void UIFightValuePanel::onDisable() {
   GameEventDispatcher::removeListener(PetUpgradeChangeEvent::Evt_Tag, {this, &UIFightValuePanel::OnPetUpgrade});
   GameEventDispatcher::removeListener(EquipUpgradeEvent::Tag, {this, &UIFightValuePanel::OnEquipUpgrade});
 }
-void UIFightValuePanel::onTables(Ref<Object>, const GameEvent&) {
+void UIFightValuePanel::onTablesChanged(Ref<Object>, const GameEvent&) {
   if (object().isActive()) RefreshPage();
 }
 void UIFightValuePanel::onInventoryChange(int) {

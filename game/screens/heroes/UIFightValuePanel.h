@@ -88,7 +88,7 @@ class UIFightValuePanel final : public IptvPanel {
 
  private:
   void initPage();
-  Routine bringButtons();
+  Routine showButtonsLater();
   void RefreshPage();
   // The first three functions show an item and return how much it adds to the fight value.
   float refreshPet();
@@ -103,7 +103,7 @@ class UIFightValuePanel final : public IptvPanel {
   int deviceId() const;
 
   void onInventoryChange(int itemId) override;
-  void onTables(Ref<Object>, const GameEvent&);
+  void onTablesChanged(Ref<Object>, const GameEvent&);
   void OnItemUpgrade(Ref<Object>, const GameEvent&);
   void OnPetUpgrade(Ref<Object>, const GameEvent&);
   void OnEquipUpgrade(Ref<Object>, const GameEvent&);

@@ -51,7 +51,7 @@ class ChallengePanel final : public IptvPanel {
  private:
   void initPage();
   void showPrizeName();
-  void showIsOpen();
+  void updateChallengeButton();
   void onInventoryChange(int itemId) override;
 };
 

@@ -51,19 +51,19 @@ void ChallengeRewardPanel::initPage() {
 void ChallengeRewardPanel::OnClose() {
   using enum ChallengeRewardType;
   if (!object().isActive()) return;  // the button was already pressed with another finger
-  if (chType == 获得主奖励) giveMain();
-  if (chType == 获得额外奖励) giveExtra();
+  if (chType == 获得主奖励) giveMainReward();
+  if (chType == 获得额外奖励) giveExtraRewards();
   auto won = slevelCfg;
   bool hasMore = chType == 获得主奖励;
   Hide();
   if (hasMore) Show(won, 获得额外奖励);
 }
-void ChallengeRewardPanel::giveMain() {
+void ChallengeRewardPanel::giveMainReward() {
   if (isOwned(slevelCfg.MainRewardId)) return;
   ItemManager::instance->AddItem(slevelCfg.MainRewardId, 1);
   congratulate(translate("恭喜你获得") + ItemManager::instance->GetItem(slevelCfg.MainRewardId)->name);
 }
-void ChallengeRewardPanel::giveExtra() {
+void ChallengeRewardPanel::giveExtraRewards() {
   auto levels = ModelLevelManager::instance();
   if (levels->GetSpeLvState(slevelCfg.ChId)) return;
   levels->SetSpeLvState(slevelCfg.ChId);

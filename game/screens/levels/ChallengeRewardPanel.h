@@ -42,8 +42,8 @@ class ChallengeRewardPanel final : public IptvPanel {
 
  private:
   void initPage();
-  void giveMain();
-  void giveExtra();
+  void giveMainReward();
+  void giveExtraRewards();
 };
 
 class ChItemPref final : public Component {  // a reward with its icon and count

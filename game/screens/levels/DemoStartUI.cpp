@@ -43,10 +43,10 @@ void DemoStartUI::onEnable() {
 // ---- The page ------------------------------------------------------------------------------------
 void DemoStartUI::RefreshPage() {
   setShown(purchaseVIPButton, !DataController::IsOperator() && !DataController::UseValidateUI(false));
-  nameVipButton();
+  updateVipButtonCaption();
   auto kind = ModelLevelManager::instance()->GetTypeNmae(int(showMessage.levelType));
   nameText->text = kind + "·" + showMessage.levelName;
-  targetText->text = targetOfLevel();
+  targetText->text = describeTarget();
   ImageUtil::SetSprite(TargetIcon, showMessage.iconSprite);
   showStars();
   showRewards();
@@ -58,11 +58,11 @@ void DemoStartUI::onInventoryChange(int itemId) {
   showMessage = ModelLevelManager::instance()->getLevelShowMessage();
   RefreshPage();
 }
-void DemoStartUI::nameVipButton() {
+void DemoStartUI::updateVipButtonCaption() {
   bool isMember = VipManager::instance && VipManager::instance->getVipLevel() > 0;
   if (purchaseVIPButton) purchaseVIPButton->get<Button>()->caption = isMember ? "VIP特权" : "成为VIP";
 }
-std::string DemoStartUI::targetOfLevel() const {
+std::string DemoStartUI::describeTarget() const {
   auto pieces = splitText(showMessage.target, 'x');
   if (pieces.size() < 2 || showMessage.starTargets.empty()) return showMessage.target;
   return pieces.front() + showMessage.starTargets.back() + pieces.back();

@@ -47,9 +47,9 @@ class DemoStartUI final : public IptvPanel {
 
  private:
   void RefreshPage();
-  void nameVipButton();
+  void updateVipButtonCaption();
   void onInventoryChange(int itemId) override;
-  std::string targetOfLevel() const;
+  std::string describeTarget() const;
   void showStars();
   void showRewards();
 };

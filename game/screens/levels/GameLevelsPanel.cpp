@@ -71,7 +71,7 @@ void GameLevelsPanel::Show() {
 void GameLevelsPanel::Hide() { hidePanel(PanelNames::GameLevelsPanel()); }
 
 void GameLevelsPanel::onFrame() {
-  spreadPages();  // the player may have resized the window
+  fitPagesToScreen();  // the player may have resized the window
   if (Input::wasPointerPressed()) isShowCurLevel = false;
   if (!isShowCurLevel || lastLevel < 1 || lastLevel > int(posY.size())) return;
   auto& pages = pagePanel->object();
@@ -80,7 +80,7 @@ void GameLevelsPanel::onFrame() {
 }
 void GameLevelsPanel::onInventoryChange(int itemId) {
   refreshGifts();
-  if (itemId == int(ItemID::GameLevel)) return showAllOpen();
+  if (itemId == int(ItemID::GameLevel)) return showUnlockedLevels();
   if (itemId == int(ItemID::Diamond) || itemId == int(ItemID::Coin)) showBalance(coinText, diamondText);
 }
 void GameLevelsPanel::refreshGifts() {
@@ -93,7 +93,7 @@ void GameLevelsPanel::RefershNewLevelPage(bool /*firstIn*/) {
   isFirstIn = true;
   refreshGifts();
   lastLevel = levelManager->uiShowLevelId;
-  spreadPages();
+  fitPagesToScreen();
   pagePanel->SetPageId(pageOf(lastLevel));
   TrueRefresh();
   setShown(getFreeVideoAwardBtn, DataController::IsIos);
@@ -109,17 +109,17 @@ void GameLevelsPanel::TrueRefresh() {
     VelkarLog::Error("执行到了新开启关卡的动画逻辑");
     RefreshLevelButton(lastLevel);  // if the map has just been created, its levels aren't initialized yet
     shown->PlayNextLevelTween(whileAlive(this, [this, page = pageOf(lastLevel)] {
-      showAllOpen();
+      showUnlockedLevels();
       bool isStillThere = pagePanel->pageId == page;
       if (isStillThere) pagePanel->SetPageId(pageOf(lastLevel));
     }));
     lastLevel = levelManager->uiShowLevelId = highest;
   } else {
-    showAllOpen();
+    showUnlockedLevels();
   }
   if (StoryManager::instance) StoryManager::instance->ShowStoryPanel();
 }
-void GameLevelsPanel::showAllOpen() {
+void GameLevelsPanel::showUnlockedLevels() {
   lastLevel = levelManager->uiShowLevelId = levelManager->lastLevelIndex();
   RefreshLevelButton(lastLevel);
 }
@@ -166,7 +166,7 @@ bool GameLevelsPanel::ShowBossAni() {
 }
 
 // ---- Pages ---------------------------------------------------------------------------------------
-void GameLevelsPanel::spreadPages() {  // makes each page as wide as the screen
+void GameLevelsPanel::fitPagesToScreen() {  // makes each page as wide as the screen
   auto screen = object().get<Box>();
   float before = pagePanel->pageWidth(), now = screen ? screen->extent().x : 0;
   if (before <= 0 || now <= 0 || std::abs(now - before) < 0.01f) return;
@@ -182,8 +182,8 @@ void GameLevelsPanel::spreadPages() {  // makes each page as wide as the screen
   refreshPaths();
 }
 int GameLevelsPanel::pageOf(int level) const {
-  constexpr int levelsOnPage = 10;
-  return std::clamp((level - 1) / levelsOnPage + 1, 1, pagePanel->maxPage);
+  constexpr int levelsPerPage = 10;
+  return std::clamp((level - 1) / levelsPerPage + 1, 1, pagePanel->maxPage);
 }
 void GameLevelsPanel::SetCurPage(int pageIndex) {
   curPageIndex = pageIndex;
@@ -256,10 +256,10 @@ void GameLevelsPanel::ShowRoleUpPanel() {
   refreshGifts();
   auto showUpgrade = [] { RoleUpgradePanel::Show(GameDataManager::getCurrentRoleId()); };
   if (DataController::OperatorParamBool(false)) return showUpgrade();
-  bool isPacksTurn = std::exchange(randomTemp, (randomTemp + 1) % 2) == 1;
-  isPacksTurn ? openRolePack() : showUpgrade();
+  bool shouldOfferPack = std::exchange(randomTemp, (randomTemp + 1) % 2) == 1;
+  shouldOfferPack ? openRandomPack() : showUpgrade();
 }
-void GameLevelsPanel::openRolePack() {
+void GameLevelsPanel::openRandomPack() {
   bool hasExclusive = DataController::IsBoughtZhuanshuGift();
   int above = priorityAbove(500);
   switch (Random::range(0, 3)) {

@@ -71,14 +71,14 @@ class GameLevelsPanel final : public IptvPanel {
  private:
   void TrueRefresh();
   void RefreshLevelButton(int highest);
-  void showAllOpen();
-  void spreadPages();
+  void showUnlockedLevels();
+  void fitPagesToScreen();
   void refreshPaths();
   int pageOf(int level) const;
   void SetCurPage(int pageIndex);
   void onInventoryChange(int itemId) override;
   void refreshGifts();
-  void openRolePack();
+  void openRandomPack();
   void ShowPet();
   Ref<ModelLevelManager> levelManager;
 };

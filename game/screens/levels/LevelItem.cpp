@@ -21,7 +21,7 @@ namespace game {
 REGISTER(LevelItem)
 REGISTER(SpecialLevelItem)
 
-static constexpr const char *openPath = "xuanguan_huajiantou", *closedPath = "xuanguan_huijiantou";
+static constexpr const char *openPathSprite = "xuanguan_huajiantou", *closedPathSprite = "xuanguan_huijiantou";
 
 // ---- Appearance ----------------------------------------------------------------------------------
 void LevelItem::RefreshLevel(int highest) {
@@ -29,16 +29,16 @@ void LevelItem::RefreshLevel(int highest) {
   levelIdLabel->text = std::to_string(levelId);
   if (!stars.empty() && stars[0]) stars[0]->object().parent()->setActive(false);
   closeObj->setActive(levelId > highest);
-  line->sprite = line2->sprite = levelId < highest ? openPath : closedPath;
-  showHighest(levelId == highest);
-  constexpr int pageLength = 10;
-  line->object().setActive(levelId % pageLength != 0);
+  line->sprite = line2->sprite = levelId < highest ? openPathSprite : closedPathSprite;
+  setHighlighted(levelId == highest);
+  constexpr int levelsPerPage = 10;
+  line->object().setActive(levelId % levelsPerPage != 0);
   if (spFinger) spFinger->setActive(false);
   for (auto* way : {&openLine1, &openLine2})
     if (*way) destroy(refTo(&(*way)->object()));
-  showKind();
+  showLevelType();
 }
-void LevelItem::showHighest(bool isHighest) {
+void LevelItem::setHighlighted(bool isHighest) {
   levelStatus->sprite = isHighest ? "xuanguan_dizuo2" : "xuanguan_dizuo";
   levelNumSelect->object().setActive(isHighest);
   levelNumUnselect->object().setActive(!isHighest);
@@ -47,18 +47,18 @@ void LevelItem::showHighest(bool isHighest) {
     newLevelEffect->setSiblingIndex(levelIdLabel->object().siblingIndex());  // behind the number
   }
   if (newLevelEffect) newLevelEffect->setActive(isHighest);
-  if (isHighest) showPlayer();
+  if (isHighest) showHeroPicture();
   if (isHighest && !rotBac) {
     rotBac = UI_TransformExtension::AddChild(&levelStatus->object(), rotateBacPrefab);
     rotBac->setSiblingIndex(0);
   }
   if (!isHighest && rotBac) destroy(rotBac);
 }
-void LevelItem::showPlayer() {
+void LevelItem::showHeroPicture() {
   auto hero = ItemManager::instance->GetItem(GameDataManager::getCurrentRoleId());
   if (auto picture = newLevelEffect->getInChildren<Image>(true)) ImageUtil::SetSprite(picture, hero->spriteName);
 }
-void LevelItem::showKind() {
+void LevelItem::showLevelType() {
   if (!mes->Full_Message) return;
   switch (LevelType(mes->Full_Message->levelType)) {
     case LevelType::KillEnemy:
@@ -101,15 +101,15 @@ void LevelItem::RefreshLine(const LevelItem& next) {
 void LevelItem::PlayNextLevelTween(CallBack_Void onOpened) {
   VelkarLog::Log("Play new Level ani");
   callBack = std::move(onOpened);
-  openLine1 = startGrowing(*line);
-  openLine2 = startGrowing(*line2);
+  openLine1 = createOpenPath(*line);
+  openLine2 = createOpenPath(*line2);
   startRoutine(growPath());
 }
-Ref<Image> LevelItem::startGrowing(const Image& way) {
+Ref<Image> LevelItem::createOpenPath(const Image& way) {
   auto made = copy(&way.object(), &object());
   made->setSiblingIndex(way.object().siblingIndex() + 1);
   auto open = made->get<Image>();
-  open->sprite = openPath;
+  open->sprite = openPathSprite;
   open->setExtent({float(lineWidth), 0});
   return open;
 }

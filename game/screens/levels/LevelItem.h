@@ -43,11 +43,11 @@ class LevelItem final : public Component {  // a level on the map, with the path
   void StartGame();  // shows the level's goals if it can be played
 
  private:
-  void showHighest(bool isHighest);
-  void showPlayer();  // shows the selected hero's picture on the highest unlocked level
-  void showKind();
+  void setHighlighted(bool isHighest);
+  void showHeroPicture();  // shows the selected hero's picture on the highest unlocked level
+  void showLevelType();
   void showBoss(const std::string& model);
-  Ref<Image> startGrowing(const Image& way);
+  Ref<Image> createOpenPath(const Image& way);
   Routine growPath();
 };
 

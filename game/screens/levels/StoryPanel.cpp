@@ -112,8 +112,8 @@ void StoryPanel::tap() { canTouch ? RefreshNextTalk() : void(isBreak = true); }
 void StoryPanel::RefreshNextTalk() {
   canTouch = false;
   auto& turns = thisStory.contentArry;
-  auto hasSpoken = [&] { return conIndex >= int(turns[size_t(talkIndex)].contentArr.size()); };
-  while (talkIndex < int(turns.size()) && hasSpoken()) {
+  auto isTurnFinished = [&] { return conIndex >= int(turns[size_t(talkIndex)].contentArr.size()); };
+  while (talkIndex < int(turns.size()) && isTurnFinished()) {
     ++talkIndex;
     conIndex = 0;
   }
@@ -121,13 +121,13 @@ void StoryPanel::RefreshNextTalk() {
   if (conIndex == 0) ShowNextRole();
   auto& turn = turns[size_t(talkIndex)];
   talkString = turn.contentArr[size_t(conIndex++)];
-  startRoutine(ShowTalkLabel(talkString, voiceOf(turn)));
+  startRoutine(ShowTalkLabel(talkString, recordingNumber(turn)));
 }
 void StoryPanel::ShowNextRole() {
   (isLeft() ? rightItem : leftItem)->PlayBack();
   (isLeft() ? leftItem : rightItem)->Init(thisStory.contentArry[size_t(talkIndex)]);
 }
-int StoryPanel::voiceOf(const TalkContent& turn) const {
+int StoryPanel::recordingNumber(const TalkContent& turn) const {
   int voice = 0;
   if (int(turn.soundArry.size()) < conIndex)
     VelkarLog::Error("这个声音配少了");

@@ -67,7 +67,7 @@ class StoryPanel final : public IptvPanel {
   void RefreshNextTalk();
   void ShowNextRole();
   Routine ShowTalkLabel(std::string sentence, int voice);
-  int voiceOf(const TalkContent&) const;  // number of the current sentence's recording; 0 if there is none
+  int recordingNumber(const TalkContent&) const;  // number of the current sentence's recording; 0 if there is none
   bool isLeft() const { return talkIndex % 2 == 0; }
   void end();
 };

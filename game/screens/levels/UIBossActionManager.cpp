@@ -84,8 +84,8 @@ void UIBossAvatarItem::RefreshBossAni(const levelActionConfig& ua, std::vector<R
   ImageUtil::SetSprite(boosSprite, ua.spriteName);
   if (ua.acType == UIBossActionType::destroy) startRoutine(leave());
   if (ua.acType == UIBossActionType::move) startRoutine(walk(std::move(moveTrans)));
-  std::string wasSeen = "SetIsBossFirstScale" + std::to_string(ua.boosId);
-  if (PlayerUtils::GetInt(wasSeen, 0) != 1) PlayerUtils::Save(wasSeen, 1);
+  std::string seenKey = "SetIsBossFirstScale" + std::to_string(ua.boosId);
+  if (PlayerUtils::GetInt(seenKey, 0) != 1) PlayerUtils::Save(seenKey, 1);
 }
 Routine UIBossAvatarItem::leave() {
   co_await seconds(2);

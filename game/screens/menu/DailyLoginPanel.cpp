@@ -29,11 +29,11 @@ REGISTER(UILoginRewardConfig)
 REGISTER(UILoginRewardItem)
 REGISTER(DailyLoginPanel)
 
-static constexpr StoredTime lastGift{"UILastDailyRewardTime"};
+static constexpr StoredTime lastGiftTime{"UILastDailyRewardTime"};
 
 // ---- Availability --------------------------------------------------------------------------------
-DateTime DailyLoginPanel::LastDailyRewardTime() { return lastGift; }
-bool DailyLoginPanel::CanGetRewardToday() { return !hasAll() && LastDailyRewardTime() < DateUtil::Today(); }
+DateTime DailyLoginPanel::LastDailyRewardTime() { return lastGiftTime; }
+bool DailyLoginPanel::CanGetRewardToday() { return !hasAllRewards() && LastDailyRewardTime() < DateUtil::Today(); }
 
 // ---- The panel -----------------------------------------------------------------------------------
 void DailyLoginPanel::onEnable() {
@@ -71,7 +71,7 @@ void DailyLoginPanel::OnGetRewardClick() {
                      LanguageManager::GetString("个") + items.GetItem(gift.itemId)->name;
   congratulate(text, showSingleTip);
   DailyRewardIndex = taken + 1;
-  lastGift = DateUtil::Now();
+  lastGiftTime = DateUtil::Now();
   RefreshPage();
 }
 void DailyLoginPanel::InitSDK() {

@@ -48,13 +48,13 @@ void DownloadPetPanel::finish() {
 }
 
 void DownloadPetPanel::OnClose() {
-  constexpr int usualDepth = 1010;
+  constexpr int minDepth = 1010;
   NoticeUI::Show(
       "是否停止下载宠物",
       [](bool isConfirmed) {
         if (isConfirmed) stop();
       },
-      nullptr, false, std::max(usualDepth, priorityAbove(10)));
+      nullptr, false, std::max(minDepth, priorityAbove(10)));
 }
 void DownloadPetPanel::stop() {
   auto models = PetModelManager::SharedPetModelManager();

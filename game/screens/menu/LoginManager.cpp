@@ -14,7 +14,7 @@ REGISTER(UIListenerSDKMessage)
 
 static StartUp days(StartStep::LoginManager, [] { onNewDay([] { LoginManager::instance()->Initialize(); }); });
 
-static constexpr const char *lastDay = "LOGIN_DAY", *ticketGiven = "GIVE_LOTTERYTICKET";
+static constexpr const char *lastDayKey = "LOGIN_DAY", *ticketGivenKey = "GIVE_LOTTERYTICKET";
 
 Ref<LoginManager> LoginManager::instance() {
   static Ref<LoginManager> live;
@@ -25,12 +25,13 @@ Ref<LoginManager> LoginManager::instance() {
 // Returns the last day the game was running, which is stored in the form "2026_5_31_0". Returns the earliest possible
 // date if the stored text is invalid.
 static DateTime storedDay() {
-  auto parts = splitText(Settings::getText(lastDay), '_');
+  auto parts = splitText(Settings::getText(lastDayKey), '_');
   int year = 0, month = 0, day = 0;
-  bool isDay = parts.size() >= 3 && readText(year, parts[0]) && readText(month, parts[1]) && readText(day, parts[2]);
-  return isDay ? DateUtil::At(year, month, day) : DateUtil::earliest;
+  bool isValidDate =
+      parts.size() >= 3 && readText(year, parts[0]) && readText(month, parts[1]) && readText(day, parts[2]);
+  return isValidDate ? DateUtil::At(year, month, day) : DateUtil::earliest;
 }
-static std::string dayText(DateTime date) {
+static std::string dateText(DateTime date) {
   std::chrono::year_month_day day(std::chrono::floor<std::chrono::days>(date));
   return std::to_string(int(day.year())) + "_" + std::to_string(unsigned(day.month())) + "_" +
          std::to_string(unsigned(day.day()));
@@ -41,7 +42,7 @@ void LoginManager::Initialize() {
   isNewDay = storedDay() < today;
   if (isNewDay) OnNewDay();
   m_LogInDay = isNewDay ? 0 : 1;
-  Settings::setText(lastDay, dayText(today) + "_" + std::to_string(m_LogInDay));
+  Settings::setText(lastDayKey, dateText(today) + "_" + std::to_string(m_LogInDay));
   FirstStartGame();
 }
 void LoginManager::OnNewDay() {
@@ -52,10 +53,10 @@ void LoginManager::OnNewDay() {
   SHOW_IOS_FREEVIDEO_DAILY = offers;
 }
 void LoginManager::FirstStartGame() {
-  if (Settings::getInt(ticketGiven)) return;
+  if (Settings::getInt(ticketGivenKey)) return;
   constexpr int lotteryTicket = 1801;
   ItemManager::instance->AddItem(lotteryTicket, 1);
-  Settings::setInt(ticketGiven, 1);
+  Settings::setInt(ticketGivenKey, 1);
 }
 
 }  // namespace game

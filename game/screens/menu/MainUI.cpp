@@ -68,13 +68,13 @@ void MainUI::onEnable() {
   IptvPanel::onEnable();
   VelkarLog::Log("channel is", GameDataManager::getCurrentChannel());
   if (setupPanel) setupPanel->setActive(false);
-  Consent::nowAndWhenGiven(whileAlive(this, &MainUI::showServices));
+  Consent::nowAndWhenGiven(whileAlive(this, &MainUI::updateServiceButtons));
   onNewDay(this, &MainUI::takeVipReward);
   CheckNewbieBtn();
   if (!LoadingGameUI::Is_Preload) Consent::whenGiven([] { GiftsPushManager::onPageShown(62); });
   if (auto stage = DemoSceneManager::instance) stage->HideScCamera();  // the menu covers the stage
 }
-void MainUI::showServices() {
+void MainUI::updateServiceButtons() {
   moreGameBtn->setActive(payments() && payments()->haveMoreGame());
   CheckLoginBtn();
   showSoundIcon();  // the payment service decides whether the sound is on when the game starts
@@ -137,7 +137,7 @@ void MainUI::OnlickUserPrivacy() { UserJumpAPI::jumpUserprivacyPage(); }
 void MainUI::OnclickUserServer() { UserJumpAPI::jumpUserServerPage(); }
 
 // ---- Starting a run ------------------------------------------------------------------------------
-void MainUI::leaveForRun() {
+void MainUI::leaveMenu() {
   if (auto music = MusicManager::instance) music->TurnVolumeDown();
   SDKInstance::ShowInitBanner(false);
   GameDataManager::setVal(G_DataType::Game_Mode, 1);
@@ -145,14 +145,14 @@ void MainUI::leaveForRun() {
   hidePanel(PanelNames::MainPanel());
 }
 void MainUI::StartGame() {
-  leaveForRun();
+  leaveMenu();
   RolesPanel::Show(GameDataManager::getCurrentRoleId(), true);
   if (auto stage = DemoSceneManager::instance) stage->LookRole();
 }
 void MainUI::StartWidthModel() {
   if (!checkAgreement()) return;
   playClickSound();
-  leaveForRun();
+  leaveMenu();
   KVUIInterface::instance->ShowRandomRolePanel(false);
 }
 
@@ -163,7 +163,7 @@ void MainUI::ShowQirPanel() {
   showPanel(PanelNames::DailyLoginPanel(), 0);
 }
 void MainUI::ShowDailyRewardPanel() {
-  if (DailyLoginPanel::hasAll()) return;
+  if (DailyLoginPanel::hasAllRewards()) return;
   bool isOnline = PaymentSDK::isHaveInternet();
   if (isOnline && payments()) payments()->InitOperator();
   // Without a network connection, the panel opens even if today's gift has already been claimed.
@@ -193,9 +193,9 @@ void MainUI::CheckNewbieBtn() {
 void MainUI::Login() { SDKInstance::Login(); }
 void MainUI::CheckLoginBtn() {
   auto channel = GameDataManager::getCurrentChannel();
-  bool isMissing = !DataController::s_Is_LoginSuccess;
-  objQihooLoginBtn->setActive(isMissing && channel == GameChannel::QIHOO);
-  objAnZhiLoginBtn->setActive(isMissing && channel == GameChannel::安智包);
+  bool isLoggedOut = !DataController::s_Is_LoginSuccess;
+  objQihooLoginBtn->setActive(isLoggedOut && channel == GameChannel::QIHOO);
+  objAnZhiLoginBtn->setActive(isLoggedOut && channel == GameChannel::安智包);
 }
 void MainUI::OnMessageClick() {
   if (!checkAgreement()) return;
@@ -256,14 +256,14 @@ void MainUI::OnSoundButtonClick() {
   if (auto music = MusicManager::instance) music->Toogle();
   showSoundIcon();
 }
-static void showSetting(const std::string& panelName) {
+static void openSettingsPanel(const std::string& panelName) {
   playClickSound();
   showPanel(panelName, settingsDepth);
 }
-void MainUI::OnHelpButtonClick() { showSetting(PanelNames::HelpPanel()); }
-void MainUI::OnAboutButtonClick() { showSetting(PanelNames::AboutPanel()); }
-void MainUI::ShowInputCode() { showSetting(PanelNames::InputCodePanel()); }
-void MainUI::OpenKefu() { showSetting(PanelNames::KefuPanel()); }
+void MainUI::OnHelpButtonClick() { openSettingsPanel(PanelNames::HelpPanel()); }
+void MainUI::OnAboutButtonClick() { openSettingsPanel(PanelNames::AboutPanel()); }
+void MainUI::ShowInputCode() { openSettingsPanel(PanelNames::InputCodePanel()); }
+void MainUI::OpenKefu() { openSettingsPanel(PanelNames::KefuPanel()); }
 void MainUI::ShowKefu() {
   playClickSound();
   KefuUI::Show(0);

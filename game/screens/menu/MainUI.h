@@ -99,8 +99,8 @@ class MainUI final : public IptvPanel {
   bool checkAgreement();  // returns whether the player has agreed to the terms; if not, shows a tip
   void ShowTip();
   void greet();
-  void showServices();
-  void leaveForRun();
+  void updateServiceButtons();
+  void leaveMenu();
   void showSoundIcon();
   void takeVipReward();
   Routine announceVipReward();

@@ -99,8 +99,8 @@ constexpr Grant grants[] = {nothing,       coins<10000>,  coins<50000>, diamonds
                             newcomer,      upgradeHeroes, evolve,       revivals,     privilege,    suit,
                             one<500>,      weapons,       armour,       devices};
 
-bool isSold(int code) { return code > 0 && code < int(std::size(grants)); }
-bool hasManagers() {
+bool hasGrant(int code) { return code > 0 && code < int(std::size(grants)); }
+bool canGrantOrders() {
   return ItemManager::instance && UIManager::instance && GiftsPushManager::instance && KVUIInterface::instance;
 }
 
@@ -140,7 +140,7 @@ void MissionOrderLogic::MissionOrders(std::string data) {
   if (PaymentManager::instance) PaymentManager::instance->SettleOrders(data);
 }
 bool MissionOrderLogic::keep(int code, int count) {
-  if (!isSold(code)) return false;
+  if (!hasGrant(code)) return false;
   auto orders = readOrders(OrderBolbData);
   orders[code] += count;
   store(orders);
@@ -155,12 +155,12 @@ void MissionOrderLogic::InitMissionOrders() {
   if (isOrder) return Log::d("已补单：");
   auto orders = readOrders(OrderBolbData);
   if (orders.empty()) return;
-  if (!hasManagers()) return Log::e("不能补单");
+  if (!canGrantOrders()) return Log::e("不能补单");
   while (!orders.empty()) {  // each order is removed and granted in the same frame, so that it can't be granted twice
     auto [code, count] = *orders.begin();
     orders.erase(orders.begin());
     store(orders);
-    if (isSold(code)) grants[code](count);
+    if (hasGrant(code)) grants[code](count);
   }
   isOrder = true;
 }

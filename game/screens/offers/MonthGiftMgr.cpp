@@ -29,20 +29,20 @@ static StartUp start(StartStep::MonthGiftMgr, [] {
   });
 });
 
-static constexpr int giftOfUnicom = 1023, giftOfMobile = 1022;
+static constexpr int unicomGift = 1023, mobileGift = 1022;
 
 void MonthGiftMgr::onCreate() {
   instance = this;
-  TablesEvent::listen(this, &MonthGiftMgr::onTables);
+  TablesEvent::listen(this, &MonthGiftMgr::onTablesChanged);
 }
-void MonthGiftMgr::onTables(Ref<Object>, const GameEvent&) {
+void MonthGiftMgr::onTablesChanged(Ref<Object>, const GameEvent&) {
   auto gift = m_MonthGift ? GiftManager::instance->GetGiftAttrBuyItemID(m_MonthGift->itemID) : nullptr;
   if (gift) m_MonthGift = *gift;
 }
 void MonthGiftMgr::Initialize() {
   auto carrier = MonthGiftManager::MonthGiftType();
   bool hasGift = carrier == MonthGiftTypeEnum::联通 || carrier == MonthGiftTypeEnum::移动;
-  if (int item = carrier == MonthGiftTypeEnum::联通 ? giftOfUnicom : giftOfMobile; hasGift && GiftManager::instance) {
+  if (int item = carrier == MonthGiftTypeEnum::联通 ? unicomGift : mobileGift; hasGift && GiftManager::instance) {
     auto gift = GiftManager::instance->GetGiftAttrBuyItemID(item);
     auto charge = gift ? PaymentManager::instance->getChargeConfig(ChargeType::ITEM, item, 1) : nullptr;
     if (gift) m_MonthGift = *gift;

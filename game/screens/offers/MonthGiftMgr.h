@@ -44,7 +44,7 @@ class MonthGiftMgr final : public Component {
   void OnClickInfoButton();  // opens a screen that explains the monthly gift
 
  private:
-  void onTables(Ref<Object>, const GameEvent&);
+  void onTablesChanged(Ref<Object>, const GameEvent&);
   void reward(bool isSuccess, bool isBought) const;
   void GetReward(bool isFirstBuy) const;
   void offer(const MonthGiftCallbackParam&) const;

@@ -27,7 +27,7 @@ static void showAbove(const std::string& panelName, int step) { showPanel(panelN
 void MonthGiftPanel::onEnable() {
   IptvPanel::onEnable();
   onNewDay(this, &MonthGiftPanel::showState);
-  TablesEvent::listen(this, &MonthGiftPanel::onTables);
+  TablesEvent::listen(this, &MonthGiftPanel::onTablesChanged);
   greyWhile(objBuyBtn, [] { return MonthGiftManager::MonthGiftStatus() == MonthGiftStatusType::已领取; });
 }
 void MonthGiftPanel::showState() {
@@ -65,14 +65,14 @@ void GiftCMPayMonthlyUI::Show() { showAbove(PanelNames::GiftCMPayMonthlyUI(), 10
 // ---- Price and goods -----------------------------------------------------------------------------
 void MonthGiftWords::onCreate() {
   pattern_ = get<Label>()->text;
-  TablesEvent::listen(this, &MonthGiftWords::onTables);
+  TablesEvent::listen(this, &MonthGiftWords::onTablesChanged);
   write();
 }
 void MonthGiftWords::write() {
   if (auto& gift = MonthGiftMgr::instance) get<Label>()->text = gift->fillIn(pattern_);
 }
 void MonthGiftShare::onCreate() {
-  TablesEvent::listen(this, &MonthGiftShare::onTables);
+  TablesEvent::listen(this, &MonthGiftShare::onTablesChanged);
   show();
 }
 void MonthGiftShare::show() {

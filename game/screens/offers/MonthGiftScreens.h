@@ -36,7 +36,7 @@ class MonthGiftPanel : public IptvPanel {
 
  private:
   void showState();
-  void onTables(Ref<Object>, const GameEvent&) { showState(); }
+  void onTablesChanged(Ref<Object>, const GameEvent&) { showState(); }
 };
 
 class GiftCUPayMonthlyUI final : public MonthGiftPanel {  // for China Unicom
@@ -66,7 +66,7 @@ class MonthGiftWords final : public Component {
 
  private:
   void write();
-  void onTables(Ref<Object>, const GameEvent&) { write(); }
+  void onTablesChanged(Ref<Object>, const GameEvent&) { write(); }
   std::string pattern_;
 };
 class MonthGiftShare final : public Component {  // shows the icon and amount of each item in the gift
@@ -79,7 +79,7 @@ class MonthGiftShare final : public Component {  // shows the icon and amount of
 
  private:
   void show();
-  void onTables(Ref<Object>, const GameEvent&) { show(); }
+  void onTablesChanged(Ref<Object>, const GameEvent&) { show(); }
 };
 
 class GiftCUPayMonthlyInfoUI final : public IptvPanel {

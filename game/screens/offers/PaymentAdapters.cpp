@@ -31,7 +31,7 @@ static StartUp begin(StartStep::OnStartPayListener,
 static bool needsConfirmation() { return ServerData::GetIntParam("isShowCostConfirm", 1) != 0; }
 
 // ---- Confirming a payment ------------------------------------------------------------------------
-static CallBack_Void_B answerTo(OnConfirmPaymentListener& listener) {
+static CallBack_Void_B callbackFor(OnConfirmPaymentListener& listener) {
   auto component = dynamic_cast<Component*>(&listener);  // null if the listener isn't a component
   return [&listener, isComponent = component != nullptr, alive = Ref(component)](bool isConfirmed) {
     if (isComponent && !alive) return;
@@ -43,18 +43,18 @@ void OnPaymentCallBackImpl::ShowConfirm(int requestCode, int, OnConfirmPaymentLi
   auto payment = PaymentManager::instance;
   bool isKnown = payment && payment->getNearChargeItemContent() && payment->getNearChargeItem();
   if (requestCode == PayCodes::PAY_SHOP || !isKnown || !needsConfirmation()) return listener.OnConfirm();
-  PayConfirmDialog::Show(0, msg, 0, answerTo(listener));
+  PayConfirmDialog::Show(0, msg, 0, callbackFor(listener));
 }
 
 // ---- Missing currency ----------------------------------------------------------------------------
-static bool isUnicomsChannel() {
+static bool isUnicomChannel() {
   auto centre = PravikManager::Instance();
   return centre && centre->pravikSDK && centre->pravikSDK->IsCU();
 }
 void OnCostCurrencyListenerImpl::OnCost(int reqCode, ItemID itemId, int, const std::string& message,
                                         CallBack_Void_B onResult) {
   if (reqCode == PayCodes::PAY_SHOP || !needsConfirmation()) return onResult ? onResult(true) : void();
-  if (isUnicomsChannel()) return StoreUI::Show(100);  // the player can buy the currency in the store
+  if (isUnicomChannel()) return StoreUI::Show(100);  // the player can buy the currency in the store
   std::string shown = message;
   if (shown.empty()) shown = itemId == ItemID::Coin ? "金币不足，是否立即购买?" : "钻石不足，是否立即购买?";
   bool isIos = DataController::IsIos;

@@ -47,9 +47,9 @@ void VipShowPanel::Show(const std::string& fromPage) {
   auto panel = showScreen<VipShowPanel>(PanelNames::VipShowPanel(), priorityAbove(1000));
   if (!panel) return;
   panel->fromPageName = fromPage;
-  onNewDay(panel.get(), &VipShowPanel::showPresent);
+  onNewDay(panel.get(), &VipShowPanel::showNextLevel);
 }
-void VipShowPanel::showPresent() {
+void VipShowPanel::showNextLevel() {
   if (!rewardAniFlag) ShowPage(vip().getVipLevel() + (vip().GetRemainLevel() > 0));
 }
 void VipShowPanel::ShowPage(int level) {
@@ -99,7 +99,7 @@ void VipShowPanel::showRewards(const ItemList& rewards) {
   }
 }
 
-static bool isAmong(int itemId, int first, int count) { return itemId >= first && itemId < first + count; }
+static bool isInRange(int itemId, int first, int count) { return itemId >= first && itemId < first + count; }
 void VipShowPanel::UpdateRoleModel(int itemId) {
   for (auto& place : {rolePos, petPos, weaponPos, devicePos}) UI_TransformExtension::DeleteAllChild(place);
   CurModelName->text = ItemManager::instance->GetItem(itemId)->name;
@@ -107,17 +107,17 @@ void VipShowPanel::UpdateRoleModel(int itemId) {
   auto pets = PetManager::SharedPetManager();
   auto weapons = EquipManagerV2::instance;
   auto devices = DeviceManager::instance;
-  if (isAmong(itemId, firstRole, RoleManager::instance().GetRoleCount())) {
+  if (isInRange(itemId, firstRole, RoleManager::instance().GetRoleCount())) {
     auto hero = UI_TransformExtension::AddChild(rolePos, RoleManager::instance().GetRoleModelWithWeapon(itemId));
     hero->get<UIAnimatorControl>()->PlaySelect(itemId - firstRole, true, true, false);
-  } else if (pets && isAmong(itemId, firstPet, pets->GetPetCount())) {
+  } else if (pets && isInRange(itemId, firstPet, pets->GetPetCount())) {
     auto pet = PetModelManager::SharedPetModelManager()->GetPetModel(itemId, ModelType::UI);
     if (!pet) return;  // the model hasn't been downloaded yet
     UI_TransformExtension::SetParentAndInit(pet, petPos);
     pet->get<PetAnimsCtrl>()->PlayUISelect(itemId, false);
-  } else if (weapons && isAmong(itemId, EquipManagerV2::EquipStartId, weapons->GetEquipCount())) {
+  } else if (weapons && isInRange(itemId, EquipManagerV2::EquipStartId, weapons->GetEquipCount())) {
     weapons->GetEquipModel(itemId, weaponPos)->get<UIWeaponModelController>()->SetPars(false);
-  } else if (devices && isAmong(itemId, DeviceManager::DeviceStartId, devices->DeviceCount())) {
+  } else if (devices && isInRange(itemId, DeviceManager::DeviceStartId, devices->DeviceCount())) {
     devices->GetDeviceModel(itemId, devicePos)->get<UIDeviceModelCtrl>()->ShowPartis(false);
   }
 }

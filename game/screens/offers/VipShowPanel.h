@@ -51,7 +51,7 @@ class VipShowPanel final : public IptvPanel {
   void OnCloseButton() { OnClose(); }
 
  private:
-  void showPresent();
+  void showNextLevel();
   void showRewards(const ItemList&);
   void getTodayVIPReward();
   void onInventoryChange(int itemId) override;

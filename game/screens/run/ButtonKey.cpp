@@ -20,13 +20,13 @@ void ButtonKey::onDisable() { setShown(sign, false); }
 
 // Keys only affect the panel on top. The run's buttons also react to keys while the tutorial panel is on top, because
 // it doesn't cover them.
-static bool isForRun() {
+static bool isRunOnTop() {
   auto& ui = UIManager::instance;
-  auto top = ui ? ui->GetTopShown() : nullptr;
+  auto top = ui ? ui->GetTopVisiblePanel() : nullptr;
   return top && (top == ui->GetPanel(PanelNames::GameRun()) || top == ui->GetPanel(PanelNames::TutorialPanel()));
 }
 void ButtonKey::onFrame() {
-  if (!Input::wasPressed(key) || !isForRun()) return;
+  if (!Input::wasPressed(key) || !isRunOnTop()) return;
   auto button = get<Button>();
   // The key does nothing if the middle of the button is covered by anything other than another button.
   bool isCovered = !button || !cast<Button>(Pointers::findTapTarget(*button).get());

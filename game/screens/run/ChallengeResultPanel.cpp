@@ -35,7 +35,7 @@ void ChallengeResultPanel::initPage() {
   curChId = KVUIInterface::instance->CurChallengeId;
   sLevelCfg = levels->GetSpecialMessage(curChId);
   if (success) {
-    payCoins();
+    grantRunCoins();
     levels->SetSpecialLvChCount(std::max(levels->SpecialLvChCount() - 1, 0));
     levels->SetSpeLvCompCount(curChId, levels->GetSpeLvCompCount(curChId) + 1);
   } else {
@@ -48,7 +48,7 @@ void ChallengeResultPanel::initPage() {
   PercentLbl->text = "0%";
   continueBtn->caption = isComplete() ? "完成" : "继续挑战";
 }
-void ChallengeResultPanel::payCoins() const {
+void ChallengeResultPanel::grantRunCoins() const {
   auto& screens = *KVUIInterface::instance;
   if (success) screens.PayRunCoins(screens.GetPlayerSingleRoundCurrencyWithAdd());
 }
@@ -72,14 +72,14 @@ void ChallengeResultPanel::OnClickChest() {
 }
 void ChallengeResultPanel::OnCotinue() {
   if (!object().isActive() || isComplete()) return OnClose();
-  payCoins();
+  grantRunCoins();
   Hide();
   constexpr int fromRun = 1;
   ChallengePanel::Show(*sLevelCfg, fromRun, 0);
 }
 void ChallengeResultPanel::OnClose() {
   if (!object().isActive()) return;
-  payCoins();  // more coins may have been collected since the panel was opened
+  grantRunCoins();  // more coins may have been collected since the panel was opened
   LoadGameSceneUI::Show(false, 1);
 }
 

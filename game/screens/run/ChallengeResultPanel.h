@@ -36,7 +36,7 @@ class ChallengeResultPanel final : public IptvPanel {
 
  private:
   void initPage();
-  void payCoins() const;
+  void grantRunCoins() const;
   bool isComplete() const;
   std::shared_ptr<SpecialLevelConfig> sLevelCfg;  // null if the run wasn't a challenge
 };

@@ -9,10 +9,10 @@ REGISTER(ForkButtons)
 
 void ForkButtons::onFrame() {
   auto fork = RoadChooser::latest;
-  bool isOffering = fork && fork->isOffering();
-  setShown(left, isOffering && fork->useLeftRoad);
-  setShown(ahead, isOffering && fork->useCurRoad);
-  setShown(right, isOffering && fork->useRightRoad);
+  bool canChoose = fork && fork->canChoose();
+  setShown(left, canChoose && fork->useLeftRoad);
+  setShown(ahead, canChoose && fork->useCurRoad);
+  setShown(right, canChoose && fork->useRightRoad);
 }
 void ForkButtons::OnLeft() { RoadChooser::latest->choose(true); }
 void ForkButtons::OnAhead() { RoadChooser::latest->stay(); }

@@ -59,8 +59,8 @@ void GameRessurectPanel::onEnable() {
   startRoutine(WaitShowFree());
 }
 void GameRessurectPanel::onFrame() {  // closes the panel if the hero was revived in another way or the run has ended
-  bool goesOn = KVUIInterface::instance->IsGameRunState() || RunKeeper::hasEnded();
-  if (goesOn) UIManager::instance->HidePanel(PanelNames::GameResurrectPanel());
+  bool shouldClose = KVUIInterface::instance->IsGameRunState() || RunKeeper::hasEnded();
+  if (shouldClose) UIManager::instance->HidePanel(PanelNames::GameResurrectPanel());
 }
 void GameRessurectPanel::refresh() {
   currency->object().setActive(!isFree());
@@ -72,14 +72,14 @@ void GameRessurectPanel::refresh() {
 static constexpr double videoButtonDelay = 0.5;  // seconds until the button for the video advert appears
 // Returns true if the player is probably still pressing keys from the fight. The arrow keys are checked too, because
 // they could select a button that gives up or costs something, and the confirm key would then press it.
-bool GameRessurectPanel::isHasty() {
+bool GameRessurectPanel::rejectsHastyPress() {
   constexpr double reactionTime = 1.5;  // time the player needs to notice the panel, in seconds
   constexpr double pause = 0.5;         // after this many seconds without a press, the next press counts as deliberate
   double now = Time::realNow, completeAt = shownAt_ + videoButtonDelay + 0.1;
   double lastPress = std::max(std::exchange(pressedAt_, now), completeAt - pause);
   bool isSurprised = now < shownAt_ + reactionTime && now - lastPress < pause;
   bool isStillFighting = Input::isTapStreakOlderThan(shownAt_);
-  if (isSurprised || isStillFighting) Replies::rejectAccidentalTap();
+  if (isSurprised || isStillFighting) Replies::reportAccidentalTap();
   return isSurprised || isStillFighting;
 }
 Routine GameRessurectPanel::WaitShowFree() {
@@ -101,9 +101,9 @@ void GameRessurectPanel::pointToUpgrade() {
   if (!hasParts || !levels || !levels->shouldShowHelp()) return;
   show(BlackMask, true);
   bringToFront(*BlackMask);
-  putFinger(*UpLevelBtn, {94, -36, 0});
+  pointFingerAt(*UpLevelBtn, {94, -36, 0});
 }
-void GameRessurectPanel::putFinger(SceneObject& button, Vec3 beside) {
+void GameRessurectPanel::pointFingerAt(SceneObject& button, Vec3 beside) {
   bringToFront(button);
   fingerObj->setActive(true);
   fingerObj->setParent(&button);
@@ -112,7 +112,7 @@ void GameRessurectPanel::putFinger(SceneObject& button, Vec3 beside) {
 void GameRessurectPanel::ResetMaskAndFinger() {
   if (!BlackMask || !BlackMask->isActiveSelf()) return;
   show(BlackMask, false);
-  putFinger(*FuHuoBtn, {110, -36, 0});
+  pointFingerAt(*FuHuoBtn, {110, -36, 0});
   auto levels = ModelLevelManager::instance();
   show(fingerObj, currency->object().isActiveSelf() && levels && levels->curLevelID > 3);
 }
@@ -150,9 +150,9 @@ void GameRessurectPanel::OnVipResClick() {
 }
 void GameRessurectPanel::OnClose() {
   playClickSound();
-  constexpr int mostToday = 5, mostInARun = 1;
-  bool isGiftLeft = CommonDefine::CurrentResurrectionGiftCount <= mostToday &&
-                    CommonDefine::FreeResurrectionGiftInaGameCount <= mostInARun;
+  constexpr int maxPerDay = 5, maxPerRun = 1;
+  bool isGiftLeft = CommonDefine::CurrentResurrectionGiftCount <= maxPerDay &&
+                    CommonDefine::FreeResurrectionGiftInaGameCount <= maxPerRun;
   DataController::IsIos&& isGiftLeft ? ResurrenctionGiftPanel::Show() : ClosePanelLogic();
 }
 void GameRessurectPanel::ClosePanelLogic() {

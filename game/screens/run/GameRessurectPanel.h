@@ -28,11 +28,11 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
   void onFrame() override;
 
   // These ignore accidental presses right after the panel has appeared.
-  bool OnPressedConfirm() override { return isHasty(); }
-  bool OnPressedLeft() override { return isHasty(); }
-  bool OnPressedRight() override { return isHasty(); }
-  bool OnPressedUp() override { return isHasty(); }
-  bool OnPressedDown() override { return isHasty(); }
+  bool OnPressedConfirm() override { return rejectsHastyPress(); }
+  bool OnPressedLeft() override { return rejectsHastyPress(); }
+  bool OnPressedRight() override { return rejectsHastyPress(); }
+  bool OnPressedUp() override { return rejectsHastyPress(); }
+  bool OnPressedDown() override { return rejectsHastyPress(); }
 
   void OnResurrection();
   void AndroidRessuect();
@@ -47,10 +47,10 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
   void ResetMaskAndFinger();  // ends the hint to upgrade the hero; the finger may then point to the revive button
 
  private:
-  bool isHasty();
+  bool rejectsHastyPress();
   void refresh();
   void pointToUpgrade();
-  void putFinger(SceneObject& button, Vec3 beside);
+  void pointFingerAt(SceneObject& button, Vec3 beside);
   Routine WaitShowFree();
   void onInventoryChange(int itemId) override;
   double pressedAt_ = 0;  // when the player last pressed a key on this panel, in real seconds

@@ -46,7 +46,7 @@ void GameResultUI::Show(int point) {
   if (!instance) return;
   instance->finalPoint = point;
   instance->AddCoin();
-  instance->takeResult();
+  instance->processResult();
   instance->RefreshPage();
   instance->CheckIosHandle();
   if (DataController::IsIos) return;
@@ -63,7 +63,7 @@ void GameResultUI::CheckIosHandle() {
   if (DataController::IsIos && std::exchange(DataController::Is_ShowCommentView, false))
     DataController::ShowCommentView();
 }
-void GameResultUI::takeResult() {
+void GameResultUI::processResult() {
   auto levels = ModelLevelManager::instance();
   overMessage = {};
   isGetVipReward = isVipRewardGiven_ = false;
@@ -89,7 +89,7 @@ void GameResultUI::RefreshPage() {
     // Opening the panel has started the animation, which would play the star's sound too early.
     if (auto fall = star->get<SimpleTweenAni>()) fall->StopAni();
   }
-  showGains();
+  showRewards();
   stopRoutines();
   startRoutine(ShowStarAni());
   sucessObj->setActive(isWon());
@@ -138,10 +138,10 @@ Routine GameResultUI::ShowStarAni() {
     starIndex = i;
     stars[size_t(i)]->object().setActive(true);
     AddCoin();  // updates the total, because the hero may still be collecting coins behind this panel
-    showGains();
+    showRewards();
   }
 }
-void GameResultUI::showGains() {  // shows the coins and rewards, including those for the stars shown so far
+void GameResultUI::showRewards() {  // shows the coins and rewards, including those for the stars shown so far
   auto& items = *ItemManager::instance;
   ItemList gains{items.CloneItem(ItemID::Coin, runCoins_)};
   auto add = [&](const ItemList& more) {
@@ -154,9 +154,9 @@ void GameResultUI::showGains() {  // shows the coins and rewards, including thos
     }
   };
   add(overMessage.rewardItems);
-  auto& forStars = overMessage.Star_Reward;  // each star is rewarded only the first time it is earned
-  for (size_t star = size_t(overMessage.bestStarNum); star < std::min(stars.size(), forStars.size()); ++star)
-    if (stars[star]->object().isActiveSelf()) add(forStars[star]);
+  auto& starRewards = overMessage.Star_Reward;  // each star is rewarded only the first time it is earned
+  for (size_t star = size_t(overMessage.bestStarNum); star < std::min(stars.size(), starRewards.size()); ++star)
+    if (stars[star]->object().isActiveSelf()) add(starRewards[star]);
   if (isGetVipReward) add(overMessage.VIP_Reward);
   coins->text = std::to_string(gains.front()->Count());
   gains.erase(gains.begin());
@@ -194,7 +194,7 @@ void GameResultUI::ShowVip() {
   if (!std::exchange(isGetVipReward, true)) LogSender::Press(page, "领取vip奖励按钮");
   giveVipReward();
   showVipButton();
-  showGains();
+  showRewards();
 }
 void GameResultUI::OnClose() {
   giveVipReward();

@@ -55,12 +55,12 @@ class GameResultUI final : public IptvPanel {  // shows the result of a run, exc
   bool isWon() const { return overMessage.starNumber > 0; }
   void AddCoin();
   void CheckIosHandle();  // on iOS, may ask the player for a review
-  void takeResult();
+  void processResult();
   void giveVipReward();
   void showVipButton();
   void showHeroOrOffer();
   Routine ShowStarAni();
-  void showGains();
+  void showRewards();
   void onInventoryChange(int itemId) override;
   int runCoins_ = 0;
   bool isVipRewardGiven_ = false;

@@ -37,7 +37,7 @@ REGISTER(GameRunUI)
 void GameRunUI::onCreate() {
   instance = this;
   mainContent = object().child(0);
-  if (!stars.empty()) darkStar_ = stars[0]->sprite;
+  if (!stars.empty()) darkStarSprite_ = stars[0]->sprite;
   GameEventDispatcher::addListener(G_CollectionCoinEvent::Tag, {this, &GameRunUI::onCoins});
   GameEventDispatcher::addListener(KillMosterEvent::Evt_Tag, {this, &GameRunUI::onKill});
   GameEventDispatcher::addListener(PickUpPetEvent::Evt_Tag, {this, &GameRunUI::onPetPickedUp});
@@ -107,8 +107,8 @@ void GameRunUI::OnPlayerHurt(int health) {
   curHealth = std::max(health, 0);
   int full = curHealth / hpScale;
   // Outside shooting mode, a partly filled heart is only shown if it is the hero's last one.
-  bool showsRest = full == 0 || KVUIInterface::instance->mInf->IsShootMode();
-  float rest = showsRest ? float(curHealth % hpScale) / float(hpScale) : 0;
+  bool canShowPartialHeart = full == 0 || KVUIInterface::instance->mInf->IsShootMode();
+  float rest = canShowPartialHeart ? float(curHealth % hpScale) / float(hpScale) : 0;
   heartsShown_ = full + (rest > 0);
   for (int i = 0; i < int(RoleHp.size()); ++i) {
     Image& heart = *RoleHp[size_t(i)];
@@ -122,16 +122,16 @@ void GameRunUI::ShowCollectCoinAni() {
 void GameRunUI::showKills() { KillNum->text = std::to_string(GameDataManager::getVali(G_DataType::Tmp_Data1)); }
 
 void GameRunUI::onFrame() {
-  if (hasBar()) countTowardsGoal(race_ ? KVUIInterface::GetPlayerRunScore() : LevelModelManager::reached());
+  if (hasProgressBar()) updateGoalProgress(race_ ? KVUIInterface::GetPlayerRunScore() : LevelModelManager::reached());
   if (TargetProgress->isActive()) {
     TargetProgressSlider->object().setActive(targetSliderValue > 0);
     TargetProgressSlider->value = lerp(TargetProgressSlider->value, targetSliderValue, Time::delta * SliderSpeed);
   }
   if (comboCount > 0) pulseCombo();
   CallArmorBtn->setActive(curHealth > 0 && KVUIInterface::instance->mInf->IsCanCallWeapon());
-  objDoubleShootGift->setActive(isDamageOffered_ && KVUIInterface::instance->mInf->IsShootMode());
-  showShots();
-  moveBossBar();
+  objDoubleShootGift->setActive(isDoubleDamageOffered_ && KVUIInterface::instance->mInf->IsShootMode());
+  updateShotButtons();
+  animateBossBar();
 }
 
 // ---- Kills in a row ------------------------------------------------------------------------------
@@ -156,19 +156,19 @@ void GameRunUI::pause(bool (KVUIInterface::*stop)(Ref<Component>)) {
   if (timeCountAni && TimeCountObj->isActiveSelf()) {  // the run is still paused during the countdown
     timeCountAni->StopAni();
     TimeCountObj->setActive(false);
-    return openPause();
+    return openPauseScreen();
   }
   auto screens = KVUIInterface::instance;
   if (!screens || screens->mInf->isTutorial() || curHealth == 0) return;
   if (!(screens.get()->*stop)(this)) return;
-  openPause();
+  openPauseScreen();
   QBZSDKAssist::AndroidPlayVideo(DataController::IsIos ? 0 : 2, 0, 0, nullptr);
 }
 void GameRunUI::OnClose() {
   playClickSound();
   OnPause();
 }
-void GameRunUI::openPause() {
+void GameRunUI::openPauseScreen() {
   SDKInstance::OnGamePause();
   // If the widgets aren't visible yet, show them now. Otherwise, `InitPage` would be called later and could hide
   // the countdown that follows the pause.
@@ -228,7 +228,7 @@ bool GameRunUI::OnPressedConfirm() {
 void GameRunUI::CallAssitLeft() {
   if (KVUIInterface::instance->IsGameRunState() && MusicManager::instance) MusicManager::instance->PlayBtnClick();
 }
-void GameRunUI::callBought(bool result, int place) {
+void GameRunUI::onHelperPurchase(bool result, int place) {
   KVUIInterface::instance->ResumeGame();
   if (result) KVUIInterface::instance->CallAssitById(callIdArry[size_t(place)]);
 }

@@ -136,9 +136,9 @@ class GameRunUI final : public IptvPanel {
 
   // ---- The shot type, in levels where the player can choose it ----
   Ref<SceneObject> ShootTypes;  // contains a button for each type
-  void ChangeShoot1() { changeShot(0); }
-  void ChangeShoot2() { changeShot(1); }
-  void ChangeShoot3() { changeShot(2); }
+  void ChangeShoot1() { selectShotType(0); }
+  void ChangeShoot2() { selectShotType(1); }
+  void ChangeShoot3() { selectShotType(2); }
 
   // ---- The offer of a pet to players who run without one ----
   Ref<SceneObject> PushPetObj, PushPetPos;
@@ -182,9 +182,9 @@ class GameRunUI final : public IptvPanel {
   void CallAssitLeft();
   void CallAassitMiddle() {}
   void CallAssitRight() {}
-  void OnBuyLeftCallResult(bool result) { callBought(result, 0); }
-  void OnBuyMiddleCallResult(bool result) { callBought(result, 1); }
-  void OnBuyRightCallResult(bool result) { callBought(result, 2); }
+  void OnBuyLeftCallResult(bool result) { onHelperPurchase(result, 0); }
+  void OnBuyMiddleCallResult(bool result) { onHelperPurchase(result, 1); }
+  void OnBuyRightCallResult(bool result) { onHelperPurchase(result, 2); }
   int GetGuidAssitId(int id) const { return callIdArry[id == 2 ? 2 : 1]; }
   void AdjustCallArry();  // replaces IDs in `callIdArry` whose characters are already in the run; not used by the game
 
@@ -213,9 +213,9 @@ class GameRunUI final : public IptvPanel {
  private:
   void pause(bool (KVUIInterface::*stop)(Ref<Component> screen));
   bool steer(int swipe);
-  void callBought(bool result, int place);
-  void changeShot(int type);
-  void showShots();
+  void onHelperPurchase(bool result, int place);
+  void selectShotType(int type);
+  void updateShotButtons();
   void onCoins(Ref<Object>, const GameEvent&);
   void onKill(Ref<Object>, const GameEvent&);
   void showKills();
@@ -223,30 +223,30 @@ class GameRunUI final : public IptvPanel {
 
   void initGoal();
   void ShowTargetProgress();
-  bool hasBar() const;
-  void countTowardsGoal(int counted);
+  bool hasProgressBar() const;
+  void updateGoalProgress(int counted);
   void FoldSides();
   void FoldEdges();
 
   bool isReady(const Ref<SkillCdItem>&) const;
-  void openToBuy(int itemId, void (*show)(int, OpenUIFrom, int, CallBack_Void));
-  void startWeaponDial();
-  void startDeviceDial();
+  void openPurchaseScreen(int itemId, void (*show)(int, OpenUIFrom, int, CallBack_Void));
+  void startWeaponCooldown();
+  void startDeviceCooldown();
   void setCovered(bool isCovered);  // hides the run while another screen shows its own 3D scene
   void onInventoryChange(int itemId) override;
   void showRobotButton();
   void refreshPetButton();
   void onPetPickedUp(Ref<Object>, const GameEvent&);
   void offerPet();
-  void endOffer();
+  void endPetOffer();
   void showPet();
   void greetPet();
   void hidePet();
   void offerDoubleDamage();
-  void onDamageVideo(bool wasSeen);
-  void openPause();
+  void onDoubleDamageAdvert(bool wasSeen);
+  void openPauseScreen();
 
-  void moveBossBar();
+  void animateBossBar();
   void HideBossWarning();
 
   std::shared_ptr<ModelLevelGameMessage> message;  // contains the goal of the level or race; null if the run is neither
@@ -255,10 +255,10 @@ class GameRunUI final : public IptvPanel {
   Ref<SceneObject> CameraBoxObj;
   Ref<SimpleTweenAni> timeCountAni, pushAni;
   int heartsShown_ = 0;
-  int shotShown_ = -1;            // the shot type that is marked as selected; -1 if there is no choice
-  bool isDamageOffered_ = false;  // whether double damage is offered; the button is only shown in shooting mode
+  int shownShotType_ = -1;              // the shot type that is marked as selected; -1 if there is no choice
+  bool isDoubleDamageOffered_ = false;  // whether double damage is offered; the button is only shown in shooting mode
   double comboStartTime = 0;
-  std::string darkStar_;
+  std::string darkStarSprite_;
   std::vector<Ref<BossHurtTipsEls>> HurtTips_speed, HurtTips_ball;
 };
 

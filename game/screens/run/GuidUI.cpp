@@ -176,7 +176,7 @@ void GuidUI::onFrame() {
   pointAtWeakPoint();
 }
 bool GuidUI::isDone() {
-  if (TvArrows::werePressed()) return true;  // a key that is still held down from shooting doesn't count
+  if (TvArrows::wasAnyPressed()) return true;  // a key that is still held down from shooting doesn't count
   if (Master::GameState == GameState::Die || RunKeeper::hasEnded()) return true;
   if (RunKeeper::isPaused() && !hasPaused_) return false;  // the press is meant for another screen
   bool isPressed = Input::wasPointerPressed();

@@ -120,8 +120,8 @@ void PropButton::onFrame() {
   if (item_ && item_->isCDing) item_->Step(KVUIInterface::runDelta());
   // If the payment service hasn't answered after a few seconds, it may never do so. Open the pause screen, from which
   // the player can continue.
-  bool isLate = item_ && item_->isWaiting && PaymentManager::instance->CheckCanPay();
-  if (isLate && isOnTop(*this)) GameRunUI::instance->OnPause();
+  bool isPaymentOverdue = item_ && item_->isWaiting && PaymentManager::instance->CheckCanPay();
+  if (isPaymentOverdue && isOnTop(*this)) GameRunUI::instance->OnPause();
 }
 
 }  // namespace game

@@ -23,7 +23,7 @@ void GameRunUI::UpdateBossHealth(float curHealth, float maxHealth, BossType) {
   BossHealthLbl->text = std::to_string(int(std::ceil(curHealth))) + " / " + std::to_string(int(maxHealth));
 }
 void GameRunUI::HideBossHealth() { BossHealthObj->setActive(false); }
-void GameRunUI::moveBossBar() {
+void GameRunUI::animateBossBar() {
   float& shown = BossHealthSlider->value;
   if (shown == bossHealthPercent) return;
   shown = lerp(shown, bossHealthPercent, Time::delta);
@@ -40,7 +40,7 @@ void GameRunUI::ShowBossWarningAni() {
 void GameRunUI::HideBossWarning() { BossWarningObj->setActive(false); }
 
 void GameRunUI::ShowBossHurtInfo(const BossHurtInfo& hurtInfo) {
-  auto place = placeOnScreen(object(), hurtInfo.ShowWorldPos);
+  auto place = projectToCanvas(object(), hurtInfo.ShowWorldPos);
   if (!place) return;
   bool isBall = hurtInfo.AttackType == AttackBossType::小球攻击;
   auto& pool = isBall ? HurtTips_ball : HurtTips_speed;

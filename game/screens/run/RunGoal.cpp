@@ -20,7 +20,7 @@ void GameRunUI::initGoal() {
   TargetProgress->setActive(false);
   TargetProgressSlider->value = targetSliderValue = 0;
   nowStar = 0;
-  for (auto& star : stars) star->sprite = darkStar_;
+  for (auto& star : stars) star->sprite = darkStarSprite_;
   auto levels = ModelLevelManager::instance();
   auto run = GameControl::Instance();
   bool isCampaign = (!run || run->isLevelMode) && levels && levels->getModelLevelMessage();
@@ -55,7 +55,7 @@ void GameRunUI::showLevelTargetAni() {
   for (auto& part : {RightTween, LeftTween, DownTween, UpTween, CenterTween, CenterBgTween, TargetIconTween})
     part->PlayForward();
   cancelCalls("ShowTargetProgress");
-  if (hasBar()) callLater("ShowTargetProgress", targetProgressWaitTimeShow);
+  if (hasProgressBar()) callLater("ShowTargetProgress", targetProgressWaitTimeShow);
   refreshSkillBtns();
 }
 
@@ -100,7 +100,7 @@ void GameRunUI::PlayTargetAgain() {
 }
 
 // ---- The progress bar ----------------------------------------------------------------------------
-bool GameRunUI::hasBar() const {
+bool GameRunUI::hasProgressBar() const {
   if (!message) return false;
   return race_ || message->levelType == LevelType::GetPickup || message->levelType == LevelType::KillSpecialEnemy;
 }
@@ -118,7 +118,7 @@ float GameRunUI::goalProgress(int counted, const std::vector<int>& starCondition
   int from = next > 0 ? starConditions[next - 1] : 0, way = starConditions[next] - from;
   return ((way > 0 ? float(counted - from) / float(way) : 1) + float(next)) * part;
 }
-void GameRunUI::countTowardsGoal(int counted) {
+void GameRunUI::updateGoalProgress(int counted) {
   currentKillOrCoinNum = counted;
   collectionCoinNumOrKillNum->text = std::to_string(counted);
   const auto& conditions = message->starConditions;

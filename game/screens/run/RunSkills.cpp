@@ -78,7 +78,7 @@ void GameRunUI::refreshPetButton() {
   bool hasPet = GameDataManager::getCurrentPetId() >= 0;
   PetSkillBtn->setActive(hasPet);
   if (auto pet = runningPet(); pet.skill) PetSkillIcon->sprite = pet.skill->skillSpriteName;
-  hasPet ? endOffer() : offerPet();
+  hasPet ? endPetOffer() : offerPet();
 }
 void GameRunUI::onPetPickedUp(Ref<Object>, const GameEvent&) {
   if (mainContent->isActiveSelf() && !run().isTutorial()) refreshPetButton();  // otherwise the buttons aren't shown yet
@@ -111,34 +111,34 @@ void GameRunUI::UsePetSkill() {
   PetSCItem->StartSkill(pet.state->GetSkillCD(-1, 0), 0);
 }
 
-void GameRunUI::startWeaponDial() {
+void GameRunUI::startWeaponCooldown() {
   auto weapon = EquipManagerV2::instance->GetEquipAttribute(weaponId);
   WeaponSCItem->StartSkill(weapon ? weapon->GetSkillCD(-1) : 0, 0);
 }
 void GameRunUI::UseWeaponSkill() {
   if (endSkillGuide()) {
     run().UseWeaponSkill();
-    return startWeaponDial();
+    return startWeaponCooldown();
   }
   if (!isReady(WeaponSCItem)) return;
-  if (!isOwned(weaponId)) return openToBuy(weaponId, DemoWeaponUI::Show);
+  if (!isOwned(weaponId)) return openPurchaseScreen(weaponId, DemoWeaponUI::Show);
   bool isUsed = run().UseWeaponSkill() && !run().UsePlayerSkill();
-  isUsed ? startWeaponDial() : refuse("技能不可使用", showSingleTip);
+  isUsed ? startWeaponCooldown() : refuse("技能不可使用", showSingleTip);
 }
 
-void GameRunUI::startDeviceDial() { DeviceSCItem->StartSkill(float(DeviceManager::instance->GetCurDeviceCD()), 0); }
+void GameRunUI::startDeviceCooldown() { DeviceSCItem->StartSkill(float(DeviceManager::instance->GetCurDeviceCD()), 0); }
 void GameRunUI::UseDeviceSkill() {
   if (curHealth <= 0) return;
   if (endSkillGuide()) {
     run().UsePlayerSkill();
-    return startDeviceDial();
+    return startDeviceCooldown();
   }
   if (!isReady(DeviceSCItem)) return;
   if (!isOwned(DeviceManager::GetDeviceIdByRole(roleId)))
-    return openToBuy(DeviceManager::GetDeviceIdByRole(roleId), DemoDevicePanel::Show);
-  bool asksWeapon = roleId != 105 && roleId != 106;
-  bool isUsed = run().UsePlayerSkill() && !(asksWeapon && run().UseWeaponSkill());
-  isUsed ? startDeviceDial() : refuse("技能不可使用", showSingleTip);
+    return openPurchaseScreen(DeviceManager::GetDeviceIdByRole(roleId), DemoDevicePanel::Show);
+  bool shouldTryWeaponSkill = roleId != 105 && roleId != 106;
+  bool isUsed = run().UsePlayerSkill() && !(shouldTryWeaponSkill && run().UseWeaponSkill());
+  isUsed ? startDeviceCooldown() : refuse("技能不可使用", showSingleTip);
 }
 
 void GameRunUI::UseCallRobotSkill() {
@@ -155,7 +155,7 @@ void GameRunUI::UseCallRobotSkill() {
   CallRobotSCItem->StartSkill(duration + 2, 0);
 }
 void GameRunUI::CallArmor() {
-  if (curHealth > 0 && run().IsCanCallWeapon()) CallArmorPanel::ShowPresent();
+  if (curHealth > 0 && run().IsCanCallWeapon()) CallArmorPanel::showForCurrentArmour();
 }
 void GameRunUI::buyRobotResult(bool result) {
   KVUIInterface::instance->ResumeGame();
@@ -192,13 +192,13 @@ int GameRunUI::GetRandomSkill() const {
 }
 
 // ---- The shot type -------------------------------------------------------------------------------
-void GameRunUI::changeShot(int type) {
+void GameRunUI::selectShotType(int type) {
   playClickSound();
   run().ChangeShootBulletTyoe(type);
 }
-void GameRunUI::showShots() {
+void GameRunUI::updateShotButtons() {
   int chosen = run().GetShootBulletType();
-  if (std::exchange(shotShown_, chosen) == chosen) return;
+  if (std::exchange(shownShotType_, chosen) == chosen) return;
   ShootTypes->setActive(chosen >= 0);
   int count = ShootTypes->childCount();
   for (int i = 0; i < count; ++i) {
@@ -222,7 +222,7 @@ void GameRunUI::setCovered(bool isCovered) {
   auto lesson = UIManager::instance->GetPanel(PanelNames::TutorialPanel());
   if (lesson) lesson->get<Box>()->alpha = isCovered ? 0 : 1;
 }
-void GameRunUI::openToBuy(int itemId, void (*show)(int, OpenUIFrom, int, CallBack_Void)) {
+void GameRunUI::openPurchaseScreen(int itemId, void (*show)(int, OpenUIFrom, int, CallBack_Void)) {
   if (!KVUIInterface::instance->PauseGame()) return;
   PauseTargetAnim();
   setCovered(true);
@@ -253,7 +253,7 @@ void GameRunUI::offerPet() {
   auto pets = PetManager::SharedPetManager();
   auto missing = pets ? pets->GetLockedIds() : std::vector<int>();
   if (!missing.empty()) pushPetId = missing[size_t(Random::range(0, int(missing.size())))];
-  endOffer();
+  endPetOffer();
   auto models = PetModelManager::SharedPetModelManager();
   auto model = models ? models->GetPetModel(pushPetId, ModelType::UI) : nullptr;
   if (!model) return;
@@ -262,7 +262,7 @@ void GameRunUI::offerPet() {
   PushPetObj->setActive(true);
   showPet();
 }
-void GameRunUI::endOffer() {
+void GameRunUI::endPetOffer() {
   for (const char* step : {"showPet", "greetPet", "hidePet"}) cancelCalls(step);
   UI_TransformExtension::DeleteAllChild(PushPetPos);
   PushPetObj->setActive(false);
@@ -287,26 +287,26 @@ void GameRunUI::togglePushAni(bool showPet, bool useAni) {
 
 // ---- Double damage for watching an advert --------------------------------------------------------
 void GameRunUI::offerDoubleDamage() {
-  constexpr int videoAd = -10, dailyLimit = 3;
-  bool mayOffer = run().IsShootMode() && FirstCurlevel;
-  if (mayOffer) run().CloseDoubleDamageHurt();
-  isDamageOffered_ =
-      mayOffer && CommonDefine::FreeDoubleShootGiftCount < dailyLimit && QBZSDKAssist::isAdsOpen(videoAd);
+  constexpr int advertPosition = -10, dailyLimit = 3;
+  bool canOffer = run().IsShootMode() && FirstCurlevel;
+  if (canOffer) run().CloseDoubleDamageHurt();
+  isDoubleDamageOffered_ =
+      canOffer && CommonDefine::FreeDoubleShootGiftCount < dailyLimit && QBZSDKAssist::isAdsOpen(advertPosition);
 }
 void GameRunUI::OnClickDoubleShootGift() {
   playClickSound();
   if (!KVUIInterface::instance->PauseGame(this)) return;
-  openPause();
-  playRewardedAdvert(DataController::IsIos ? 0 : -10, whileAlive(this, &GameRunUI::onDamageVideo));
+  openPauseScreen();
+  playRewardedAdvert(DataController::IsIos ? 0 : -10, whileAlive(this, &GameRunUI::onDoubleDamageAdvert));
 }
-void GameRunUI::onDamageVideo(bool wasSeen) {
+void GameRunUI::onDoubleDamageAdvert(bool wasSeen) {
   if (!wasSeen || RunKeeper::hasEnded()) return;
   CommonDefine::FreeDoubleShootGiftCount = CommonDefine::FreeDoubleShootGiftCount + 1;
   congratulate("恭喜角色获得双倍攻击", showUntranslatedTip);
   StartShootDoubleDamage();
 }
 void GameRunUI::StartShootDoubleDamage() {
-  FirstCurlevel = isDamageOffered_ = false;
+  FirstCurlevel = isDoubleDamageOffered_ = false;
   run().DoubleDamageHurt();
 }
 

@@ -17,7 +17,7 @@ REGISTER(BossHurtTipsEls)
 REGISTER(MonsterWorldItem)
 REGISTER(GameSkillPanel)
 
-std::optional<Vec3> placeOnScreen(const SceneObject& ofInterface, Vec3 worldPosition) {
+std::optional<Vec3> projectToCanvas(const SceneObject& ofInterface, Vec3 worldPosition) {
   auto camera = Camera::main();
   auto canvas = ofInterface.getInParents<Canvas>();
   if (!camera || !canvas) return {};
@@ -60,7 +60,7 @@ void MonsterWorldItem::Init(Vec3 worldPosition, std::string content, float destr
   talkBac->sprite = talkType == 0 ? "baozakuang" : "duihuakuang";
   talkText->text = std::move(content);
   object().setLocalScale(scale);
-  if (auto place = placeOnScreen(object(), worldPosition))
+  if (auto place = projectToCanvas(object(), worldPosition))
     object().setPosition(*place);
   else
     object().setActive(false);

@@ -24,7 +24,7 @@ class SwipeGround final : public Control {
 
 // Returns the point on the interface's canvas, in world coordinates, at which `worldPosition` appears on the screen.
 // Returns nullopt if `worldPosition` is behind the camera or there is no camera.
-std::optional<Vec3> placeOnScreen(const SceneObject& ofInterface, Vec3 worldPosition);
+std::optional<Vec3> projectToCanvas(const SceneObject& ofInterface, Vec3 worldPosition);
 
 class BossHurtTipsEls final : public Component {  // a damage number that rises from where a boss was hit; pooled
  public:

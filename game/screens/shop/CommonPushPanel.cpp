@@ -123,7 +123,7 @@ Routine CommonPushPanel::speak(std::string key, int index, float delay) {
 }
 
 // ---- Price and button ----------------------------------------------------------------------------
-int CommonPushPanel::findPrice() const {
+int CommonPushPanel::findPriceId() const {
   // An updated table may no longer contain the item.
   auto read = [](const auto& row, auto price) { return row ? std::invoke(price, *row) : 0; };
   auto& devices = DeviceManager::instance;
@@ -131,8 +131,8 @@ int CommonPushPanel::findPrice() const {
   auto pets = PetManager::SharedPetManager();
   int id = pushItemId;
   switch (type()) {
-    case Kind::buyRole: return HeroLevels{id}.unlockPrice();
-    case Kind::upgradeRole: return HeroLevels{id}.maxLevelPrice();
+    case Kind::buyRole: return HeroLevels{id}.unlockPriceId();
+    case Kind::upgradeRole: return HeroLevels{id}.maxLevelPriceId();
     case Kind::buyEquipment: return read(devices->GetDeviceConfig(id), &DeviceConfig::payConfigId);
     case Kind::upgradeEquipment: return read(devices->GetDeviceConfig(id), &DeviceConfig::OneKeyPriceID);
     case Kind::upgradeWeapon: return read(weapons->GetEquipAttribute(id), &Growth::GetEvoPriceId);
@@ -144,7 +144,7 @@ int CommonPushPanel::findPrice() const {
   }
 }
 void CommonPushPanel::RefreshPrice() {
-  pushPricericeId = findPrice();
+  pushPricericeId = findPriceId();
   setShown(pushPrce, true);
   if (pushPricericeId < 0) return VelkarLog::Log("没有找到对应价格");
   bool isUpgrade = type() != Kind::vipUpgrade && isOwned(pushItemId);
@@ -152,7 +152,7 @@ void CommonPushPanel::RefreshPrice() {
                 : type() == Kind::upgradeWeapon ? ChargeType::UPGRADE
                                                 : ChargeType::ONEKEY_UPGRADE;
   auto price = [charge, panel = Ref(this)] {
-    int id = panel->pushPricericeId = panel->findPrice();  // stored, so that the player pays the price that is shown
+    int id = panel->pushPricericeId = panel->findPriceId();  // stored, so that the player pays the price that is shown
     return id ? PayTools::GetPrice(id, panel->pushItemId, charge) : PayPrice();
   };
   pushPrce->Refresh(price, "");
@@ -160,27 +160,28 @@ void CommonPushPanel::RefreshPrice() {
 
 static int levelOf(int itemId) { return ItemManager::instance->GetItem(itemId)->Level(); }
 std::string CommonPushPanel::caption() const {
-  auto ifLeft = [](bool isLeft, const std::string& text) { return isLeft ? text : std::string(); };
+  auto captionIf = [](bool isLeft, const std::string& text) { return isLeft ? text : std::string(); };
   auto pet = PetManager::SharedPetManager()->GetPetAttribute(pushItemId);
   switch (type()) {
-    case Kind::upgradeRole: return ifLeft(levelOf(pushItemId) < highestLevel, ButtonText::OneKeyUpgradeRole);
+    case Kind::upgradeRole: return captionIf(levelOf(pushItemId) < highestLevel, ButtonText::OneKeyUpgradeRole);
     case Kind::upgradeEquipment:
-      return ifLeft(!DeviceManager::instance->IsDeviceMaxLevel(pushItemId), ButtonText::OneKeyUpgradeEquipMent);
+      return captionIf(!DeviceManager::instance->IsDeviceMaxLevel(pushItemId), ButtonText::OneKeyUpgradeEquipMent);
     case Kind::upgradeWeapon:
-      return ifLeft(EquipManagerV2::instance->IsEquipEvolvable(pushItemId), ButtonText::OneKeyUpgradeWeapon);
-    case Kind::upgradePet: return ifLeft(pet && pet->m_EvoLevel < pet->GetMaxEvoLevel(), ButtonText::OneKeyUpgradePet);
-    case Kind::vipUpgrade: return ifLeft(VipManager::instance->hasNextLevel(), ButtonText::buyButtonText);
+      return captionIf(EquipManagerV2::instance->IsEquipEvolvable(pushItemId), ButtonText::OneKeyUpgradeWeapon);
+    case Kind::upgradePet:
+      return captionIf(pet && pet->m_EvoLevel < pet->GetMaxEvoLevel(), ButtonText::OneKeyUpgradePet);
+    case Kind::vipUpgrade: return captionIf(VipManager::instance->hasNextLevel(), ButtonText::buyButtonText);
     default: return ButtonText::buyButtonText;
   }
 }
 void CommonPushPanel::RefreshBtnAndLabel() {
-  bool isWithoutButton = DataController::IsOperator() || DataController::UseValidateUI(false);
-  if (isWithoutButton)
+  bool isButtonHidden = DataController::IsOperator() || DataController::UseValidateUI(false);
+  if (isButtonHidden)
     for (auto& part : {nameBg, nameMessage}) UI_TransformExtension::setLocalX(part, 0);
   for (auto& hint : {upgradeRoleTip, upgradeEquipText, weaponQuality}) setShown(hint, false);
   PushDesText->text = pushItem->name;
   std::string text = caption();
-  setShown(buyButton, !isWithoutButton && !text.empty());
+  setShown(buyButton, !isButtonHidden && !text.empty());
   btnText->text = translate(text);
 }
 

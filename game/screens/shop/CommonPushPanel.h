@@ -60,7 +60,7 @@ class CommonPushPanel final : public Component {
   void announce();
   Routine speak(std::string key, int index, float delay);
   void RefreshPrice();
-  int findPrice() const;
+  int findPriceId() const;
   void RefreshBtnAndLabel();
   std::string caption() const;  // text of the button; empty if the offered upgrade isn't available
 

@@ -70,10 +70,10 @@ void GiftPackPanel::OnClose() { hideScreen(this, true); }
 // ---- Screens that may offer the monthly gift -----------------------------------------------------
 void MonthGiftPackPanel::initPage() {
   GiftPackPanel::initPage();
-  TablesEvent::listen(this, &MonthGiftPackPanel::onTables);
+  TablesEvent::listen(this, &MonthGiftPackPanel::onTablesChanged);
   showSubscription();
 }
-void MonthGiftPackPanel::onTables(Ref<Object>, const GameEvent&) {
+void MonthGiftPackPanel::onTablesChanged(Ref<Object>, const GameEvent&) {
   showPrice(pack->itemId);
   showSubscription();
 }

@@ -95,7 +95,7 @@ class MonthGiftPackPanel : public GiftPackPanel {
 
  private:
   void showSubscription();
-  void onTables(Ref<Object>, const GameEvent&);
+  void onTablesChanged(Ref<Object>, const GameEvent&);
   int chargeId = 0;
 };
 

@@ -40,7 +40,7 @@ void PushOneKeyPanel::initPage() {
   if (!panelAnis.empty()) panelAnis.front()->PlayForward();
   RoleName->text = ItemManager::instance->GetItem(roleId)->name;
   for (auto& shown : {OneKeyPrice, OneKeyUpPrice})
-    shown->Refresh([hero = HeroLevels{roleId}] { return hero.maxLevelPrice(); }, roleId,
+    shown->Refresh([hero = HeroLevels{roleId}] { return hero.maxLevelPriceId(); }, roleId,
                    DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
   greyWhile(OneKeyUpPrice, [role = roleId] { return hasMaxLevel(role); });
   showModels();

@@ -27,14 +27,14 @@ void RobotGiftPanel::initPage() {
   showStage();
   flag = isPause = false;
   bool isFree = DataController::IsIos && CommonDefine::FirstTimeGetRobot == 0;
-  showFree(isFree);
+  showFreeOffer(isFree);
   if (isFree) startRoutine(countDown());
 }
 void RobotGiftPanel::showStage() {
   auto box = previewBox();
   if (!box) return;
-  isStageTemporary = !UIDemo1SceneMgr::instance->object().isActive();
-  if (isStageTemporary) {
+  shouldHideStage = !UIDemo1SceneMgr::instance->object().isActive();
+  if (shouldHideStage) {
     UIDemo1SceneMgr::show(true);
     // Hide the rest of the showroom, so that only the mech appears in front of the run.
     DemoSceneManager::instance->HideScCamera();
@@ -46,12 +46,12 @@ void RobotGiftPanel::showStage() {
 void RobotGiftPanel::OnBuy() {
   auto box = previewBox();
   if (box) box->HideRobotGiftCamera();
-  bool isAsked =
+  bool isPurchaseStarted =
       PayTools::BuyItem(int(ItemID::RideShard), priceId, 1, PayPos::运行界面, [screen = Ref(this)](bool isBought) {
         if (screen && screen->object().isActive()) screen->BuyResult(isBought);
         if (isBought) showTip("恭喜你获得机甲礼包");
       });
-  if (!isAsked && box) box->ShowRobotGiftCamera();
+  if (!isPurchaseStarted && box) box->ShowRobotGiftCamera();
 }
 void RobotGiftPanel::BuyResult(bool isBought) {
   if (auto box = previewBox()) box->ShowRobotGiftCamera();
@@ -63,12 +63,12 @@ void RobotGiftPanel::BuyResult(bool isBought) {
 void RobotGiftPanel::OnClose() {
   if (!flag) reportFinalResult(false);
   if (auto box = previewBox()) box->Reset();
-  if (std::exchange(isStageTemporary, false)) UIDemo1SceneMgr::show(false);
+  if (std::exchange(shouldHideStage, false)) UIDemo1SceneMgr::show(false);
   Hide();
 }
 
 // ---- A free use in return for watching a video advert --------------------------------------------
-void RobotGiftPanel::showFree(bool isFree) {
+void RobotGiftPanel::showFreeOffer(bool isFree) {
   setShown(iosCountDownGift, isFree);
   setShown(ComfirmBtn, !isFree);
 }
@@ -78,7 +78,7 @@ Routine RobotGiftPanel::countDown() {
     co_await nextFrame();
     if (!isPause && isOnTop(*this)) updateCountdown(durationTime, *countDownText, *countDownSlider);
   }
-  showFree(false);
+  showFreeOffer(false);
 }
 void RobotGiftPanel::OnPlayVedioGetRobot() {
   constexpr int videoPosition = -3;
@@ -90,10 +90,10 @@ void RobotGiftPanel::OnPlayVedioGetRobot() {
       CommonDefine::FirstTimeGetRobot = CommonDefine::FirstTimeGetRobot + 1;
       congratulate("恭喜获得一次使用无敌机甲机会！");
     }
-    if (screen) screen->freeResult(wasSeen);
+    if (screen) screen->onAdvertResult(wasSeen);
   });
 }
-void RobotGiftPanel::freeResult(bool wasSeen) {
+void RobotGiftPanel::onAdvertResult(bool wasSeen) {
   isPause = false;
   if (!wasSeen) return;
   flag = true;

@@ -34,11 +34,11 @@ class RobotGiftPanel final : public GiftPackPanel {
 
  private:
   void showStage();
-  void showFree(bool isFree);
+  void showFreeOffer(bool isFree);
   Routine countDown();
-  void freeResult(bool wasSeen);
+  void onAdvertResult(bool wasSeen);
   // True if this panel has made the showroom's stage visible and must hide it again when it closes.
-  bool isStageTemporary = false;
+  bool shouldHideStage = false;
 };
 
 }  // namespace game

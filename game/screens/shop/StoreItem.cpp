@@ -51,7 +51,7 @@ void StoreItem::Init() {
   priceText->text = inYuan(charge->money);
   contentTex->text = Is_Gift ? nameOf(m_GiftID) : std::to_string(buyCount) + nameOf(ItemId);
 }
-bool StoreItem::checkOffer() {
+bool StoreItem::showIfAvailable() {
   if (!Is_Gift || (m_GiftID != Suit && m_GiftID != SuperPrivilege)) return true;
   bool isOffered = m_GiftID == Suit
                        ? !DataController::IsIos && !DataController::IsBoughtZhuanshuGift()

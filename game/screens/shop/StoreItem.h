@@ -32,7 +32,7 @@ class StoreItem final : public Component {
   void Init();  // updates the name and the price
   // Hides the entry and returns false if it sells `Suit` or `SuperPrivilege` and the player already has this pack or
   // can't buy it. Returns true for all other entries.
-  bool checkOffer();
+  bool showIfAvailable();
 
   void OnClick();      // buys the item or gift pack
   void OnGiftClick();  // shows what a gift pack contains

@@ -21,7 +21,7 @@ static constexpr int diamondVideo = -2;
 
 void StoreUI::onCreate() {
   instance = this;
-  TablesEvent::listen(this, &StoreUI::onTables);
+  TablesEvent::listen(this, &StoreUI::onTablesChanged);
   auto last = std::exchange(storeItems, object().getAllInChildren<StoreItem>(true));
   for (auto& entry : last) {
     std::erase(storeItems, entry);
@@ -46,10 +46,10 @@ void StoreUI::initPage() {
 }
 void StoreUI::onEnable() {
   IptvPanel::onEnable();
-  bool hasPages = showEntries() > m_PageCount;
+  bool hasMultiplePages = showEntries() > m_PageCount;
   if (objLeftBtn && objRightBtn) {
-    setShown(objLeftBtn, hasPages);
-    setShown(objRightBtn, hasPages);
+    setShown(objLeftBtn, hasMultiplePages);
+    setShown(objRightBtn, hasMultiplePages);
   }
   if (!DataController::IsIos) setShown(getFreeDiamondBtn, false);
   initPage();
@@ -59,7 +59,7 @@ int StoreUI::showEntries() {
   int count = 0;
   for (auto& entry : storeItems) {
     entry->Init();
-    count += entry->checkOffer();
+    count += entry->showIfAvailable();
   }
   return count;
 }

@@ -53,7 +53,7 @@ class StoreUI final : public IptvPanel {
   void OnclickFreeDiamond();
 
  private:
-  void onTables(Ref<Object>, const GameEvent&) { showEntries(); }
+  void onTablesChanged(Ref<Object>, const GameEvent&) { showEntries(); }
   void initPage();
   int showEntries();
   Routine showFreeEntry();

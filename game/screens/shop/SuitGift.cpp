@@ -46,14 +46,15 @@ void zhuanshulibao::OnBuy() {
   if (ownsAllPermanently(gifts)) return refuse("已拥有专属套装");
   LogSender::Press("专属礼包界面", "购买按钮");
   setShown(xuanwoEffect, false);
-  bool isAsked = PayTools::BuyItem(suit, curInfo->priceId, 1, pos, [gifts = gifts, screen = Ref(this)](bool isBought) {
-    if (isBought) {
-      addItems(gifts);
-      showTip("获得专属套装");
-    }
-    if (screen) screen->buyResult(isBought);
-  });
-  if (!isAsked) setShown(xuanwoEffect, true);
+  bool isPurchaseStarted =
+      PayTools::BuyItem(suit, curInfo->priceId, 1, pos, [gifts = gifts, screen = Ref(this)](bool isBought) {
+        if (isBought) {
+          addItems(gifts);
+          showTip("获得专属套装");
+        }
+        if (screen) screen->buyResult(isBought);
+      });
+  if (!isPurchaseStarted) setShown(xuanwoEffect, true);
 }
 void zhuanshulibao::buyResult(bool isBought) {
   setShown(xuanwoEffect, true);

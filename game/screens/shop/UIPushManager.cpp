@@ -66,7 +66,9 @@ static const Offer all[] = {
      [] { return int(ItemID::VIP); }, [] { return std::vector{int(ItemID::VIP)}; }},
 };
 
-template <class List> static auto& anyOf(const List& list) { return list[size_t(Random::range(0, int(list.size())))]; }
+template <class List> static auto& randomElement(const List& list) {
+  return list[size_t(Random::range(0, int(list.size())))];
+}
 
 static std::vector<const Offer*> eligible(int position) {
   std::vector<const Offer*> offers;
@@ -88,14 +90,14 @@ std::shared_ptr<PushMessage> PushItem::GetPushMessage(int position) {
   if (offers.empty()) return nullptr;
   auto wanted = std::ranges::find(offers, Kind(preferred), &Offer::kind);
   bool isPreferred = !isRandom && wanted != offers.end();
-  const Offer& offer = isPreferred ? **wanted : *anyOf(offers);
+  const Offer& offer = isPreferred ? **wanted : *randomElement(offers);
 
   int item = offer.kind == Kind::buyRole ? roleId : offer.first();
   auto candidates = offer.candidates();
-  bool isItemGood = candidates.empty() || std::ranges::find(candidates, item) != candidates.end();
+  bool isItemEligible = candidates.empty() || std::ranges::find(candidates, item) != candidates.end();
   pm->pushType = offer.kind;
-  pm->itemIdOrDegree = isItemGood ? item : anyOf(candidates);
-  pm->positionDes = isPreferred && isItemGood ? description : offer.description;
+  pm->itemIdOrDegree = isItemEligible ? item : randomElement(candidates);
+  pm->positionDes = isPreferred && isItemEligible ? description : offer.description;
   return pm;
 }
 
@@ -118,7 +120,7 @@ std::shared_ptr<PushMessage> UIPushManager::GetPushMessage(int levelId, int posi
 }
 int UIPushManager::GetRandomType() const {
   auto offers = eligible(-1);
-  return offers.empty() ? -1 : int(anyOf(offers)->kind);
+  return offers.empty() ? -1 : int(randomElement(offers)->kind);
 }
 int UIPushManager::GetPushType(int kind) const {
   auto offers = eligible(-1);

@@ -18,7 +18,7 @@ REGISTER(UnLockItemUI)
 
 void UnLockItemUI::onCreate() {
   instance = this;
-  TablesEvent::listen(this, &UnLockItemUI::onTables);
+  TablesEvent::listen(this, &UnLockItemUI::onTablesChanged);
 }
 void UnLockItemUI::Show(int itemId, CallBack_Void_B onResult, PayPos pos) {
   constexpr int depth = 300;

@@ -34,7 +34,7 @@ class UnLockItemUI final : public IptvPanel {
 
  private:
   void showPrice();
-  void onTables(Ref<Object>, const GameEvent&) { showPrice(); }
+  void onTablesChanged(Ref<Object>, const GameEvent&) { showPrice(); }
   void end(bool isBought);
 };
 

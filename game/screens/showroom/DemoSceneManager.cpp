@@ -30,7 +30,7 @@ static int animationOf(int role) { return role - 100; }
 void DemoSceneManager::onCreate() {
   instance = this;
   GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
-                                   {this, &DemoSceneManager::onCount});
+                                   {this, &DemoSceneManager::onItemCountEvent});
 }
 
 // ---- Choosing what the stage shows ---------------------------------------------------------------
@@ -98,7 +98,7 @@ void DemoSceneManager::faceCamera() {
 }
 void DemoSceneManager::CreateRole() {
   faceCamera();
-  if (hasCall("DestroyPlayer1")) DestroyPlayer1();  // the previous hero is still entering
+  if (isCallPending("DestroyPlayer1")) DestroyPlayer1();  // the previous hero is still entering
   cancelCalls("DestroyPlayer1");
   cancelCalls("NextPlayerIn");
   for (auto& hero : playerPos->children()) hero == playerModel ? hero->setActive(false) : destroy(hero);
@@ -130,7 +130,7 @@ void DemoSceneManager::enter() {
   role.EquipWeapon(true);
   role.PlaySelect(animation, isNextModel, true, false);
 }
-void DemoSceneManager::onCount(Ref<Object>, const GameEvent& event) {
+void DemoSceneManager::onItemCountEvent(Ref<Object>, const GameEvent& event) {
   int weapon = EquipManagerV2::GetEquipidByRole(roleId);
   if (int(static_cast<const ItemCountChangeEvent&>(event).itemId) != weapon || !lastPlayerAni || showWingsUI) return;
   lastPlayerAni->HideWeaponParticle();  // also hides the hero's own particles
@@ -195,11 +195,11 @@ void DemoSceneManager::ShowWeaponUpgrde() {
   if (weaponModel) ShowDeviceUpgrade();
 }
 void DemoSceneManager::ShowDeviceUpgrade() {
-  constexpr double visibleFor = 2;
+  constexpr double effectDuration = 2;
   if (!upgradeParObj) return;
   auto sparks = world.copy(upgradeParObj, Vec3::zero, Quat::identity);
   sparks->setParent(&object());  // objects on the stage keep moving while a run is paused
-  destroy(sparks, visibleFor);
+  destroy(sparks, effectDuration);
 }
 void DemoSceneManager::ShowBaseUpEffect() {
   BaseEffect->setActive(false);
@@ -261,23 +261,23 @@ void DemoSceneManager::rotatePet(bool clockwise) {
 }
 void DemoSceneManager::RotateModel(float length) { modelPos->rotate({0, roleRotateSpeed * length, 0}); }
 
-// Returns the length of the frame in sixtieths of a second, the time unit of the rotation speeds.
-static float sixtieths() { return Time::delta * 60; }
+// Returns the length of the frame in deltaInSixtieths of a second, the time unit of the rotation speeds.
+static float deltaInSixtieths() { return Time::delta * 60; }
 void DemoSceneManager::onFrame() {
-  if (isRotate) turnStep();
+  if (isRotate) turnToTarget();
   if (isAutoRotate) turnFreely();
-  float turned = tempspeed * sixtieths();
+  float turned = tempspeed * deltaInSixtieths();
   if (isRotateAlways && canRotateModel()) playerPos->rotate({0, turned, 0});
   if (isRotatePet && canRotatePet()) petPos->rotate({0, turned, 0});
 }
-void DemoSceneManager::turnStep() {
+void DemoSceneManager::turnToTarget() {
   float left = std::fabs(std::remainder(targetY - playerPos->localEulerAngles().y, 360.f));
-  if (left > 1) return playerPos->rotate({0, std::clamp(tempspeed * sixtieths(), -left, left), 0});
+  if (left > 1) return playerPos->rotate({0, std::clamp(tempspeed * deltaInSixtieths(), -left, left), 0});
   isRotate = false;
   playerPos->setLocalEulerAngles({0, targetY, 0});
 }
 void DemoSceneManager::turnFreely() {
-  float turned = autoSpeed * sixtieths();
+  float turned = autoSpeed * deltaInSixtieths();
   playerPos->rotate({0, autoClockwise ? turned : -turned, 0});
   autoSpeed = std::max(autoSpeed - Time::delta * decaySpeed, 0.f);
   isAutoRotate = autoSpeed > 0;

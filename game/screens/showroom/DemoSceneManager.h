@@ -136,13 +136,13 @@ class DemoSceneManager final : public Component {
   void DestroyPlayer1();
   bool addPlayer(int role);
   void enter();
-  void onCount(Ref<Object>, const GameEvent&);  // shows or hides the hero's weapon when it is bought or lost
+  void onItemCountEvent(Ref<Object>, const GameEvent&);  // shows or hides the hero's weapon when it is bought or lost
   void CreateWeapon();
   Routine toggleWeaponEffect();
   void CreatePet();
   void slideTo(float x);
   float signedSpeed(bool clockwise) const { return clockwise ? roleRotateSpeed : -roleRotateSpeed; }
-  void turnStep();
+  void turnToTarget();
   void turnFreely();
 };
 

@@ -38,33 +38,33 @@ void PreviewBox::begin(showType type, int id) {
   RolePos->setLocalEulerAngles({0, type == showType::role ? 150.f : 0, 0});
   showScene(true, cameraType::showSkill);
   CameraAniCtl->setInt("CameraMoveType", int(type));
-  moveCamera();
+  restartCameraAnimation();
 }
-void PreviewBox::moveCamera() {
+void PreviewBox::restartCameraAnimation() {
   CameraAniCtl->object().setLocalPosition(cameraDefaultPos);
   CameraAniCtl->setTrigger("CameraMove");
 }
-void PreviewBox::putRole(int roleId) {
+void PreviewBox::spawnRole(int roleId) {
   UI_TransformExtension::DeleteAllChild(RolePos);
   auto model = RoleManager::instance().GetRoleModelWithWeapon(roleId);
   roleAniCtr = model ? UI_TransformExtension::AddChild(RolePos, model)->get<UIAnimatorControl>() : nullptr;
 }
 void PreviewBox::ShowRole(int roleId) {
   begin(showType::role, roleId - firstRole);
-  putRole(roleId);
+  spawnRole(roleId);
   play();
 }
 void PreviewBox::ShowDevice(int deviceId) {
   int number = deviceId - DeviceManager::DeviceStartId;
   begin(showType::device, deviceId);
   CameraAniCtl->setInt("RoleIndex", number);
-  putRole(firstRole + number);
+  spawnRole(firstRole + number);
   play();
 }
 void PreviewBox::ShowPet(int petId) {
   constexpr int idOffset = 30;
   begin(showType::pet, petId - idOffset);
-  petAnisCtr = putPet(petId, PetPos);
+  petAnisCtr = spawnPet(petId, PetPos);
   play();
 }
 void PreviewBox::ShowWeapon(int weaponId) {
@@ -73,7 +73,7 @@ void PreviewBox::ShowWeapon(int weaponId) {
 }
 void PreviewBox::onFrame() {
   if (!loopAni || (loopTime -= Time::delta) > 0) return;
-  moveCamera();
+  restartCameraAnimation();
   clearShots();
   if (ctype == showType::role && roleAniCtr) roleAniCtr->HideRoleParticle();
   play();
@@ -81,7 +81,7 @@ void PreviewBox::onFrame() {
 
 void PreviewBox::play() {
   // Each demonstration of a weapon uses a new model of its hero.
-  if (ctype == showType::weapon) putRole(firstRole + prevId - EquipManagerV2::EquipStartId);
+  if (ctype == showType::weapon) spawnRole(firstRole + prevId - EquipManagerV2::EquipStartId);
   loopAni = ctype == showType::pet ? bool(petAnisCtr) : bool(roleAniCtr);
   if (!loopAni) return;
   switch (ctype) {
@@ -89,22 +89,22 @@ void PreviewBox::play() {
       loopTime = roleAniCtr->LoopSelectInterval;
       return roleAniCtr->PlaySelect(prevId, true, true, true);
     case showType::device:
-      putDummies(ObstaclePref_device, roleAniCtr->HitBlood_device);
+      spawnDummies(ObstaclePref_device, roleAniCtr->HitBlood_device);
       loopTime = roleAniCtr->DeviceLoopTime;
       return roleAniCtr->PlayDeviceSkill(prevId, nullptr);
     case showType::pet:
-      putDummies(ObstaclePref_pet, petAnisCtr->HitBlood);
+      spawnDummies(ObstaclePref_pet, petAnisCtr->HitBlood);
       loopTime = petAnisCtr->LoopSkillTime;
       return petAnisCtr->PlaySkill(prevId, nullptr);
     case showType::weapon:
-      putDummies(ObstaclePref_weapon, roleAniCtr->HitBlood_weapon);
+      spawnDummies(ObstaclePref_weapon, roleAniCtr->HitBlood_weapon);
       loopTime = roleAniCtr->WeaponLoopTime;
       roleAniCtr->EquipWeapon(true);
       roleAniCtr->PlaySelect(prevId - EquipManagerV2::EquipStartId, true, true, false);
       return roleAniCtr->PlayPlayerWeaponSkillAni(nullptr);
   }
 }
-void PreviewBox::putDummies(Ref<SceneObject> dummy, int blood) {
+void PreviewBox::spawnDummies(Ref<SceneObject> dummy, int blood) {
   for (auto& place : ObstaclePos) {
     UI_TransformExtension::DeleteAllChild(place);
     if (!dummy) continue;
@@ -119,7 +119,7 @@ void PreviewBox::clearShots() {
 }
 void PreviewBox::Reset() {
   CameraAniCtl->setInt("CameraMoveType", -1);
-  moveCamera();
+  restartCameraAnimation();
   showScene(false, cameraType::showSkill);
   UI_TransformExtension::DeleteAllChild(RolePos);
   UI_TransformExtension::DeleteAllChild(PetPos);
@@ -135,7 +135,7 @@ void PreviewBox::clearUIPos() {
   for (auto& place : UPetPosL) UI_TransformExtension::DeleteAllChild(place);
   for (auto& place : UPetPosR) UI_TransformExtension::DeleteAllChild(place);
 }
-Ref<PetAnimsCtrl> PreviewBox::putPet(int petId, Ref<SceneObject> place) {
+Ref<PetAnimsCtrl> PreviewBox::spawnPet(int petId, Ref<SceneObject> place) {
   auto model = PetModelManager::SharedPetModelManager()->GetPetModel(petId, ModelType::UI);
   if (!model) return nullptr;
   UI_TransformExtension::SetParentAndInit(model, place);
@@ -147,8 +147,8 @@ void PreviewBox::CreatePet(int petId, bool isMax, int /*curEvoLevel*/) {
   size_t slot = petId == 34 ? 2 : petId == 33 ? 1 : 0;
   showScene(true, cameraType::showUI);
   clearUIPos();
-  petCtrL = isMax ? nullptr : putPet(petId, UPetPosL.at(slot));
-  petCtrR = putPet(petId, UPetPosR.at(slot));
+  petCtrL = isMax ? nullptr : spawnPet(petId, UPetPosL.at(slot));
+  petCtrR = spawnPet(petId, UPetPosR.at(slot));
   if (!petCtrL) return;
   if (petId == animatedPet) return petCtrL->PlayStay(petId);
   if (auto& animator = petCtrL->petAnimator) animator->setEnabled(false);
@@ -164,10 +164,10 @@ void PreviewBox::CreateWeapon(int weaponId, bool inImbue, bool isMaxState) {
   bool isLong = weaponId == longWeapon;
   showScene(true, cameraType::showUI);
   clearUIPos();
-  if (!isMaxState) putWeapon(weaponId, isLong ? UWeaponPos2L : UWeaponPosL, false);
-  putWeapon(weaponId, isLong ? UWeaponPos2R : UWeaponPosR, inImbue);
+  if (!isMaxState) spawnWeapon(weaponId, isLong ? UWeaponPos2L : UWeaponPosL, false);
+  spawnWeapon(weaponId, isLong ? UWeaponPos2R : UWeaponPosR, inImbue);
 }
-void PreviewBox::putWeapon(int weaponId, Ref<SceneObject> place, bool isGlowing) {
+void PreviewBox::spawnWeapon(int weaponId, Ref<SceneObject> place, bool isGlowing) {
   auto model = EquipManagerV2::instance->GetEquipModel(weaponId, place);
   if (!model) return;
   UI_TransformExtension::SetRecursivelyLayer(model, Layer::UI);

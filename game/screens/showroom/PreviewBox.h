@@ -74,13 +74,13 @@ class PreviewBox final : public Component {
 
  private:
   void begin(showType, int id);
-  void moveCamera();
+  void restartCameraAnimation();
   void play();
-  void putRole(int roleId);
-  void putDummies(Ref<SceneObject> dummy, int blood);
+  void spawnRole(int roleId);
+  void spawnDummies(Ref<SceneObject> dummy, int blood);
   void clearShots();
-  Ref<PetAnimsCtrl> putPet(int petId, Ref<SceneObject> place);
-  void putWeapon(int weaponId, Ref<SceneObject> place, bool isGlowing);
+  Ref<PetAnimsCtrl> spawnPet(int petId, Ref<SceneObject> place);
+  void spawnWeapon(int weaponId, Ref<SceneObject> place, bool isGlowing);
   void showRobotCamera(bool isShown);
 };
 

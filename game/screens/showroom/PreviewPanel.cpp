@@ -40,7 +40,7 @@ void PreviewPanel::onCreate() {
   GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &PreviewPanel::OnItemUpgrade});
   GameEventDispatcher::addListener(PetUpgradeChangeEvent::Evt_Tag, {this, &PreviewPanel::OnPetUpCountChange});
   GameEventDispatcher::addListener(EquipUpgradeEvent::Tag, {this, &PreviewPanel::OnEquipUpgrade});
-  TablesEvent::listen(this, &PreviewPanel::onTables);
+  TablesEvent::listen(this, &PreviewPanel::onTablesChanged);
 }
 void PreviewPanel::Show(int itemid, PreviewType pType, int depth, OpenUIFrom from, CallBack_Void gameRunCallback) {
   auto panel = showScreen<PreviewPanel>(PanelNames::PreviewPanel(), depth);
@@ -98,13 +98,13 @@ PreviewPanel::Offer PreviewPanel::currentOffer() const {
 }
 void PreviewPanel::refresh() {
   auto offer = currentOffer();
-  bool has = isOwned(tItemId), isTop = has && offer.isTop;
+  bool has = isOwned(tItemId), isMaxLevel = has && offer.isMaxLevel;
   const char* upgradeWord = pType == PreviewType::预览耀晶杖 ? "一键满级" : "一键进化";
-  std::string word = LanguageManager::GetString(isTop ? "已满级" : has ? upgradeWord : "立即购买");
-  setUpgradeCaption(BuyBtn->get<Button>(), isTop, word);
+  std::string word = LanguageManager::GetString(isMaxLevel ? "已满级" : has ? upgradeWord : "立即购买");
+  setUpgradeCaption(BuyBtn->get<Button>(), isMaxLevel, word);
   BtnText->text = word;
-  setShown(BuyPrice, !isTop);
-  if (isTop) return;
+  setShown(BuyPrice, !isMaxLevel);
+  if (isMaxLevel) return;
   Ref screen(this);
   has ? BuyPrice->Refresh([=] { return screen->currentOffer().upgradePrice; }, tItemId,
                           DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE)
@@ -114,7 +114,7 @@ void PreviewPanel::OnBuyClick() {
   playClickSound();
   auto offer = currentOffer();
   bool has = isOwned(tItemId);
-  if (isClosing_ || (has && offer.isTop)) return;
+  if (isClosing_ || (has && offer.isMaxLevel)) return;
   LogSender::Press("预览物品界面", has ? "一键满级按钮" : "购买按钮",
                    offer.kind + ItemManager::instance->GetItem(tItemId)->name);
   if (has) return upgrade(offer);

@@ -54,8 +54,8 @@ class PreviewPanel final : public IptvPanel {
   struct Offer {       // what the button offers
     const char* kind;  // for the logs
     int buyPrice = 0, upgradePrice = 0;
-    bool isTop = true;  // true if the button can't upgrade the item any further
-    int target = 0;     // gadgets: level after the upgrade; weapons and pets: last level of the current evolution stage
+    bool isMaxLevel = true;  // true if the button can't upgrade the item any further
+    int target = 0;  // gadgets: level after the upgrade; weapons and pets: last level of the current evolution stage
   };
   Offer currentOffer() const;
   void initPage();
@@ -72,7 +72,7 @@ class PreviewPanel final : public IptvPanel {
   void OnItemUpgrade(Ref<Object>, const GameEvent&);
   void OnPetUpCountChange(Ref<Object>, const GameEvent&);
   void OnEquipUpgrade(Ref<Object>, const GameEvent&);
-  void onTables(Ref<Object>, const GameEvent&) { refresh(); }
+  void onTablesChanged(Ref<Object>, const GameEvent&) { refresh(); }
   bool isClosing_ = false;
 };
 

@@ -75,7 +75,7 @@ void StartSceneCtrl::UpdateBoatAndRoles(int role) {
 }
 void StartSceneCtrl::CreateRoles(int role) {
   roleIndex = role >= 100 ? role - 100 : role;
-  if (hasCall("FinishSwap")) FinishSwap();  // the last hero hasn't replaced the previous one yet
+  if (isCallPending("FinishSwap")) FinishSwap();  // the last hero hasn't replaced the previous one yet
   cancelCalls();
   if (player1) {
     int shown = (roleIndex + (isLeftClick ? 1 : roles - 1)) % roles;
@@ -102,10 +102,10 @@ void StartSceneCtrl::FinishSwap() {
 void StartSceneCtrl::ZoomIn() {
   if (player1) player1->setActive(true);
   if (!PlayerArray1.empty()) PlayChoiceAnim(PlayerArray1.front());
-  startRoutine(openChooser());
+  startRoutine(openHeroScreen());
 }
-void StartSceneCtrl::BackZoomIn() { startRoutine(openChooser()); }
-Routine StartSceneCtrl::openChooser() {
+void StartSceneCtrl::BackZoomIn() { startRoutine(openHeroScreen()); }
+Routine StartSceneCtrl::openHeroScreen() {
   co_await nextFrame();
   RolesUI::Show(-1, 0);
 }

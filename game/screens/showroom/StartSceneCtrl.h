@@ -82,7 +82,7 @@ class StartSceneCtrl final : public Component {
   void dressPet();
   void turnTo(Quat rotation) { sceneCamera->setLocalRotation(rotation); }
   const Ref<SceneObject>& roleCamera() const;
-  Routine openChooser();
+  Routine openHeroScreen();
   Routine openMenu();
   int petId_ = 0;
 };

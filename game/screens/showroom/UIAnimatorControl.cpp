@@ -24,7 +24,7 @@ void UIAnimatorControl::onDestroy() {
 }
 // This is also called before animations are played, because `onCreate` isn't called until the model is first shown.
 void UIAnimatorControl::findParts() {
-  if (std::exchange(isFound_, true)) return;
+  if (std::exchange(hasFoundParts_, true)) return;
   animator = object().getInChildren<Animator>(true);
   animator ? forwardClipEvents(*animator) : VelkarLog::Error("子物体没有animator");
 }
@@ -135,7 +135,7 @@ void UIAnimatorControl::ShowRoleEffect() {
   }
 }
 void UIAnimatorControl::clearEffect() {
-  for (auto& part : std::exchange(onBones_, {})) destroy(part);
+  for (auto& part : std::exchange(attachedParts_, {})) destroy(part);
   if (effect) destroy(std::exchange(effect, nullptr));
 }
 void UIAnimatorControl::attachToBones() {
@@ -146,7 +146,7 @@ void UIAnimatorControl::attachToBones() {
     if (!bone) continue;
     part->setParent(bone);
     part->setLocalPosition(Vec3::zero);
-    onBones_.push_back(part);
+    attachedParts_.push_back(part);
   }
 }
 void UIAnimatorControl::HideExistPar() {
@@ -216,7 +216,7 @@ static std::vector<Ref<SceneObject>> dummies() {
   auto& stage = DemoSceneManager::instance;
   return stage && stage->PrevBox ? stage->PrevBox->ObstaclePos : std::vector<Ref<SceneObject>>{};
 }
-Vec3 UIAnimatorControl::aimAt(const SceneObject& target, size_t index) const {
+Vec3 UIAnimatorControl::aimPointFor(const SceneObject& target, size_t index) const {
   auto& offsets = biaojicfg.PosFix;
   return target.position() + (offsets.empty() ? Vec3::zero : offsets[std::min(index, offsets.size() - 1)]);
 }
@@ -231,7 +231,7 @@ Routine UIAnimatorControl::mark() {
   double first = Time::now, step = (DeviceSkillCreateDelay - biaojicfg.biaojiDelay) / float(targets.size());
   for (size_t i = 0; i < targets.size(); ++i) {
     if (targets[i] && biaojicfg.biaojiPrefab) {
-      auto made = copyIntoStage(object(), biaojicfg.biaojiPrefab, aimAt(*targets[i], i));
+      auto made = copyIntoStage(object(), biaojicfg.biaojiPrefab, aimPointFor(*targets[i], i));
       UI_TransformExtension::SetRecursivelyLayer(made, Layer::UI);
       made->setLocalScale(Vec3::one * biaojicfg.biaojiScale);
       // All markers disappear at the same time.
@@ -243,17 +243,17 @@ Routine UIAnimatorControl::mark() {
 Routine UIAnimatorControl::strike() {
   co_await seconds(DeviceSkillCreateDelay);
   auto targets = dummies();
-  bool areDummies = !targets.empty();
-  if (!areDummies) targets = biaojicfg.HitTargetTrans;
+  bool hasDummies = !targets.empty();
+  if (!hasDummies) targets = biaojicfg.HitTargetTrans;
   if (!biaojicfg.laserPrefab || !biaojicfg.HitStartPos) co_return;
   for (size_t i = 0; i < targets.size(); ++i) {
     if (!targets[i]) continue;
     auto beam = copyIntoStage(object(), biaojicfg.laserPrefab, biaojicfg.HitStartPos->position());
-    Vec3 aim = aimAt(*targets[i], i);
+    Vec3 aim = aimPointFor(*targets[i], i);
     beam->lookAt(aim);
     auto laser = beam->get<UILaserCtr>();
     if (!laser) continue;
-    if (areDummies) laser->targetObstacle = targets[i]->child(0);
+    if (hasDummies) laser->targetObstacle = targets[i]->child(0);
     laser->init(distance(beam->position(), aim), aim);
   }
 }

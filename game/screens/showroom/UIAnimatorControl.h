@@ -151,11 +151,11 @@ class UIAnimatorControl final : public Component {
   void showParticle(const RoleParticleConfig&);
   Routine mark();
   Routine strike();
-  Vec3 aimAt(const SceneObject& target, size_t index) const;
+  Vec3 aimPointFor(const SceneObject& target, size_t index) const;
   Routine showWeaponShots();
-  std::vector<Ref<SceneObject>> onBones_;        // parts of `effect` that were attached to bones
+  std::vector<Ref<SceneObject>> attachedParts_;  // parts of `effect` that were attached to bones
   std::vector<Ref<SceneObject>> deviceEffects_;  // effects of the gadget's demonstration
-  bool isFound_ = false;
+  bool hasFoundParts_ = false;
 };
 
 }  // namespace game

@@ -35,8 +35,8 @@ Routine UILaserCtr::hit() {
   co_await seconds(HitCreateTime);
   if (!targetObstacle) co_return;
   if (auto dummy = targetObstacle->getInChildren<UIObstacleCtr>()) dummy->OnDie();
-  constexpr double visibleFor = 2;
-  if (HitEffect) destroy(copyIntoStage(object(), HitEffect, effctPos), visibleFor);
+  constexpr double effectDuration = 2;
+  if (HitEffect) destroy(copyIntoStage(object(), HitEffect, effctPos), effectDuration);
 }
 
 }  // namespace game

@@ -59,10 +59,10 @@ void DataHelper::load() {
 
   Json stored = Json::parse(text.value_or(""));
   for (auto& key : stored.keys()) map[key] = stored[key].toText();
-  onNewDay(forgetLastDay);
+  onNewDay(deleteOldEntries);
   saveLater();
 }
-void DataHelper::forgetLastDay() {
+void DataHelper::deleteOldEntries() {
   std::string lastDay = Settings::getText(lastDaySetting), today = GetDayKey();
   if (lastDay == today) return;
   Settings::setText(lastDaySetting, today);
@@ -74,8 +74,8 @@ void DataHelper::forgetLastDay() {
   });
 }
 void DataHelper::saveLater() {
-  if (nextSave) nextSave->stop();
-  nextSave = GHandler::WaitForMillSeconds(30'000, [] {
+  if (saveTimer) saveTimer->stop();
+  saveTimer = GHandler::WaitForMillSeconds(30'000, [] {
     save();
     saveLater();
   });

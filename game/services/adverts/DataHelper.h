@@ -29,13 +29,13 @@ class DataHelper {
 
  private:
   static std::map<std::string, std::string>& getMap();
-  static void forgetLastDay();
+  static void deleteOldEntries();
   static void saveLater();
   static inline std::optional<std::map<std::string, std::string>> configMap;
   static inline std::string mConfigPath;
   static inline double LastSaveTime = 0;
   static inline bool hasChanged = false;
-  static inline std::shared_ptr<AdTimer> nextSave;
+  static inline std::shared_ptr<AdTimer> saveTimer;
 };
 
 }  // namespace game

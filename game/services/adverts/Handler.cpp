@@ -30,8 +30,8 @@ std::shared_ptr<AdTimer> Handler::wait(double seconds, CallBack_Void action) {
 }
 
 void Handler::onFrame() {
-  now_ += std::max(double(Time::realDelta), std::exchange(pauseLength_, 0));
-  queueDue();
+  now_ += std::max(double(Time::realDelta), std::exchange(pauseDuration_, 0));
+  queueDueTimers();
   CallBack_Void action;
   {
     std::lock_guard lock(mutex_);
@@ -41,7 +41,7 @@ void Handler::onFrame() {
   }
   action();
 }
-void Handler::queueDue() {
+void Handler::queueDueTimers() {
   while (!timers_.empty() && timers_.back()->dueTime_ <= now_) {
     auto timer = std::move(timers_.back());
     timers_.pop_back();
@@ -54,7 +54,7 @@ void Handler::onProgramPause(bool paused) {
     pausedAt_ = DateUtil::Now();
     DataHelper::flush();  // the device may kill a paused program without warning
   } else {
-    pauseLength_ = double((DateUtil::Now() - pausedAt_).count());
+    pauseDuration_ = double((DateUtil::Now() - pausedAt_).count());
   }
 }
 void Handler::onProgramQuit() { DataHelper::flush(); }

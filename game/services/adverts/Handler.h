@@ -36,13 +36,13 @@ class Handler final : public Component {
   void onProgramQuit() override;
 
  private:
-  void queueDue();
+  void queueDueTimers();
   static inline Ref<Handler> _instance;
   static inline std::mutex mutex_;  // protects the queue
   static inline std::deque<CallBack_Void> executeOnMainThreadQueue;
   std::vector<std::shared_ptr<AdTimer>> timers_;  // sorted by due time; the next one to run is last
   double now_ = 0;                                // seconds since the handler was created, including pauses
-  double pauseLength_ = 0;  // length of the last pause in seconds; 0 once it has been added to `now_`
+  double pauseDuration_ = 0;  // length of the last pause in seconds; 0 once it has been added to `now_`
   DateTime pausedAt_{};
 };
 

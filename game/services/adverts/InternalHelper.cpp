@@ -32,10 +32,10 @@ void __InternalHelper::init() {
   plat.setEventObjName(LoadEvents::objectName);
   AdHelper::LoadADConfig();
 
-  constexpr const char* wasVipChecked = "__vip__fix__";  // the VIP status is queried once per installation
-  if (DataHelper::GetInt(wasVipChecked) != 0) return;
+  constexpr const char* vipCheckedKey = "__vip__fix__";  // the VIP status is queried once per installation
+  if (DataHelper::GetInt(vipCheckedKey) != 0) return;
   setVIP(plat.CheckIsVIP());
-  DataHelper::SetInt(wasVipChecked, 1);
+  DataHelper::SetInt(vipCheckedKey, 1);
 }
 
 // ---- The decision --------------------------------------------------------------------------------

@@ -23,7 +23,7 @@ static void removeOne(AdList& list, const AdRef& unit) {
   if (at != list.end()) list.erase(at);
 }
 
-const AdList& ILoader::itemsOf(AdType pool) {
+const AdList& ILoader::unitsInPool(AdType pool) {
   if (_items.empty()) _items = PushDataManager::copyAds();
   static const AdList none;
   auto found = _items.find(pool);
@@ -78,7 +78,7 @@ bool Loader_ECPM::checkCanLoad(AdType pool, const AdRef& unit) const {
 AdList Loader_ECPM::getNextLoadItems(AdType pool) {
   AdList next;
   int maxCount = getBatchSize(pool);
-  for (auto& unit : itemsOf(pool)) {
+  for (auto& unit : unitsInPool(pool)) {
     if (!checkCanLoad(pool, unit)) continue;
     next.push_back(unit);
     if (int(next.size()) >= maxCount) break;
@@ -86,11 +86,11 @@ AdList Loader_ECPM::getNextLoadItems(AdType pool) {
   return next;
 }
 bool Loader_ECPM::CheckCanLoadAd(AdType pool) {
-  auto& units = itemsOf(pool);
+  auto& units = unitsInPool(pool);
   return std::any_of(units.begin(), units.end(), [&](auto& unit) { return checkCanLoad(pool, unit); });
 }
 bool Loader_ECPM::NeedCacheNext(AdType pool) {
-  if (itemsOf(pool).empty()) return false;
+  if (unitsInPool(pool).empty()) return false;
   constexpr size_t kept = 3;
   size_t count = Readys[pool].size() + Loadings[pool].size();
   return count < (pool == AdType::OpenScreen || pool == AdType::Banner ? 1 : kept);
@@ -101,8 +101,8 @@ void Loader_ECPM::printStatus(AdType pool) {
   if (!LogHelper::openLog && !LoaderManager::LogEvent) return;
   auto name = writeText(pool);
   LoaderManager::notifyLog(">>>>>>>>>> 广告池 " + name + " 的当前状态开始 <<<<<<<<<<");
-  if (itemsOf(pool).empty()) LoaderManager::notifyLog("广告池 " + name + "没有广告配置数据");
-  for (auto& unit : itemsOf(pool)) {
+  if (unitsInPool(pool).empty()) LoaderManager::notifyLog("广告池 " + name + "没有广告配置数据");
+  for (auto& unit : unitsInPool(pool)) {
     std::string line = "[" + unit->mAdPlat + ", " + unit->mAdUnitID + ", " + writeText(unit->mAdUnitECPM) + "] ";
     line += isInReadyList(pool, unit)  ? "缓存成功"
             : isInLoadings(pool, unit) ? "缓存中"
@@ -137,7 +137,7 @@ void LoaderManager::startLoad(AdType pool, const std::string& tag) {
   if (units.empty()) {
     // If a retry is already scheduled, don't add another one. Otherwise a pool that stays short of units would
     // accumulate more and more retries.
-    if (!scheduledRetries.count(pool)) startLoadLater(pool, "startLoad > wait60 > no items");
+    if (!scheduledRetries.count(pool)) scheduleRetry(pool, "startLoad > wait60 > no items");
     return;
   }
   if (LoadAdEvent)
@@ -151,7 +151,7 @@ AdRef LoaderManager::getReadyAd(AdType pool) {
   if (!unit) startLoad(pool, "getReadyAd > none");
   return unit;
 }
-void LoaderManager::startLoadLater(AdType pool, const std::string& tag) {
+void LoaderManager::scheduleRetry(AdType pool, const std::string& tag) {
   scheduledRetries.insert(pool);
   GHandler::WaitForMillSeconds(60'000, [pool, tag] {
     scheduledRetries.erase(scheduledRetries.find(pool));
@@ -201,7 +201,7 @@ void LoaderManager::onLoadResult(bool isLoaded, const EventData& e) {
     else if (e.channel == restrictedNetwork)
       startLoad(pool, "startInit > loadCB > huaweiad");
     else
-      startLoadLater(pool, "startInit > loadCB > wait60");
+      scheduleRetry(pool, "startInit > loadCB > wait60");
   }
   printStatus(pool);
 }

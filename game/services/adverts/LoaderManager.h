@@ -31,7 +31,7 @@ class ILoader {
   int getLoadFailTimes(const AdDetail&) const;  // number of consecutive failures
 
  protected:
-  const AdList& itemsOf(AdType pool);
+  const AdList& unitsInPool(AdType pool);
   AdPools Readys, Loadings;
   AdPools Fails;  // units that failed to load in the last 30 seconds
 
@@ -71,7 +71,7 @@ class LoaderManager {
  private:
   static ILoader& loader();
   static void startTimeout(AdType pool, const AdRef&);
-  static void startLoadLater(AdType pool, const std::string& tag);
+  static void scheduleRetry(AdType pool, const std::string& tag);
   static void onLoadResult(bool isLoaded, const EventData&);
   static void onClose(const EventData&);
   static inline std::unique_ptr<ILoader> _loader;

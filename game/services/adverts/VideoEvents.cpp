@@ -42,7 +42,7 @@ static void reportOnce(const std::string& event, const std::string& mark) {
   PlatManager::CurrentPlat().SendFirebaseLog(event, "");
   PlatManager::CurrentPlat().SendFacebookLog(event, "");
 }
-static void reportMarks(const std::string& event, std::initializer_list<int> marks, int count) {
+static void reportMilestones(const std::string& event, std::initializer_list<int> marks, int count) {
   for (int mark : marks)
     if (auto name = event + std::to_string(mark); count >= mark) reportOnce(name, name);
 }
@@ -52,10 +52,10 @@ void VideoEvents::checkIsVideoLiker(const std::string& network, AdType pool) {
   if (pool != AdType::Video || !isFirstDay()) return;
   std::string lower = network;
   for (char& c : lower) c = char(std::tolower(uint8_t(c)));
-  if (lower == "facebook") reportMarks("VideoFirstDayFBCount_", {3, 5, 7}, countUp("fb_video_success_times__"));
+  if (lower == "facebook") reportMilestones("VideoFirstDayFBCount_", {3, 5, 7}, countUp("fb_video_success_times__"));
   int seen = countUp("video_success_times__");
   if (seen > 2) reportOnce("VideoLike", "__VideoLike__Send__");
-  reportMarks("VideoFirstDayCount_", {7, 10, 13}, seen);
+  reportMilestones("VideoFirstDayCount_", {7, 10, 13}, seen);
 }
 
 }  // namespace game

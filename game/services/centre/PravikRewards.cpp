@@ -114,7 +114,7 @@ void PravikSDK::getCDKeyData(const std::string& cdKey, CallBack_Void_S callback)
   redeem(cdKey);
 }
 // The code is stored before it is sent, and removed in the same write that stores its reward. If the program is killed
-// in between, `redeemAgain` sends the code again the next time the game starts.
+// in between, `resendStoredCodes` sends the code again the next time the game starts.
 void PravikSDK::redeem(const std::string& code) {
   auto before = codes;
   std::erase(codes, code);
@@ -124,17 +124,17 @@ void PravikSDK::redeem(const std::string& code) {
     storeCodes(codes = before);
     return PravikManager::ShowAlertTip("存储空间不足或被锁定，\n暂时无法兑换");
   }
-  ++pendingCodes;
+  ++pendingCodeCount;
   lastCodeAnswer.reset();
   ServerLibControl::getPravi().getCDKeyData(code, whileAlive(this, &PravikSDK::onGotCDKeyData));
 }
 // Resends the codes that were still waiting for a response when the program last ended. If the service has already
 // marked a code as used, it doesn't grant the reward again.
-Routine PravikSDK::redeemAgain() {
+Routine PravikSDK::resendStoredCodes() {
   codes = storedCodes();
   for (auto& code : std::vector(codes)) {
     co_await realSeconds(2 * duplicateWindow);
-    if (pendingCodes || !IsHaveInternet()) co_return;  // try again the next time the game starts
+    if (pendingCodeCount || !IsHaveInternet()) co_return;  // try again the next time the game starts
     isRetry = true;
     redeem(code);
   }
@@ -144,8 +144,9 @@ void PravikSDK::onGotCDKeyData(std::string data) {
   if (auto callback = mGetCDKeyCallback) callback(data);
   // Different codes can have the same reward, so an identical answer is a duplicate only if it arrives within a second.
   bool isDuplicate = lastCodeAnswer == data && Time::realNow - lastCodeAnswerAt < duplicateWindow;
-  if (!pendingCodes || isDuplicate) return engine::Log::warning("ignored an unexpected or repeated answer to a code");
-  --pendingCodes;
+  if (!pendingCodeCount || isDuplicate)
+    return engine::Log::warning("ignored an unexpected or repeated answer to a code");
+  --pendingCodeCount;
   lastCodeAnswer = data;
   lastCodeAnswerAt = Time::realNow;
   if (!codes.empty()) codes.pop_back();

@@ -20,7 +20,7 @@ void PravikSDK::initSDK() {
   GameDataManager::setVal(G_DataType::GAME_APP_ID, appId);
   initAPI();
   getPackageListData();
-  startRoutine(redeemAgain());
+  startRoutine(resendStoredCodes());
 }
 void PravikSDK::initAPI() {
   Log::d("initAPI-V2");

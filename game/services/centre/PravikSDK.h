@@ -136,14 +136,15 @@ class PravikSDK final : public Component {
   void DealDiscount(const std::string& data, std::shared_ptr<CallBack_Void_B> listener, CallBack_Void then);
   bool isOffline(NOTE_FROM wanted);  // if the device is offline, calls `UIInf::showNotePanel` and returns true
   void redeem(const std::string& code);
-  Routine redeemAgain();
+  Routine resendStoredCodes();
   Routine loadActLogo(std::string path);
   void showActLogo();
   int reqCode = 0;                 // request code of the last offer
   std::string rewardItem;          // rewards promised by the last offer
   std::vector<std::string> codes;  // redemption codes waiting for a response, most recent last; stored in the settings
-  int pendingCodes = 0;            // number of codes sent since the program started that are waiting for a response
-  bool isRetry = false;  // whether `redeemAgain` sent the last code; the player isn't told if that code is refused
+  int pendingCodeCount = 0;        // number of codes sent since the program started that are waiting for a response
+  // Whether `resendStoredCodes` sent the last code; the player isn't told if that code is refused.
+  bool isRetry = false;
   std::optional<std::string> lastCodeAnswer;  // last answer to a code; reset when a code is sent
   double lastCodeAnswerAt = 0;                // when `lastCodeAnswer` arrived, in real seconds
   Ref<Image> texActLogo;

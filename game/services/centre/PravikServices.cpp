@@ -150,8 +150,8 @@ void PravikSDK::initLogFlag(OnGetServiceData callback) { bridge().initLogFlag(st
 // ---- Panels opened by the server -----------------------------------------------------------------
 // Returns true for a name without folders, apart from an optional prefix "IPTV/" (the folder for the TV-box edition).
 static bool isPanelName(std::string_view name) {
-  constexpr std::string_view television = "IPTV/";
-  if (name.starts_with(television)) name.remove_prefix(television.size());
+  constexpr std::string_view iptvPrefix = "IPTV/";
+  if (name.starts_with(iptvPrefix)) name.remove_prefix(iptvPrefix.size());
   return Files::isSafeName(name);
 }
 // Calls the function named `operation` on each component of the panel that has one. Functions that don't take exactly
@@ -222,7 +222,7 @@ static std::string downloadedImage(const std::string& path) {
   if (bad || !fs::is_regular_file(file, bad)) return "";
   return *file.lexically_relative(folder).begin() == ".." ? "" : file.string();
 }
-static Ref<Texture> readPicture(const std::string& bytes) {
+static Ref<Texture> decodePicture(const std::string& bytes) {
   constexpr int side = 4;  // a file of exactly 64 bytes contains 4 × 4 raw pixels, not an encoded image
   if (bytes.size() != side * side * sizeof(Colour8)) return Texture::decode(bytes);
   std::vector<Colour8> pixels(side * side);
@@ -249,7 +249,7 @@ Routine PravikSDK::loadActLogo(std::string path) {
   path = downloadedImage(path);
   if (path.empty()) co_return;
   auto old = mTexLogoRes;
-  mTexLogoRes = readPicture(Files::read(path).value_or(""));
+  mTexLogoRes = decodePicture(Files::read(path).value_or(""));
   if (!mTexLogoRes) Files::remove(path);
   showActLogo();
   if (old) destroy(old);

@@ -109,13 +109,13 @@ std::string QBZSDK::getServerDynamicData(const std::string& key) {
 void QBZSDK::SetOnQBZMissOrder(Ref<Object> owner, CallBack_Void_S listener) {
   missOrderOwner = owner;
   _onQBZMissOrderEvent = std::move(listener);
-  passOnOrders();
+  deliverOrders();
 }
 void QBZSDK::MissOrder(const std::string& data) {
   missOrdersBeforeEventReg.push_back(data);
-  passOnOrders();
+  deliverOrders();
 }
-void QBZSDK::passOnOrders() {
+void QBZSDK::deliverOrders() {
   while (missOrderOwner && _onQBZMissOrderEvent && !missOrdersBeforeEventReg.empty()) {
     auto data = std::move(missOrdersBeforeEventReg.front());
     // Remove the order first. If the listener throws an exception, it may already have granted the goods.

@@ -106,7 +106,7 @@ class QBZSDK {
 
  private:
   static void tryInit();
-  static void passOnOrders();
+  static void deliverOrders();
   static inline CallBack_Void_S _onGotPackageListDataEvent, _onQBZMissOrderEvent;
   static inline Ref<Object> missOrderOwner;
   static inline CallBack_Void _onRefuseStoragePermissionEvent;

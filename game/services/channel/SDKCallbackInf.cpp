@@ -19,7 +19,7 @@ static GRewardType rewardType(int type, int id) {
   return GRewardType::类型未知;
 }
 // Parses numbers separated by underscores. Missing or invalid numbers become -1.
-static std::vector<int> wholeFields(const std::string& text, size_t count) {
+static std::vector<int> parseIntFields(const std::string& text, size_t count) {
   std::vector<int> fields;
   for (auto& part : splitText(text, '_')) fields.push_back(SDKUtils::parseInt(part).value_or(-1));
   fields.resize(count, -1);
@@ -58,14 +58,14 @@ void SDKCallbackInf::giveReward(const std::string& data) {
   std::vector<GRewardItem> items;
   auto entries = answer["data"];
   for (size_t i = 0; entries.isArray() && i < entries.size(); ++i) {
-    auto fields = wholeFields(entries[i].toText(), 3);
+    auto fields = parseIntFields(entries[i].toText(), 3);
     items.push_back({fields[1], fields[2], fields[0], rewardType(fields[0], fields[1])});
   }
   forward(data, items);
 }
 void SDKCallbackInf::reduceUserItems(std::string data) {
   Log::e("SDKCallbackInf reduceUserItems:" + data);
-  auto fields = wholeFields(data, 2);
+  auto fields = parseIntFields(data, 2);
   forward(data, {{fields[0], fields[1], 0, GRewardType::消耗物品}});
 }
 void SDKCallbackInf::forward(const std::string& data, const std::vector<GRewardItem>& items) {

@@ -32,15 +32,15 @@ static std::string joined(std::initializer_list<int> numbers) {
 
 // ---- Start and end ----
 void LogSender::Initialize() {
-  if (PaymentManager::instance && !payResultId)
-    payResultId = PaymentManager::instance->onPayResult.subscribe(whileAlive(this, &LogSender::OnPayResult));
+  if (PaymentManager::instance && !payResultSubscription)
+    payResultSubscription = PaymentManager::instance->onPayResult.subscribe(whileAlive(this, &LogSender::OnPayResult));
   GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
                                    {this, &LogSender::OnItemCountListener});
   GameEventDispatcher::addListener(G_StartGameEvent::EVT_TAG, {this, &LogSender::OnStartGameListener});
   ServerLibControl::getLog().doInitLog();
 }
 void LogSender::onDestroy() {
-  if (PaymentManager::instance) PaymentManager::instance->onPayResult.unsubscribe(payResultId);
+  if (PaymentManager::instance) PaymentManager::instance->onPayResult.unsubscribe(payResultSubscription);
   GameEventDispatcher::removeListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
                                       {this, &LogSender::OnItemCountListener});
   GameEventDispatcher::removeListener(G_StartGameEvent::EVT_TAG, {this, &LogSender::OnStartGameListener});

@@ -84,7 +84,7 @@ class LogSender final : public Component {
   void OnPayResult(int requestCode, int resultCode, int chargeId, bool alreadyAddToUserData);
   void OnItemCountListener(Ref<Object> sender, const GameEvent& evt);
   void OnStartGameListener(Ref<Object>, const GameEvent&) {}
-  int payResultId = 0;
+  int payResultSubscription = 0;
   float lastTime = 0;
   std::optional<PayLogInfo> lastPayInfo;
 };

@@ -133,7 +133,7 @@ ChargeTables::ChargeItemPtr ChargeTables::itemFor(ChargeType type, int itemId) c
   return item(ids->second.back());
 }
 
-static auto firstSufficient(const ChargeItem& item, ChargeType type, int itemId, int nums) {
+static auto findSufficientEntry(const ChargeItem& item, ChargeType type, int itemId, int nums) {
   return std::find_if(item.content.begin(), item.content.end(), [&](auto& entry) {
     return entry.nums >= nums && (type == ChargeType::ITEM || entry.itemId == itemId);
   });
@@ -143,7 +143,7 @@ ChargeTables::ChargeItemPtr ChargeTables::findNearestChargeItem(int itemId, int 
                                                                 std::optional<ChargeItemContent>* entry) const {
   auto item = itemFor(type, itemId);
   if (!item) return {};
-  auto found = type == ChargeType::MULTIPLE ? item->content.begin() : firstSufficient(*item, type, itemId, nums);
+  auto found = type == ChargeType::MULTIPLE ? item->content.begin() : findSufficientEntry(*item, type, itemId, nums);
   if (found == item->content.end()) {
     Log::d("没有找到匹配的计费点，将选择最合适的一个值(最大值)");
     if (type == ChargeType::ITEM && !item->content.empty()) --found;
@@ -155,7 +155,7 @@ ChargeTables::ChargeItemPtr ChargeTables::findNearestChargeItem(int itemId, int 
 ChargeTables::ChargeConfigPtr ChargeTables::getChargeConfig(ChargeType type, int itemId, int nums) const {
   auto item = type == ChargeType::ITEM || isUpgrade(type) ? itemFor(type, itemId) : nullptr;
   if (!item) return {};
-  auto found = firstSufficient(*item, type, itemId, nums);
+  auto found = findSufficientEntry(*item, type, itemId, nums);
   return found == item->content.end() ? nullptr : getChargeItem(found->chargeId);
 }
 ChargeTables::ChargeConfigPtr ChargeTables::FindChargeConfig(ChargeType type, int, int, const std::string& tag) const {

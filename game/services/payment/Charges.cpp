@@ -25,7 +25,7 @@ bool PayCharge::end(bool isPaid) {
 bool PayCharge::isPending() const {
   return (state == Asked || state == Waiting) && !starts && Time::realNow < since + Charges::timeout;
 }
-bool PayCharge::mayChange() const { return !starts && Time::realNow < since + Charges::finalAfter; }
+bool PayCharge::canChange() const { return !starts && Time::realNow < since + Charges::finalTimeout; }
 
 // ---- Loading and storing -------------------------------------------------------------------------------
 static std::vector<PayCharge> readStored() {
@@ -95,10 +95,10 @@ void Charges::remove(const Ptr& charge) {
   std::erase(all_, charge);
   store();
 }
-Charges::Ptr Charges::findUnclear(const PayCharge& next) const {
+Charges::Ptr Charges::findUnclearCharge(const PayCharge& next) const {
   return last([&](auto& c) {
     bool isUnclear = c.state == Waiting ? !c.isPending() : c.state == Refused && c.isAmbiguous;
-    return isUnclear && !c.starts && (c.mayChange() || c.chargeId == next.chargeId);
+    return isUnclear && !c.starts && (c.canChange() || c.chargeId == next.chargeId);
   });
 }
 int Charges::countUnanswered() const {
@@ -108,20 +108,20 @@ int Charges::countUnanswered() const {
 // ---- Results -------------------------------------------------------------------------------------------
 Charges::Ptr Charges::matchAnswer(bool isPaid) {
   double now = Time::realNow;
-  if (lastAnswer_ == isPaid && now < lastAnswerTime_ + acknowledgeTime) return nullptr;
+  if (wasLastAnswerPaid_ == isPaid && now < lastAnswerTime_ + acknowledgeTime) return nullptr;
   auto charge = last([](auto& c) { return c.isPending(); });
-  auto overdue = isPaid ? nullptr : last([](auto& c) { return c.state == Overdue && c.mayChange(); });
+  auto overdue = isPaid ? nullptr : last([](auto& c) { return c.state == Overdue && c.canChange(); });
   bool isAmbiguous = charge && overdue;
   if (isAmbiguous) overdue->end(false);
   if (!charge) charge = overdue;
   if (!charge)
     charge = last([&](auto& c) {
-      bool isChanged = isPaid && c.state == Refused && c.mayChange();
-      return isChanged || (c.isUnanswered() && !c.starts);
+      bool hasChanged = isPaid && c.state == Refused && c.canChange();
+      return hasChanged || (c.isUnanswered() && !c.starts);
     });
   if (!charge) return nullptr;
   charge->isAmbiguous = isAmbiguous;
-  lastAnswer_ = isPaid, lastAnswerTime_ = now;
+  wasLastAnswerPaid_ = isPaid, lastAnswerTime_ = now;
   return charge;
 }
 

@@ -17,8 +17,8 @@
 // monthly gift instead, it becomes `Paid`. The goods are granted when a charge becomes `Paid`, and only then.
 //
 // Only one charge is sent at a time. The next one is sent when the current one has been answered or has timed out.
-// After a timeout, the player may first be asked whether they paid (`findUnclear`). If they did, they restart the game
-// and an order settles the charge. If they didn't, the next charge is sent.
+// After a timeout, the player may first be asked whether they paid (`findUnclearCharge`). If they did, they restart the
+// game and an order settles the charge. If they didn't, the next charge is sent.
 //
 // An answer belongs to the pending charge. If no charge is pending, the answer belongs to an earlier charge that was
 // requested since the game was started:
@@ -73,15 +73,15 @@ struct PayCharge {
   int count = 0;                     // number of units or, for upgrades, the level; passed to the callback
   ChargeTables::ChargeItemPtr item;  // null if the charge was requested by its ID
   CallBack_Void_BII callback;
-  std::optional<std::string> largeChannel;  // payment channel; set only for large payments
-  double since = Time::realNow;             // when the charge was last requested, sent or answered
+  std::optional<std::string> largePaymentChannel;  // payment channel; set only for large payments
+  double since = Time::realNow;                    // when the charge was last requested, sent or answered
   // True if the "not paid" answer may have been meant for another charge that was overdue.
   bool isAmbiguous = false;
 
   bool end(bool isPaid);   // sets the state to `Paid` or `Refused`; returns false if nothing changes
   bool isPending() const;  // true if the charge is waiting to be sent or answered and hasn't timed out
   bool isUnanswered() const { return state == ChargeState::Waiting || state == ChargeState::Overdue; }
-  bool mayChange() const;  // true if the service may still answer or correct its answer
+  bool canChange() const;  // true if the service may still answer or correct its answer
   // Returns true if the charge ID isn't enough to tell what was bought.
   bool hasCustomGoods() const { return raisedItem || !offer.empty(); }
 };
@@ -94,8 +94,8 @@ class Charges {
   // How long the service takes to record that the game has received an answer. Until then, the service may repeat the
   // answer or, if the program is killed, report the payment as an order.
   static constexpr double acknowledgeTime = 0.5;
-  static constexpr double timeout = 15;     // after this long without an answer, a charge no longer blocks the next one
-  static constexpr double finalAfter = 60;  // after this long, the game no longer expects an answer or a correction
+  static constexpr double timeout = 15;  // after this long without an answer, a charge no longer blocks the next one
+  static constexpr double finalTimeout = 60;  // after this long, the game no longer expects an answer or a correction
 
   void read();         // loads the charges that were stored before the game was started
   void store() const;  // writes the charges to the settings, which are saved at the end of the frame
@@ -109,7 +109,7 @@ class Charges {
   // Returns the earlier charge that the player must be asked about before `next` is sent, or null if there is none. If
   // the player weren't asked, they might pay twice for the same thing, or a late answer might be mistaken for the
   // answer to `next`.
-  Ptr findUnclear(const PayCharge& next) const;
+  Ptr findUnclearCharge(const PayCharge& next) const;
   int countUnanswered() const;  // includes charges from previous launches
 
   // ---- Results ----
@@ -130,7 +130,7 @@ class Charges {
   Ptr findForOrder(int chargeId) const;
   std::vector<Ptr> all_;               // oldest first
   std::map<int, int> reportedOrders_;  // number of orders reported since the game was started, by charge ID
-  bool lastAnswer_ = false;            // true if the last answer was "paid"
+  bool wasLastAnswerPaid_ = false;     // true if the last answer was "paid"
   double lastAnswerTime_ = -1;         // when the last answer was received; -1 if the next one can't be a duplicate
 };
 

@@ -20,7 +20,7 @@ namespace {
 
 using Type = MonthGiftTypeEnum;
 using Status = MonthGiftStatusType;
-constexpr const char *takenKey = "monty_gift_get_total_count", *priceKey = "__month_gift_price_type_",
+constexpr const char *claimedCountKey = "monty_gift_get_total_count", *priceKey = "__month_gift_price_type_",
                      *serverKey = "_monty_vip_values__", *lastDayKey = "monty_gift_last_get_day";
 
 std::vector<Ref<SceneObject>> monthGiftBtns;
@@ -30,8 +30,8 @@ std::vector<Ref<Label>> monthGiftBtnTexts;
 std::string keyOf(Type type, const std::string& key) { return writeText(type) + key; }
 std::string key(const std::string& key) { return keyOf(MonthGiftManager::MonthGiftType(), key); }
 
-std::string dayKey() { return "monty_gift_set_get_day" + DateUtil::DayKey(); }
-int takenCount() { return PlayerUtils::GetInt(key(takenKey), -1); }
+std::string claimedTodayKey() { return "monty_gift_set_get_day" + DateUtil::DayKey(); }
+int claimedCount() { return PlayerUtils::GetInt(key(claimedCountKey), -1); }
 
 void refreshTexts() {
   std::erase_if(monthGiftBtnTexts, [](auto& label) { return !label; });
@@ -46,14 +46,14 @@ void refreshButtons() {
   for (auto& button : monthGiftBtns) button->setActive(isOffered);
 }
 
-template <class T> void addTo(std::vector<Ref<T>>& widgets, const Ref<T>& widget) {
+template <class T> void addUnique(std::vector<Ref<T>>& widgets, const Ref<T>& widget) {
   if (widget && std::find(widgets.begin(), widgets.end(), widget) == widgets.end()) widgets.push_back(widget);
 }
 
-void takeTodaysGift() {
-  PlayerUtils::Save(key(takenKey), std::max(0, takenCount()) + 1);
+void recordGiftClaim() {
+  PlayerUtils::Save(key(claimedCountKey), std::max(0, claimedCount()) + 1);
   PlayerUtils::Save(key(lastDayKey), DateUtil::ConvertToString(DateUtil::Now()));
-  PlayerUtils::Save(key(dayKey()), 1);
+  PlayerUtils::Save(key(claimedTodayKey()), 1);
 }
 
 }  // namespace
@@ -82,15 +82,15 @@ Type MonthGiftManager::MonthGiftType() {
 
 Status MonthGiftManager::MonthGiftStatus() {
   constexpr int month = 31;
-  int taken = takenCount();
+  int taken = claimedCount();
   bool isRenewedByCarrier = MonthGiftType() == Type::联通 || MonthGiftType() == Type::移动;
   if (taken <= 0 || (!isRenewedByCarrier && taken >= month)) {
     auto payment = PaymentManager::instance;
     if (!payment || !payment->paymentSdk->MonthlyStatus()) return Status::未订购;
-    PlayerUtils::Save(key(takenKey), 0);
+    PlayerUtils::Save(key(claimedCountKey), 0);
   }
   if (AlreadyBuyMontyGiftPriceType() >= 0)
-    return PlayerUtils::GetInt(key(dayKey()), 0) == 1 ? Status::已领取 : Status::可领取;
+    return PlayerUtils::GetInt(key(claimedTodayKey()), 0) == 1 ? Status::已领取 : Status::可领取;
   Log::d("本地判断为已订购，经过服务器验证改成未订购");
   return Status::未订购;
 }
@@ -104,14 +104,14 @@ bool MonthGiftManager::GetHasMonthGift() {
 }
 
 int MonthGiftManager::GetMonthGiftGetTimes() {
-  return GetIsMonthGiftHasBuy() ? std::max(0, takenCount()) : takenCount();
+  return GetIsMonthGiftHasBuy() ? std::max(0, claimedCount()) : claimedCount();
 }
 DateTime MonthGiftManager::LastMonthGiftGetTime() {
   DateTime last = DateUtil::ConvertToDateTime(PlayerUtils::GetString(key(lastDayKey), ""));
   return last == DateUtil::earliest ? DateUtil::Now() - std::chrono::days(2) : last;
 }
 void MonthGiftManager::SetMonthGiftHasGetTimes(Type type, int count) {
-  PlayerUtils::Save(keyOf(type, takenKey), count);
+  PlayerUtils::Save(keyOf(type, claimedCountKey), count);
 }
 
 int MonthGiftManager::MonthGiftPriceUse() {
@@ -122,7 +122,7 @@ int MonthGiftManager::MonthGiftPriceUse() {
 int MonthGiftManager::AlreadyBuyMontyGiftPriceType() { return PlayerUtils::GetInt(key(priceKey), -1); }
 void MonthGiftManager::SetAlreadyBuyMontyGiftPriceType(int priceIndex) {
   PlayerUtils::Save(key(priceKey), priceIndex);
-  if (priceIndex < 0) PlayerUtils::Save(key(takenKey), -1);
+  if (priceIndex < 0) PlayerUtils::Save(key(claimedCountKey), -1);
 }
 int MonthGiftManager::VIPStatusFromServer() { return PlayerUtils::GetInt(key(serverKey), -1); }
 void MonthGiftManager::SetVIPStatusFromServer(int status) { PlayerUtils::Save(key(serverKey), status); }
@@ -147,7 +147,7 @@ bool MonthGiftManager::IsMonthGiftCharge(int chargeId) {
 // ---- The button ----------------------------------------------------------------------------------------
 static void notify(const MonthGiftResult& reward, const MonthGiftResult& callback, bool isSuccess, bool isBought) {
   if (isSuccess && reward) {
-    takeTodaysGift();
+    recordGiftClaim();
     refreshTexts();
   }
   if (reward) reward(isSuccess, isBought);
@@ -178,22 +178,23 @@ void MonthGiftManager::OnBuyMonthGiftButtonClick(const MonthGiftResult& callback
     return notify(reward, callback, false, true);
   }
   int chargeId = GetMonthGiftChargeId(MonthGiftType(), -1);
-  auto onPaid = [=](bool isPaid, int charge, int) {
+  auto onPaymentResult = [=](bool isPaid, int charge, int) {
     bool isRefused = charge != -1;  // -1 means that the player may have paid, or already knows why there was no payment
     isPaid ? Subscribe(callback) : notify(reward, callback, false, isRefused);
   };
   auto& payment = *PaymentManager::instance;
-  wanted ? payment.StartInPlaceOf(*wanted, chargeId, onPaid) : payment.StartPayment(chargeId, PayCodes::None, onPaid);
+  wanted ? payment.StartInPlaceOf(*wanted, chargeId, onPaymentResult)
+         : payment.StartPayment(chargeId, PayCodes::None, onPaymentResult);
 }
 
 // ---- Widgets -------------------------------------------------------------------------------------------
 void MonthGiftManager::AddMonthGiftUIButton(Ref<SceneObject> button) {
-  addTo(monthGiftBtns, button);
+  addUnique(monthGiftBtns, button);
   refreshButtons();
 }
 void MonthGiftManager::RemoveMonthGiftUIButton(Ref<SceneObject> button) { std::erase(monthGiftBtns, button); }
 void MonthGiftManager::AddMonthGiftUIText(Ref<Label> label) {
-  addTo(monthGiftBtnTexts, label);
+  addUnique(monthGiftBtnTexts, label);
   refreshTexts();
 }
 void MonthGiftManager::RemoveMonthGiftUIText(Ref<Label> label) { std::erase(monthGiftBtnTexts, label); }

@@ -48,7 +48,7 @@ void PayRecords::storeTotals() {
   PlayerUtils::Save(dayTotalKey, _curDayPayTotal);
   PlayerUtils::Save(dateKey, _curDataStr);
 }
-void PayRecords::addPaid(float yuan) {
+void PayRecords::addPaidAmount(float yuan) {
   _totalPay += yuan;
   _curDayPayTotal += yuan;
   curGamePayTotal += yuan;

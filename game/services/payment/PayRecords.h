@@ -47,7 +47,7 @@ class PayRecords : public ChargeTables {
 
  protected:
   void addSuccesses(int chargeId, int count);
-  void addPaid(float yuan);
+  void addPaidAmount(float yuan);
 
  private:
   void storeTotals();

@@ -26,7 +26,7 @@ void PaymentManager::onCreate() {
   // Makes the SDKManager set `Channel_ScriptDefineSymbol`, which is needed to choose the variants of the price tables.
   if (auto sdk = SDKManager::Instance()) sdk->Empty();
   instance = this;
-  resultHandler_ = JavaInterface::OnPayResultHandle.subscribe([self = Ref(this)](int code, int charge, int price) {
+  resultSubscription_ = JavaInterface::OnPayResultHandle.subscribe([self = Ref(this)](int code, int charge, int price) {
     if (self) self->OnPayHandleResult(code, charge, price);
   });
   if (!JavaInterface::self) SceneObject::create(JavaInterface::objectName)->add<JavaInterface>();
@@ -40,7 +40,7 @@ void PaymentManager::onCreate() {
   // This must come last, because the callback starts the game centre, which may throw.
   if (auto callback = std::exchange(onResult, {})) callback();
 }
-void PaymentManager::onDestroy() { JavaInterface::OnPayResultHandle.unsubscribe(resultHandler_); }
+void PaymentManager::onDestroy() { JavaInterface::OnPayResultHandle.unsubscribe(resultSubscription_); }
 
 // ---- Requests ------------------------------------------------------------------------------------------
 static bool reportRefusal(const CallBack_Void_BII& callback) {
@@ -107,7 +107,7 @@ bool PaymentManager::StartPay(int requestCode, int itemId, int nums, ChargeType 
   Log::d("StartPay : " + std::to_string(itemId) + "__" + std::to_string(nums) + "_花费_" +
          writeText(record ? record->money : 0) + "_元_");
   if (Program::platform == Platform::IPhone) GameDataManager::setVal(G_DataType::Need_Confirm_Currency, 1);
-  if (type == ChargeType::ITEM && confirmCurrency(charge, ItemID(itemId), nums)) return false;
+  if (type == ChargeType::ITEM && deferToCurrencyScreen(charge, ItemID(itemId), nums)) return false;
   return start(charge);
 }
 
@@ -195,12 +195,12 @@ bool PaymentManager::start(const ChargePtr& charge) {
   setStartPaying(true);
   if (!MonthGiftManager::IsMonthGiftCharge(charge->chargeId) && IsNeedShowMonthGiftUI(record->money))
     offerMonthGift(charge, record);
-  else if (!confirmStart(charge, *record))
+  else if (!deferToStartScreen(charge, *record))
     send(charge);
   return true;
 }
 
-bool PaymentManager::confirmCurrency(const ChargePtr& charge, ItemID itemId, int nums) {
+bool PaymentManager::deferToCurrencyScreen(const ChargePtr& charge, ItemID itemId, int nums) {
   if (itemId != ItemID::Diamond && itemId != ItemID::Coin) return false;
   bool isWanted = GameDataManager::getVali(G_DataType::Need_Confirm_Currency) == 1;
   if (!isWanted) Log::d("服务器控制不显示二次确认框");
@@ -224,9 +224,9 @@ bool PaymentManager::confirmCurrency(const ChargePtr& charge, ItemID itemId, int
   return true;
 }
 
-bool PaymentManager::confirmStart(const ChargePtr& charge, const chargeConfig& record) {
+bool PaymentManager::deferToStartScreen(const ChargePtr& charge, const chargeConfig& record) {
   if (!keepSpecialFunc || !mPayListener) return false;
-  if (needsSpecialConfirmation(record)) return confirmSpecialUser(charge, record);
+  if (needsSpecialConfirmation(record)) return deferToSpecialUserScreen(charge, record);
   return mPayListener->OnStart(charge->chargeId, [self = Ref(this), charge](bool isContinue, bool isGet) {
     if (!self) return;
     if (isGet) return self->settle(charge, PaymentResultCode::PAYMENT_SUCCESS);
@@ -238,7 +238,7 @@ bool PaymentManager::needsSpecialConfirmation(const chargeConfig& record) {
   bool hasOwnScreens = centre && centre->pravikSDK && centre->pravikSDK->IsForceValidateUIChannel();
   return record.isGift <= 0 && paymentSdk->IsSpecialUser() && !hasOwnScreens;
 }
-bool PaymentManager::confirmSpecialUser(const ChargePtr& charge, const chargeConfig& record) {
+bool PaymentManager::deferToSpecialUserScreen(const ChargePtr& charge, const chargeConfig& record) {
   if (!mPayListener) return false;
   std::string message = "点击即为二次确认,花费" + writeText(record.money) + "元购买" + record.desc;
   return mPayListener->OnShowGift(record.chargeId, record.desc, message, [self = Ref(this), charge](bool isContinue) {
@@ -269,8 +269,8 @@ bool PaymentManager::IsNeedShowMonthGiftUI(float money) {
     return no(hasCharge ? "服务器没有控制开启" : "没有设置包月礼包计费点ID:MonthGiftManager.SetMonthGiftChargeId");
   }
   if (MonthGiftManager::GetIsMonthGiftHasBuy()) return no("包月礼包已经超过购买了");
-  int monthId = MonthGiftManager::GetMonthGiftChargeId(type, -1);
-  if (!getChargeItem(monthId)) return no("配置表没有配置包月计费点Id:" + std::to_string(monthId));
+  int monthGiftChargeId = MonthGiftManager::GetMonthGiftChargeId(type, -1);
+  if (!getChargeItem(monthGiftChargeId)) return no("配置表没有配置包月计费点Id:" + std::to_string(monthGiftChargeId));
 
   std::string range = ServerData::GetStringParam("monthGiftPriceRange", "");
   constexpr std::string_view fullWidthComma = "，";
@@ -315,14 +315,14 @@ void PaymentManager::offerMonthGift(const ChargePtr& charge, const ChargeConfigP
 void PaymentManager::continueWithoutMonthGift(const ChargePtr& charge, const ChargeConfigPtr& record) {
   if (paymentSdk->IsSpecialUser()) {
     if (record->isGift > 0) return settle(charge, PaymentResultCode::PAYMENT_FAILED);
-    if (!confirmSpecialUser(charge, *record)) send(charge);
+    if (!deferToSpecialUserScreen(charge, *record)) send(charge);
     return;
   }
   auto type = MonthGiftManager::MonthGiftType();
-  int monthId = MonthGiftManager::GetMonthGiftChargeId(type, -1);
-  auto month = getChargeItem(monthId);
+  int monthGiftChargeId = MonthGiftManager::GetMonthGiftChargeId(type, -1);
+  auto month = getChargeItem(monthGiftChargeId);
   chargeConfig unknown;
-  unknown.chargeId = monthId;
+  unknown.chargeId = monthGiftChargeId;
   auto answered = [self = Ref(this), charge](bool isWanted) {
     if (self) isWanted ? self->send(charge) : self->settle(charge, PaymentResultCode::PAYMENT_FAILED);
   };

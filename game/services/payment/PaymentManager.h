@@ -122,18 +122,18 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   bool refuseUnavailable(const std::string& why, int requestCode, const CallBack_Void_BII&);
   bool start(const ChargePtr&);
   // These three functions return true if a screen takes over and decides whether the charge continues.
-  bool confirmCurrency(const ChargePtr&, ItemID, int nums);
-  bool confirmStart(const ChargePtr&, const chargeConfig&);
-  bool confirmSpecialUser(const ChargePtr&, const chargeConfig&);
+  bool deferToCurrencyScreen(const ChargePtr&, ItemID, int nums);
+  bool deferToStartScreen(const ChargePtr&, const chargeConfig&);
+  bool deferToSpecialUserScreen(const ChargePtr&, const chargeConfig&);
   bool needsSpecialConfirmation(const chargeConfig&);
   void offerMonthGift(const ChargePtr&, const ChargeConfigPtr&);
   void continueWithoutMonthGift(const ChargePtr&, const ChargeConfigPtr&);
   // Sends the charge as soon as the service is free.
-  void send(const ChargePtr&, const std::optional<std::string>& largeChannel = {});
+  void send(const ChargePtr&, const std::optional<std::string>& largePaymentChannel = {});
   void sendNow(const ChargePtr&);
   // If it is unclear whether an earlier charge was paid, asks the player about it. Returns true if `next` must wait for
   // the reply.
-  bool askAboutUnclear(const ChargePtr& next);
+  bool askAboutUnclearCharge(const ChargePtr& next);
   bool isServiceFree() const { return !isSettling_ && charges_.isServiceFree(); }
   void callQueued();
   Routine warnAfterTimeout(ChargePtr);
@@ -155,15 +155,16 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   std::shared_ptr<IOSInf> mIOSCallback;
   bool _isPlaying = false;  // see `isStartPaying`
   double lastPayTime = 0;   // value of `Time::realNow` when `_isPlaying` was last set to true
-  int resultHandler_ = 0;
+  int resultSubscription_ = 0;
 
   Charges charges_;
   ChargePtr lastCharge_;
   struct QueuedRequest {
     CallBack_Void_B callback;
     std::string scene;
-  } queued_;           // the request that is waiting for the service; a newer one replaces it
-  ChargePtr sending_;  // set while the service is being called, because the answer may arrive before the call returns
+  } queued_;  // the request that is waiting for the service; a newer one replaces it
+  ChargePtr
+      chargeBeingSent_;  // set while the service is being called, because the answer may arrive before the call returns
   bool isSettling_ = false;
 };
 

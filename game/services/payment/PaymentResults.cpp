@@ -25,30 +25,30 @@ template <class F> static void callSafely(const char* action, const F& call) {
 }
 
 // ---- Sending -------------------------------------------------------------------------------------------
-void PaymentManager::send(const ChargePtr& charge, const std::optional<std::string>& largeChannel) {
+void PaymentManager::send(const ChargePtr& charge, const std::optional<std::string>& largePaymentChannel) {
   if (charge->state != ChargeState::Asked) return;
   lastCharge_ = charge;
-  charge->largeChannel = largeChannel;
-  auto onTurn = [this, charge](bool isFree) {
+  charge->largePaymentChannel = largePaymentChannel;
+  auto onDequeued = [this, charge](bool isFree) {
     if (isFree) return sendNow(charge);
     if (charge->end(false)) refuse(charge->requestCode, charge->callback);
   };
-  if (!queueIfBusy(onTurn)) sendNow(charge);
+  if (!queueIfBusy(onDequeued)) sendNow(charge);
 }
 void PaymentManager::sendNow(const ChargePtr& charge) {
   if (charge->state != ChargeState::Asked) return;
   bool hasMonthGift = MonthGiftManager::IsMonthGiftCharge(charge->chargeId) && MonthGiftManager::GetIsMonthGiftHasBuy();
   // The player may have bought the monthly gift since making this request. Don't sell it twice.
   if (hasMonthGift) return settle(charge, PaymentResultCode::PAYMENT_CANCEL);
-  if (askAboutUnclear(charge)) return;
+  if (askAboutUnclearCharge(charge)) return;
   charges_.add(charge);
   bool isStored = Settings::flush();
-  auto& channel = charge->largeChannel;
+  auto& channel = charge->largePaymentChannel;
   if (!channel) setStartPaying(true);
   int id = charge->chargeId;
-  auto before = std::exchange(sending_, charge);
+  auto before = std::exchange(chargeBeingSent_, charge);
   bool isSent = isStored && (channel ? paymentSdk->StartLargePayment(id, *channel) : paymentSdk->startPayment(id));
-  sending_ = before;
+  chargeBeingSent_ = before;
   if (isSent) return void(startRoutine(warnAfterTimeout(charge)));
   charges_.remove(charge);
   settle(charge, PaymentResultCode::PAYMENT_FAILED);
@@ -56,16 +56,16 @@ void PaymentManager::sendNow(const ChargePtr& charge) {
   // show one, unless a callback already has.
   if (!Replies::isAnnounced()) showUnavailable();
 }
-bool PaymentManager::askAboutUnclear(const ChargePtr& next) {
-  auto earlier = charges_.findUnclear(*next);
+bool PaymentManager::askAboutUnclearCharge(const ChargePtr& next) {
+  auto earlier = charges_.findUnclearCharge(*next);
   if (!earlier || !UIManager::instance) return false;
   auto onAnswer = [self = Ref(this), next, earlier](bool isUnpaid) {
     if (!self) return;
     bool isPaidMeanwhile = earlier->state == ChargeState::Paid && earlier->chargeId == next->chargeId;
     if (!isUnpaid || isPaidMeanwhile) return self->settle(next, PaymentResultCode::PAYMENT_CANCEL);
-    if (self->charges_.findUnclear(*next) == earlier)
+    if (self->charges_.findUnclearCharge(*next) == earlier)
       earlier->state = ChargeState::Overdue, earlier->isAmbiguous = false;
-    self->send(next, next->largeChannel);
+    self->send(next, next->largePaymentChannel);
   };
   std::string price = writeText(earlier->money);
   NoticeUI::Show("上一笔支付还没有结果（" + price + "元）。如果已经付款，请不要重复购买，重新启动游戏后即可到账。",
@@ -105,7 +105,8 @@ void PaymentManager::showPleaseWait() { PravikManager::ShowAlertTip("上一笔�
 void PaymentManager::showUnavailable() { Replies::give(Reply::Refused, "暂时无法购买"); }
 
 void PaymentManager::OnPayHandleResult(int resultCode, int cid1, int) {
-  auto charge = sending_ ? sending_ : charges_.matchAnswer(resultCode == PaymentResultCode::PAYMENT_SUCCESS);
+  auto charge =
+      chargeBeingSent_ ? chargeBeingSent_ : charges_.matchAnswer(resultCode == PaymentResultCode::PAYMENT_SUCCESS);
   Log::d("OnPayHandleResult___" + std::to_string(resultCode) + "__" +
          (charge ? std::to_string(charge->requestCode) : "no charge") + "__" + std::to_string(cid1));
   if (!charge) return;
@@ -161,7 +162,7 @@ void PaymentManager::settle(const ChargePtr& charge, int resultCode) {
 bool PaymentManager::SavePayRecord(const PayCharge& charge, bool isSuccess) {
   checkCurDay();
   if (!isSuccess) return false;
-  addPaid(charge.money);
+  addPaidAmount(charge.money);
   for (auto& thing : charge.goods) ItemManager::instance->AddItem(thing.itemId, thing.nums);
   return !charge.goods.empty();
 }
@@ -189,7 +190,7 @@ void PaymentManager::grantOrderedCharges(int chargeId, const std::vector<PayChar
   for (auto& charge : charges) {
     auto record = getChargeItem(charge.notedId);
     addSuccesses(charge.notedId, charge.number);
-    addPaid(float(charge.number) * (record ? record->money : charge.money));
+    addPaidAmount(float(charge.number) * (record ? record->money : charge.money));
     charge.hasCustomGoods() ? grantGoods(charge) : void(standardCount += charge.number);
   }
   bool isDone = false;

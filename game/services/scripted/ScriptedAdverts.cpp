@@ -15,7 +15,7 @@ struct ScriptedAdverts {
 };
 REGISTER(ScriptedAdverts)
 
-static bool isFailing(const std::string& what) {
+static bool shouldFail(const std::string& what) {
   auto& fails = ScriptedAdverts::fails;
   return std::find(fails.begin(), fails.end(), what) != fails.end();
 }
@@ -26,14 +26,14 @@ static JavaReply event(const char* message, const Json& unit, int code = 0) {
 static void load(const Json& units) {
   ScriptedAdverts::loads.check();
   for (size_t i = 0; i < units.size(); ++i) {
-    bool isFound = !isFailing(units[i]["unit"].toText());
+    bool isFound = !shouldFail(units[i]["unit"].toText());
     ScriptedAdverts::loads.send(event(isFound ? "onLoadSuccess" : "onLoadFail", units[i], isFound ? 0 : 3));
   }
 }
 static void show(const Json& unit) {
   ScriptedAdverts::films.check();
   JavaBridge::deliver(event("onStartShow", unit));
-  bool isSeen = !isFailing("films");
+  bool isSeen = !shouldFail("films");
   ScriptedAdverts::films.send(event(isSeen ? "onPlaySuccess" : "onPlayFail", unit, isSeen ? 0 : 1));
   ScriptedAdverts::films.send(event("onClose", unit));
 }

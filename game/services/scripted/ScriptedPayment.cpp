@@ -70,7 +70,7 @@ void update() {
   std::erase_if(requests, [&](auto& entry) { return entry.at <= Time::realNow && (now.push_back(entry.id), true); });
   for (auto& id : now) pay(id);
 }
-[[maybe_unused]] const bool isAttached = (world.addStageCallback(World::Animate, update), true);
+[[maybe_unused]] const bool isRegistered = (world.addStageCallback(World::Animate, update), true);
 
 void sendOrders() {
   Counts orders = stored("unanswered");

@@ -26,7 +26,7 @@ void MonsterDropItem::onFrame() {
 }
 
 bool MonsterDropItem::isTouched() const {
-  auto hit = Taps::underPointer(Camera::main(), 200, 1u << Layer::Item);
+  auto hit = Taps::hitUnderPointer(Camera::main(), 200, 1u << Layer::Item);
   return hit && &hit->object() == &object();
 }
 

@@ -15,19 +15,19 @@ REGISTER(PetModelController1)
 void PetModelController1::init(Ref<CharacterControl> runner) {
   charactorCtrl = runner ? runner : Ref<CharacterControl>(PlayerControl::Instance());
   showTrails(true, false);
-  takeContainerScale();
+  saveContainerScale();
   updatePetDress();
 }
 void PetModelController1::AutoFit() {
   if (auto model = object().child(0)) {
-    normalParticle = model->findDeep("lizi_pettrail");
-    skillParticle = model->findDeep("trail_pet2");
+    normalParticle = model->findDescendant("lizi_pettrail");
+    skillParticle = model->findDescendant("trail_pet2");
   }
   if (aniControl) aniControl->Init();
   isFitted_ = true;
 }
 void PetModelController1::onFrame() {
-  if (isFitted_ && aniControl) aniControl->varyRunAni(sinceDraw_, changeRunAniTime, changeRunAniProb);
+  if (isFitted_ && aniControl) aniControl->varyRunAni(runVariantTimer_, changeRunAniTime, changeRunAniProb);
 }
 void PetModelController1::PlayPetSkillAni(OnLevelCGEnd onEnd) {
   OnCGEnd = std::move(onEnd);

@@ -29,7 +29,7 @@ class PetModelController1 final : public PetModelController {
 
  private:
   bool isFitted_ = false;
-  float sinceDraw_ = 0;
+  float runVariantTimer_ = 0;
 };
 
 }  // namespace game

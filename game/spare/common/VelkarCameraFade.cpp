@@ -71,11 +71,11 @@ void VelkarCameraFade::SetTexture(Ref<Texture> texture) {
 void VelkarCameraFade::SetRect() {
   Vec2 size = Immediate::screenSize();
   SetRect(size.x, size.y);
-  isWholeScreen_ = true;
+  isFullScreen_ = true;
 }
 void VelkarCameraFade::SetRect(float width, float height) {
   guiRect.width = width, guiRect.height = height;
-  isWholeScreen_ = false;
+  isFullScreen_ = false;
 }
 
 void VelkarCameraFade::onFrame() {
@@ -86,7 +86,7 @@ void VelkarCameraFade::onFrame() {
 }
 void VelkarCameraFade::onImmediateDraw() {
   if (!fadeAction) return;
-  if (isWholeScreen_) SetRect();
+  if (isFullScreen_) SetRect();
   guiColor.a = fadeAction->alpha;
   Immediate::image(guiRect, fadeAction->texture, guiColor);
 }

@@ -69,7 +69,7 @@ class VelkarCameraFade final : public VelkarInstanceMono<VelkarCameraFade> {
  private:
   void dropOwnTexture();
   Ref<Texture> own_;
-  bool isWholeScreen_ = true;
+  bool isFullScreen_ = true;
 };
 
 }  // namespace game

@@ -159,7 +159,7 @@ void VelkarSoundManager::LoadConfig(const std::string& groupPath, const std::str
 }
 
 // Returns the element for this ID. If the list is too short, it is extended with empty elements.
-template <class List> static auto& placeFor(List& list, int id) {
+template <class List> static auto& slotFor(List& list, int id) {
   if (id < 0) throw std::out_of_range("invalid ID in a sound table: " + std::to_string(id));
   if (list.size() <= size_t(id)) list.resize(size_t(id) + 1);
   return list[size_t(id)];
@@ -168,13 +168,13 @@ void VelkarSoundManager::CreatSoundGroup(const std::vector<VelkarSoundGroupVO>& 
   Stop();
   groupList.clear();
   for (auto& r : records)
-    placeFor(groupList, r.id) =
+    slotFor(groupList, r.id) =
         std::make_unique<VelkarSoundGroup>(SceneObject::create("Group_" + r.name, &object()), r.count);
 }
 void VelkarSoundManager::CreatSoundProp(const std::vector<VelkarSoundPropVO>& records) {
   propList.clear();
   for (auto& r : records) {
-    auto& sound = placeFor(propList, r.id) = std::make_shared<VelkarSoundPropVO>(r);
+    auto& sound = slotFor(propList, r.id) = std::make_shared<VelkarSoundPropVO>(r);
     if (r.preload) sound->GetAudioClip();
   }
 }
@@ -207,12 +207,14 @@ VelkarSoundChannel* VelkarSoundManager::Play(int group, int sound, Vec3 position
 VelkarSoundChannel* VelkarSoundManager::Play(int group, int sound, Ref<SceneObject> transform) {
   return GetGroup(group).Play(GetSoundProp(sound), transform);
 }
-static int anyOf(const std::vector<int>& sounds) { return sounds.at(size_t(Random::range(0, int(sounds.size())))); }
+static int randomElement(const std::vector<int>& sounds) {
+  return sounds.at(size_t(Random::range(0, int(sounds.size()))));
+}
 VelkarSoundChannel* VelkarSoundManager::PlayRandom(int group, const std::vector<int>& sounds) {
-  return Play(group, anyOf(sounds));
+  return Play(group, randomElement(sounds));
 }
 VelkarSoundChannel* VelkarSoundManager::PlayRandom(int group, const std::vector<int>& sounds, Vec3 position) {
-  return Play(group, anyOf(sounds), position);
+  return Play(group, randomElement(sounds), position);
 }
 
 void VelkarSoundManager::Pause() {

@@ -23,12 +23,12 @@ static Point control(Vec3 pos, const Point& from, const Point& to, float scaleSh
 
 // Returns the control point between an anchor and one of its neighbours. The line from the anchor to this point is
 // parallel to the line between the neighbours.
-static Point besideAnchor(const Point& anchor, const Point& towards, const Point& other) {
+static Point controlPointNearAnchor(const Point& anchor, const Point& towards, const Point& other) {
   constexpr float share = VelkarSplineLogic::LERP;
   Vec3 pos = anchor.pos + (towards.pos - other.pos).normalized() * (distance(towards.pos, anchor.pos) * share);
   return control(pos, anchor, towards, share);
 }
-static Point besideEnd(const Point& end, const Point& neighbour) {
+static Point controlPointNearEnd(const Point& end, const Point& neighbour) {
   return control(lerp(end.pos, neighbour.pos, VelkarSplineLogic::LERP), end, neighbour, 0.25f);
 }
 
@@ -39,7 +39,7 @@ void VelkarSplineLogic::Init(bool isClose, bool isLoop, float duration, VelkarSp
   std::vector<Point> points;
   for (auto& anchor : anchors) points.emplace_back(*anchor);
   addAnchors(points);
-  addTimes();
+  computeTimes();
 }
 void VelkarSplineLogic::SetInitData(bool close, bool loop, float seconds, VelkarSplineTimeType type) {
   pointList.clear();
@@ -54,9 +54,11 @@ void VelkarSplineLogic::addAnchors(const std::vector<Point>& anchors) {
   for (size_t i = 0; i < n; ++i) {
     auto &anchor = anchors[i], &before = anchors[(i + n - 1) % n], &after = anchors[(i + 1) % n];
     bool isFirst = i == 0 && !isClose, isLast = i == n - 1 && !isClose;
-    if (!isFirst) pointList.push_back(isLast ? besideEnd(anchor, before) : besideAnchor(anchor, before, after));
+    if (!isFirst)
+      pointList.push_back(isLast ? controlPointNearEnd(anchor, before) : controlPointNearAnchor(anchor, before, after));
     pointList.push_back(anchor);
-    if (!isLast) pointList.push_back(isFirst ? besideEnd(anchor, after) : besideAnchor(anchor, after, before));
+    if (!isLast)
+      pointList.push_back(isFirst ? controlPointNearEnd(anchor, after) : controlPointNearAnchor(anchor, after, before));
   }
   if (!isClose) return;
   // The control point before the first anchor belongs to the last segment.
@@ -64,7 +66,7 @@ void VelkarSplineLogic::addAnchors(const std::vector<Point>& anchors) {
   pointList.push_back(Point(pointList.front()));
 }
 
-void VelkarSplineLogic::addTimes() {
+void VelkarSplineLogic::computeTimes() {
   auto& points = pointList;
   points[0].distance = points[0].time = 0;
   for (size_t k = 3; k < points.size(); k += 3)

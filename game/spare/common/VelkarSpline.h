@@ -39,7 +39,7 @@ class VelkarSplineLogic {
 
  private:
   void addAnchors(const std::vector<VelkarSplinePointVO>& anchors);
-  void addTimes();
+  void computeTimes();
   template <class V> V valueAt(float time, V VelkarSplinePointVO::*field) const;
 };
 

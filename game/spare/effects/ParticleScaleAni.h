@@ -16,11 +16,11 @@ class ParticleScaleAni final : public Component {
   float duration = 0;                // seconds from one size to the other
 
  private:
-  struct Authored {
+  struct AuthoredValues {
     Ref<ParticleSystem> particles;
     Between size;
   };
-  std::vector<Authored> recorded_;
+  std::vector<AuthoredValues> originalSizes_;
   float timer_ = 0;
 };
 

@@ -18,7 +18,7 @@ void TapAttackLocal::onEnable() {
 }
 void TapAttackLocal::onFrame() {
   if (fly) return continueFlight();
-  Tap tap = findTap(1000);
+  Tap tap = detectTap(1000);
   if (tap == Tap::Missed) VelkarLog::Log("Miss!!!");
   if (tap != Tap::Hit) return;
   knockAway();

@@ -14,14 +14,14 @@ using enum BossBrumaxStats;
 
 void BossBrumax002Ctrl::act() {
   switch (stats) {
-    case 初始: return waitForHero();
+    case 初始: return appearWhenHeroNear();
     case 出场:
       if (!bossAnim->current().hasTag("Start")) stats = 移动;
       return;
     case 移动: return keep(NormalDistance);
     case 攻击准备:
       keep(MoveDistance);
-      checkAttack();
+      attackIfInRange();
       if (stats == 近身攻击) OnAttackAnimStart(Blow);
       return;
     case 释放技能:
@@ -31,14 +31,14 @@ void BossBrumax002Ctrl::act() {
       break;
     case 投掷石块:
       keep(ThrowStoneDistance);
-      countDownStones();
+      updateStoneCountdown();
       break;
     case 受伤: return keep(HurtDistance);
     case 靠近:
     case 死亡:
     case 停止: return;
   }
-  if (health <= deadHealth) playVictory(FinishedCGPrefab);
+  if (health <= deadHealth) playVictoryCutscene(FinishedCGPrefab);
 }
 
 float BossBrumax002Ctrl::distanceToHero() const { return CommonMoveCtrl::AxesDistance(*playerTrans, object()); }

@@ -91,16 +91,16 @@ std::string StringUtil::ToString(Quat q) {
   return "(" + listItems(q.x) + ", " + listItems(q.y) + ", " + listItems(q.z) + ", " + listItems(q.w) + ")";
 }
 
-static const std::pair<std::string_view, int64_t>* memberOf(const Type& t, std::string_view name, bool ignoreCase) {
+static const std::pair<std::string_view, int64_t>* findMember(const Type& t, std::string_view name, bool ignoreCase) {
   for (auto& member : t.names)
     if (!StringUtil::Compare(member.first, name, ignoreCase)) return &member;
   return nullptr;
 }
 bool StringUtil::EnumContainsString(const Type& t, std::string_view value, bool ignoreCase) {
-  return memberOf(t, value, ignoreCase);
+  return findMember(t, value, ignoreCase);
 }
 int StringUtil::GetEnumValueFromString(const Type& t, std::string_view value, int defaultValue, bool ignoreCase) {
-  auto member = memberOf(t, value, ignoreCase);
+  auto member = findMember(t, value, ignoreCase);
   return member ? int(member->second) : defaultValue;
 }
 

@@ -37,7 +37,7 @@ Routine GameTest::end(AnimatorEventType result) {
   Master::SetState(GameState::LevelComplete);
   co_await seconds(1);
   ending::slowHero();
-  ending::turnCamera();
+  ending::moveCameraToEndView();
   co_await seconds(2);
   Master::SetState(GameState::Pause);
   ending::playHeroAnimation(result);

@@ -37,14 +37,14 @@ void LevelRewardBoxControl::StartToWait() {
 void LevelRewardBoxControl::onFrame() {
   if (state == State::新手引导) return;
   bool isRunning = Master::IsGameRun();
-  followCountDown(isRunning);
+  updateCountDown(isRunning);
   if (!isRunning) return;
-  if (state == State::等待点击) waitForTap();
+  if (state == State::等待点击) checkForTap();
   if (state != State::打开中 || !selfanim || !openAni) return;
   auto opening = selfanim->state(openAni->name);
   if (!opening || opening->normalizedTime() > 0.95f) finish();
 }
-void LevelRewardBoxControl::followCountDown(bool isRunning) {
+void LevelRewardBoxControl::updateCountDown(bool isRunning) {
   curAnimClipName.clear();
   if (!timeLeftAnim) return;
   for (auto& s : timeLeftAnim->states()) {
@@ -55,14 +55,14 @@ void LevelRewardBoxControl::followCountDown(bool isRunning) {
     return;
   }
 }
-void LevelRewardBoxControl::waitForTap() {
+void LevelRewardBoxControl::checkForTap() {
   if (leftTime <= 0) return DoUnClick();
   leftTime -= Time::delta;
   if (isTapped()) open();
 }
 bool LevelRewardBoxControl::isTapped() const {
   if (!Input::isPointerDown()) return false;
-  auto hit = Taps::underPointer(Camera::main(), 200, itemLayer);
+  auto hit = Taps::hitUnderPointer(Camera::main(), 200, itemLayer);
   return hit && &hit->object() == &object();
 }
 void LevelRewardBoxControl::open() {

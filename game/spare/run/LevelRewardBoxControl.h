@@ -36,8 +36,8 @@ class LevelRewardBoxControl final : public Component {
   std::string curAnimClipName;
 
  private:
-  void followCountDown(bool isRunning);  // pauses the countdown while `isRunning` is false
-  void waitForTap();
+  void updateCountDown(bool isRunning);  // pauses the countdown while `isRunning` is false
+  void checkForTap();
   bool isTapped() const;
   void open();
   void finish();

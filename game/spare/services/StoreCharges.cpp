@@ -199,17 +199,21 @@ std::vector<int> R3DPayConfig::__getAllChargeIds() const {
 }
 
 // For the Oppo and Vivo stores, `getAllChargeIds` and `getAllCharges` return empty lists.
-static bool listsNothing(EnumChargeType type) { return type == EnumChargeType::OPPO || type == EnumChargeType::VIVO; }
-static bool listsOwn(EnumChargeType type) { return type == EnumChargeType::GooglePlay || type == EnumChargeType::MI; }
+static bool hasNoChargeList(EnumChargeType type) {
+  return type == EnumChargeType::OPPO || type == EnumChargeType::VIVO;
+}
+static bool isListedInBuild(EnumChargeType type) {
+  return type == EnumChargeType::GooglePlay || type == EnumChargeType::MI;
+}
 std::vector<int> R3DPayConfig::getAllChargeIds() {
   auto config = getInstance();
-  if (!config || listsNothing(config->mChargeType)) return {};
+  if (!config || hasNoChargeList(config->mChargeType)) return {};
   if (auto store = storeOf(config->mChargeType)) return store->getAllChargeIds();
-  return listsOwn(config->mChargeType) ? config->__getAllChargeIds() : std::vector<int>();
+  return isListedInBuild(config->mChargeType) ? config->__getAllChargeIds() : std::vector<int>();
 }
 std::vector<std::string> R3DPayConfig::getAllCharges(bool isMonth) {
   auto config = getInstance();
-  if (!config || listsNothing(config->mChargeType)) return {};
+  if (!config || hasNoChargeList(config->mChargeType)) return {};
   if (auto store = storeOf(config->mChargeType))
     return isMonth ? store->getAllMonthCharges() : store->getAllNormalCharges();
   return config->names(isMonth);

@@ -9,7 +9,7 @@ namespace game {
 REGISTER(SortItem)
 REGISTER(AutoSort)
 
-static Vec3 wayOf(SortDirect direct) {
+static Vec3 directionVector(SortDirect direct) {
   switch (direct) {
     case SortDirect::TopToBottm: return Vec3::down;
     case SortDirect::BottomToTop: return Vec3::up;
@@ -18,7 +18,7 @@ static Vec3 wayOf(SortDirect direct) {
   }
   return {};
 }
-static float along(const SortItem& item) { return dot(item.obj->localPosition(), wayOf(item.dirct)); }
+static float along(const SortItem& item) { return dot(item.obj->localPosition(), directionVector(item.dirct)); }
 
 int SortItem::CompareTo(const SortItem& other) const { return along(*this) < along(other) ? -1 : 1; }
 
@@ -44,7 +44,7 @@ void AutoSort::GOPositionAdaption() {
   float place = 0;
   for (auto& item : sorts) {
     if (!item.obj || !item.obj->isActiveSelf()) continue;
-    item.obj->setLocalPosition(anchorPos + wayOf(direct) * place);
+    item.obj->setLocalPosition(anchorPos + directionVector(direct) * place);
     place += float(itemSize);
   }
 }

@@ -16,9 +16,9 @@ void ButtonClickEffect::onEnable() {
 }
 void ButtonClickEffect::onFrame() {
   for (auto& touch : Input::touches())
-    if (touch.phase == TouchPhase::Began && isReached(touch.position)) press();
+    if (touch.phase == TouchPhase::Began && isHitAt(touch.position)) press();
 }
-bool ButtonClickEffect::isReached(Vec2 pixel) const {
+bool ButtonClickEffect::isHitAt(Vec2 pixel) const {
   if (!box_ || !canvas_) return false;
   Vec3 place = canvas_->fromScreen(pixel);
   if (!box_->contains({place.x, place.y})) return false;

@@ -21,7 +21,7 @@ class ButtonClickEffect final : public Component {
   void HidePar() { clickPar->setActive(false); }
 
  private:
-  bool isReached(Vec2 pixel) const;  // true if the pixel is on the element and isn't covered by another control
+  bool isHitAt(Vec2 pixel) const;  // true if the pixel is on the element and isn't covered by another control
   void press();
   Ref<Box> box_;
   Ref<Canvas> canvas_;

@@ -30,13 +30,13 @@ void KVAnimation::reset() {
   armEndTimer();
   mStartTime = timeToShow;
 }
-void KVAnimation::fillTarget() {
+void KVAnimation::ensureTarget() {
   if (!target) target = &object();
 }
 void KVAnimation::startIntro(bool force) {
   callback.notify(this, true, false);
   armEndTimer();
-  fillTarget();
+  ensureTarget();
   if (!target->isActiveSelf()) target->setActive(true);
   mStatus = AnimaStatus::INTRO;
   onAnimaStart();
@@ -44,7 +44,7 @@ void KVAnimation::startIntro(bool force) {
 }
 void KVAnimation::startOutro() {
   callback.notify(this, false, false);
-  fillTarget();
+  ensureTarget();
   mStatus = AnimaStatus::OUTRO;
   onAnimaStart();
   if (!isEnabled()) setEnabled(true);

@@ -63,7 +63,7 @@ class KVAnimation : public Component {
   bool autoEnabled = true;  // whether enabling or disabling the component may start an animation
 
  private:
-  void fillTarget();
+  void ensureTarget();
   void finish();
   // Seconds left of `timerToEnd` and `timeToShow`; -1 after `onTimeReach` has been called.
   float mEndTime = 0, mStartTime = 0;

@@ -32,7 +32,7 @@ float KVRotateGUI::RotateToAtLeastRound(float _angle, float newSpeed) {
   return toAngle = _angle;
 }
 
-void KVRotateGUI::stopIfThere() {
+void KVRotateGUI::stopAtTargetAngle() {
   bool isPast = Speed > 0 ? rotatedAngle >= toAngle : rotatedAngle <= toAngle;
   if (Speed == 0) return;
   if (greater) {
@@ -47,7 +47,7 @@ void KVRotateGUI::onFrame() {
   angle += by;
   if (angle < 0) angle = 360;
   if (angle > maxAngle) angle = 0;
-  if (!freeRot) stopIfThere();
+  if (!freeRot) stopAtTargetAngle();
   rotatedAngle += by;
   object().setLocalRotation(Quat::around(Axis, angle));
 }

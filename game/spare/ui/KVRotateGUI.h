@@ -25,7 +25,7 @@ class KVRotateGUI final : public Component {
   float RotateToAtLeastRound(float _angle, float newSpeed);
 
  private:
-  void stopIfThere();
+  void stopAtTargetAngle();
   float origSpeed = 0, toAngle = 0, rotatedAngle = 0, maxAngle = 360;
   bool freeRot = true, greater = false;
 };

@@ -31,7 +31,7 @@ void LoadingSliderItem::onFrame() {
   Vec3 p = MoveTras->localPosition();
   MoveTras->setLocalPosition({moveTrasLeftPos + fromValue, p.y, p.z});
 }
-void LoadingSliderItem::moveBy(int places) {
+void LoadingSliderItem::shiftSiblingIndex(int places) {
   SceneObject& parts = ForeParts->object();
   int last = parts.parent()->childCount() - 1;
   parts.setSiblingIndex(std::clamp(parts.siblingIndex() + places, 0, last));

@@ -23,11 +23,11 @@ class LoadingSliderItem final : public Component {
   void Init();
   void InitSlider();
   void SetSliderValue(float _value);
-  void moveF() { moveBy(1); }  // swaps `ForeParts` with its next sibling
-  void moveB() { moveBy(-1); }
+  void moveF() { shiftSiblingIndex(1); }  // swaps `ForeParts` with its next sibling
+  void moveB() { shiftSiblingIndex(-1); }
 
  private:
-  void moveBy(int places);
+  void shiftSiblingIndex(int places);
   float maxWidth = 0, moveTrasLeftPos = 0, fromValue = 0, toValue = 0;
 };
 

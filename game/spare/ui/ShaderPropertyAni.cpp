@@ -13,16 +13,16 @@ void ShaderPropertyAni::onEnable() {
 Ref<Tweening> ShaderPropertyAni::Init() {
   if (shaderTween) shaderTween->kill();
   if (!curMaterial) curMaterial = get<Renderer>()->ownMaterial();
-  share_ = 0;
+  progress_ = 0;
   Ref<ShaderPropertyAni> self = this;
-  auto read = [self] { return Vec4{self->share_}; };
+  auto read = [self] { return Vec4{self->progress_}; };
   auto write = [self](Vec4 v) { self->show(v.x); };
   shaderTween = Tweening::start(self, {read, write}, {1}, Duration);
   shaderTween->setUnscaled()->setDelay(DelayTime)->onEnd(whileAlive(this, &ShaderPropertyAni::OnAniOver));
   return Curve.keys.empty() ? shaderTween->setEase(Ease::Linear) : shaderTween->setEase(Curve);
 }
 void ShaderPropertyAni::show(float v) {
-  share_ = v;
+  progress_ = v;
   auto between = [v](float from, float to) { return from + (to - from) * v; };
   switch (SType) {
     case ShaderPropertyType::小数变化: return SetFloat(between(FFrom, FTo));

@@ -39,7 +39,7 @@ class ShaderPropertyAni final : public Component {
  private:
   void show(float share);
   Ref<Tweening> shaderTween;
-  float share_ = 0;
+  float progress_ = 0;
 };
 
 }  // namespace game

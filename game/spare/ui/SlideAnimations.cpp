@@ -102,8 +102,8 @@ void KVSlideBoundAnima::onAnimaStart() {
   oriPos = startPos, destPos = endPos;
   if (!isIntro()) std::swap(oriPos, destPos);
   direction = (destPos - oriPos).normalized();
-  bool fromRest = !isIntro() && mCurve == CURVE::LINE;
-  speed = fromRest ? Vec3() : direction * startSpeed;
+  bool isStartingAtRest = !isIntro() && mCurve == CURVE::LINE;
+  speed = isStartingAtRest ? Vec3() : direction * startSpeed;
   mCurPos = oriPos;
   target->setLocalPosition(oriPos);
 }

@@ -107,7 +107,7 @@ void KVShakeAnima::onAnimaStart() {
   mCurSpeed = startSpeed;
   mCurAngle = dot(target->localEulerAngles(), direction);
 }
-void KVShakeAnima::turnBack(float bound) {
+void KVShakeAnima::reverseAt(float bound) {
   mCurSpeed = -mCurSpeed, mCurAngle = bound;
   if (mTimeBetweenTimes > 0) {
     --mTimeBetweenTimes;
@@ -122,7 +122,7 @@ void KVShakeAnima::onUpdate(float deltaTime) {
     return target->setLocalRotation({});
   }
   mCurAngle += deltaTime * mCurSpeed;
-  if (mCurAngle < minAngle || mCurAngle > maxAngle) turnBack(mCurAngle < minAngle ? minAngle : maxAngle);
+  if (mCurAngle < minAngle || mCurAngle > maxAngle) reverseAt(mCurAngle < minAngle ? minAngle : maxAngle);
   target->setLocalRotation(Quat::around(direction, mCurAngle));
 }
 void KVShakeAnima::startOutro() {

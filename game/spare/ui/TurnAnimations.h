@@ -100,7 +100,7 @@ class KVShakeAnima final : public KVAnimation {
   AnimaType getAnimaType() const override { return AnimaType::POSITION; }
   void onAnimaStart() override;
   void onUpdate(float deltaTime) override;
-  void turnBack(float bound);
+  void reverseAt(float bound);
   float mTimeBetween = 0, mCurSpeed = 0, mCurAngle = 0;
   int mTimeBetweenTimes = 0;
 };

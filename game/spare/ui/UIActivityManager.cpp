@@ -51,7 +51,7 @@ ActivityRankItemPtr UIActivityManager::ParseRankItem(const Json& entry) const {
   if (int n = int(UIAvatarManager::GetAllAvatars().size())) item->avatarId = (n + item->userId % n + 1) % n + 1;
   return item;
 }
-ActivityRankItemPtr UIActivityManager::parseOwn(const Json& entry) const {
+ActivityRankItemPtr UIActivityManager::parseOwnRankItem(const Json& entry) const {
   ActivityRankItemPtr own;
   try {
     own = readEntry(entry);
@@ -84,7 +84,7 @@ void UIActivityManager::ParseData(const std::string& answer) {
     isActivityOpen = status == open || status == openToo;
     selfUserId = number(data, "id");
     for (auto& key : ranks.keys()) add(ParseRankItem(ranks[key]));
-    auto own = parseOwn(data["myRank"]);
+    auto own = parseOwnRankItem(data["myRank"]);
     add(own);
     mRankData.selfRank = own;
   } catch (const std::exception& e) {
@@ -97,10 +97,10 @@ ActivityRankItemPtr UIActivityManager::GetRankData(int userId) const {
   auto found = mRankData.rankMaps.find(userId);
   return found == mRankData.rankMaps.end() ? nullptr : found->second;
 }
-static ActivityRankItemPtr anyOf(const std::vector<ActivityRankItemPtr>& items) {
+static ActivityRankItemPtr randomElement(const std::vector<ActivityRankItemPtr>& items) {
   return items.empty() ? nullptr : items[size_t(Random::range(0, int(items.size())))];
 }
-ActivityRankItemPtr UIActivityManager::GetRandomData() const { return anyOf(mRankData.rankItems); }
+ActivityRankItemPtr UIActivityManager::GetRandomData() const { return randomElement(mRankData.rankItems); }
 void UIActivityManager::IgnoreRanks() {
   if (mRankData.rankItems.size() <= 6) OnGotActivityRankDataCallback = nullptr;
 }
@@ -138,8 +138,8 @@ ActivityRankItemPtr UIActivityManager::FindPerfectRank(int rank, const ActivityR
       better = better && better->rank >= item->rank ? better : item;
     else
       worse = worse && worse->rank <= item->rank ? worse : item;
-  if (!better) better = anyOf(items);
-  if (!worse) worse = anyOf(items);
+  if (!better) better = randomElement(items);
+  if (!worse) worse = randomElement(items);
   int lowScore = worse->score, highScore = better->score, lowAttack = worse->attack, highAttack = better->attack;
   auto isLucky = [] { return Random::range(0, 100) <= 9; };
   if (isLucky() && lowAttack > 1000) lowAttack -= Random::range(0, 1000);

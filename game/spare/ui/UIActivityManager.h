@@ -77,7 +77,7 @@ class UIActivityManager {
 
  private:
   ActivityRankItemPtr ParseRankItem(const Json&) const;  // throws if a number is missing
-  ActivityRankItemPtr parseOwn(const Json&) const;
+  ActivityRankItemPtr parseOwnRankItem(const Json&) const;
   void add(ActivityRankItemPtr);
   ActivityRankData mRankData;
   CallBack_Void_B OnGotActivityRankDataCallback;

@@ -116,22 +116,22 @@ float Ground::halfWidth(int node) const {
 bool Ground::isInMiddleSegment(int i, Vec3 pos) const {
   float w = halfWidth(i), w1 = halfWidth(i + 1);
   auto &node = trackNode[size_t(i)], &next = trackNode[size_t(i) + 1];
-  if (turnsSharply(i) && GroundUtil::IsPointInQuad(pos, node->position(), *next, w, w1)) return true;
-  if (turnsSharply(i - 1) && GroundUtil::IsPointInQuad(pos, next->position(), *node, w1, w)) return true;
+  if (isSharpTurnAfter(i) && GroundUtil::IsPointInQuad(pos, node->position(), *next, w, w1)) return true;
+  if (isSharpTurnAfter(i - 1) && GroundUtil::IsPointInQuad(pos, next->position(), *node, w1, w)) return true;
   return GroundUtil::IsPointInQuad(pos, node->position(), next->position(), nodeAt(i + 2), w, w1);
 }
 
 bool Ground::MoveDirection(Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl) {
   if (waypoints.empty()) return false;
-  int start = searchStart(characterCtrl);
-  int found = GroundManager::isRoadReversed() ? findSegmentBack(pos, start) : findSegment(pos, start);
+  int start = searchStartNode(characterCtrl);
+  int found = GroundManager::isRoadReversed() ? findSegmentBackwards(pos, start) : findSegment(pos, start);
   if (found < 0) return false;
   SetTrackInfo(found, pos, trackInfo, characterCtrl);
   return true;
 }
 
 // Returns the node where the search for this runner starts.
-int Ground::searchStart(Ref<CharacterControl> runner) const {
+int Ground::searchStartNode(Ref<CharacterControl> runner) const {
   int last = int(trackNode.size()) - 1;
   if (!runner || runner->changeCurGround) return clamp(startNodeId, 0, std::max(last, 0));
   if (runner->lastGround == this) return clamp(runner->lastNode, 0, std::max(last, 0));
@@ -146,10 +146,10 @@ int Ground::findSegment(Vec3 pos, int start) const {
     if (i == last && GroundUtil::IsPointInQuad(pos, node->position(), *next, RoadWidth)) return i;
     if (i < last && isInMiddleSegment(i, pos)) return i;
   }
-  return findBetweenAreas(pos, start, 1);
+  return findNearestSegment(pos, start, 1);
 }
 
-int Ground::findSegmentBack(Vec3 pos, int start) const {
+int Ground::findSegmentBackwards(Vec3 pos, int start) const {
   int last = int(trackNode.size()) - 1;
   for (int k = start; k >= 1; --k) {
     auto &node = trackNode[size_t(k)], &next = trackNode[size_t(k) - 1];
@@ -158,12 +158,12 @@ int Ground::findSegmentBack(Vec3 pos, int start) const {
     if (k >= 2 && GroundUtil::IsPointInQuad(pos, node->position(), next->position(), nodeAt(k - 2), RoadWidth))
       return k;
   }
-  return findBetweenAreas(pos, start, -1);
+  return findNearestSegment(pos, start, -1);
 }
 
 // The segments' areas don't cover the whole road. They miss the outside of sharp corners. They also fail in bends that
 // are tighter than the road is wide, because the edges of short segments cross there.
-int Ground::findBetweenAreas(Vec3 pos, int start, int step) const {
+int Ground::findNearestSegment(Vec3 pos, int start, int step) const {
   auto place = RoadPlace::nearest(trackNode, pos, step);
   int node = place.node(step);
   bool isPassed = (node - start) * step < 0;
@@ -180,7 +180,7 @@ int Ground::GetWaypointIndex(Vec3 pos) const {
     if (i == last && GroundUtil::IsPointInQuad(pos, node->position(), *next, halfWidth(i), halfWidth(i + 1))) return i;
     if (i < last && isInMiddleSegment(i, pos)) return i;
   }
-  return findBetweenAreas(pos, 0, 1);
+  return findNearestSegment(pos, 0, 1);
 }
 
 void Ground::FollowFloor(Vec3 from, const std::function<bool(std::optional<Vec3>)>& isEnough) const {

@@ -117,12 +117,12 @@ class Ground final : public Component {
  private:
   void replaceNode(size_t i, Ref<SceneObject>);  // replaces a node of the current path
   void usePath(int path);
-  int searchStart(Ref<CharacterControl>) const;
+  int searchStartNode(Ref<CharacterControl>) const;
   int findSegment(Vec3 pos, int start) const;  // returns -1 if the position isn't on a segment
-  int findSegmentBack(Vec3 pos, int start) const;
-  int findBetweenAreas(Vec3 pos, int start, int step) const;
+  int findSegmentBackwards(Vec3 pos, int start) const;
+  int findNearestSegment(Vec3 pos, int start, int step) const;
   bool isInMiddleSegment(int i, Vec3 pos) const;  // only for segments that are followed by another one
-  bool turnsSharply(int node) const {
+  bool isSharpTurnAfter(int node) const {
     return node >= 0 && size_t(node) < roadBreakPoint.size() && roadBreakPoint[size_t(node)];
   }
   float halfWidth(int node) const;

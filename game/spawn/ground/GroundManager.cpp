@@ -126,18 +126,18 @@ void GroundManager::AddNextRoad() {
   }
   join(*newMap, *own, *target);
   startChooseRoad = false;
-  clearWayBack();
+  removePiecesBeforeReversal();
 
   newMapGround = piece;
   piece->isStartPos = false;
   piece->preGround = endGround;
   piece->preRoadID = endGround->curRoadID;
   endGround->nextGround = piece;
-  piece->Reset(pathOfNewPiece());
+  piece->Reset(pathForNewPiece());
   endGround = piece;
 }
 
-int GroundManager::pathOfNewPiece() const {
+int GroundManager::pathForNewPiece() const {
   if (!endGround->keepRoadID) return mapConfig ? mapConfig->pathID : 1;
   int path = endGround->curRoadID;
   auto& leadsTo = endGround->keepRoadIDs;
@@ -151,7 +151,7 @@ static void retire(Ref<Ground> piece) {
   piece->object().setPosition(outOfSight);
 }
 
-void GroundManager::removeAfter(Ref<Ground> last) {
+void GroundManager::removePiecesAfter(Ref<Ground> last) {
   if (!last) return;
   auto next = last->nextGround;
   last->nextGround = nullptr;
@@ -163,11 +163,11 @@ void GroundManager::removeAfter(Ref<Ground> last) {
   }
   endGround = newMapGround = last;
 }
-void GroundManager::RemoveNextGround() { removeAfter(curGround); }
+void GroundManager::RemoveNextGround() { removePiecesAfter(curGround); }
 
 // After a reversal, new road pieces are built where the hero came from, so the old ones have to be removed.
-void GroundManager::clearWayBack() {
-  for (auto piece = std::exchange(wayBack_, nullptr); piece; piece = piece->preGround) {
+void GroundManager::removePiecesBeforeReversal() {
+  for (auto piece = std::exchange(pieceBeforeReversal_, nullptr); piece; piece = piece->preGround) {
     if (piece->nextGround) piece->nextGround->preGround = nullptr;
     piece->nextGround = nullptr;
     retire(piece);
@@ -194,7 +194,7 @@ void GroundManager::ReverseMoveDirection(bool isReverse) {
   if (!curGround) return;
   for (auto next = curGround->nextGround; next; next = next->nextGround) next->SetOldFlag(true);
   curGround->nextGround = nullptr;
-  wayBack_ = curGround->preGround;
+  pieceBeforeReversal_ = curGround->preGround;
   for (auto piece = curGround; piece; piece = piece->preGround) piece->OnReverse();
 }
 
@@ -225,7 +225,7 @@ void GroundManager::CreateTheChooseRoad(Ref<SceneObject> nextRoadStartTrans, Vec
   // Pieces after the fork may have been added before the player made a choice.
   auto fork = nextRoadStartTrans ? nextRoadStartTrans->getInParents<Ground>() : nullptr;
   for (auto piece = curGround; piece; piece = piece->nextGround)
-    if (piece == fork) removeAfter(fork);
+    if (piece == fork) removePiecesAfter(fork);
   startChooseRoad = bool(nextRoadStartTrans);
   this->nextRoadStartTrans = nextRoadStartTrans;
   AddNextRoad();
@@ -256,7 +256,7 @@ std::shared_ptr<TrackInfo> GroundManager::GetMoveDirection(Vec3 position, bool /
   if (!piece || piece->MoveDirection(position, *trackInfo, characterCtrl)) return trackInfo;
   bool isOnNeighbour = GetMoveDirectionByGround(position, piece->nextGround, characterCtrl) ||
                        GetMoveDirectionByGround(position, piece->preGround, characterCtrl);
-  if (!isOnNeighbour) findElsewhere(position, characterCtrl);
+  if (!isOnNeighbour) searchWholeRoad(position, characterCtrl);
   return trackInfo;
 }
 
@@ -280,7 +280,7 @@ void GroundManager::arrive(Ref<Ground> ground, Ref<CharacterControl> runner) {
     ground->ResetTrackID(runner->object().position(), *trackInfo);
 }
 
-void GroundManager::findElsewhere(Vec3 position, Ref<CharacterControl> runner) {
+void GroundManager::searchWholeRoad(Vec3 position, Ref<CharacterControl> runner) {
   int step = isReverse ? -1 : 1;
   auto place = RoadPlace::nearestOnRoad(curGround, position, step);
   if (!place.piece) return;
@@ -297,7 +297,7 @@ void GroundManager::ResetTrackID(Vec3 pos, const TrackInfo& trackInfo) {
   if (player && player->character) player->character->trackId = Ground::LaneAt(pos, trackInfo);
 }
 
-static void runAtSpeedOf(const Ground& ground) {
+static void applyGroundSpeed(const Ground& ground) {
   if (auto player = PlayerControl::Instance()) player->currentSpeed = ground.Speed();
 }
 
@@ -311,7 +311,7 @@ Ref<Ground> GroundManager::pieceAfterLastNode(const Ground& piece) {
   auto road = Instance();
   if (!road || !road->isReverse) return piece.nextGround;
   // On the road piece where the hero turned around, `preGround` lies before the first node, not after the last one.
-  bool hasTurnedHere = piece.preGround == road->wayBack_;
+  bool hasTurnedHere = piece.preGround == road->pieceBeforeReversal_;
   return hasTurnedHere ? nullptr : piece.preGround;
 }
 
@@ -333,7 +333,7 @@ void GroundManager::leave(Ref<Ground> to) {
     curGround->SetOldFlag(true);
   curGround = to;
   CheckCameraState();
-  runAtSpeedOf(*to);
+  applyGroundSpeed(*to);
 }
 
 void GroundManager::enter(Ref<Ground> piece, Ref<CharacterControl> runner) {

@@ -106,18 +106,18 @@ class GroundManager final : public RoadSupply {
  private:
   bool isEndNear();
   float lengthAhead() const;  // length of the road pieces after the current one
-  int pathOfNewPiece() const;
+  int pathForNewPiece() const;
   void leave(Ref<Ground> to);
   void enter(Ref<Ground>, Ref<CharacterControl>);
   Ref<Ground> pieceOf(Ref<CharacterControl>) const;  // the road piece where the search for the runner starts
-  void findElsewhere(Vec3 position, Ref<CharacterControl>);
+  void searchWholeRoad(Vec3 position, Ref<CharacterControl>);
   void arrive(Ref<Ground>, Ref<CharacterControl>);
-  void removeAfter(Ref<Ground>);
-  void clearWayBack();
+  void removePiecesAfter(Ref<Ground>);
+  void removePiecesBeforeReversal();
   void movePlayerTo(Ref<SceneObject> start);
   // Makes the hero follow this section's spline, or run in lanes if there is no section.
   void run(const std::optional<SplineStretch>&);
-  Ref<Ground> wayBack_;  // the road piece that the hero came from when he last changed direction
+  Ref<Ground> pieceBeforeReversal_;  // the road piece that the hero came from when he last changed direction
 };
 
 }  // namespace game

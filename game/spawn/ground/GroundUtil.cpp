@@ -5,13 +5,13 @@
 namespace game {
 
 static Vec3 atHeightOf(Vec3 P, Vec3 v) { return {v.x, P.y, v.z}; }
-static Vec3 toTheLeft(Vec3 A, Vec3 B) { return cross(B - A, Vec3::up).normalized(); }
+static Vec3 leftDirection(Vec3 A, Vec3 B) { return cross(B - A, Vec3::up).normalized(); }
 
 // ---- The area between two points --------------------------------------------------------------------
 bool GroundUtil::IsPointInQuad(Vec3 P, Vec3 A, Vec3 B, Vec3 C, float w) {
   A = atHeightOf(P, A), B = atHeightOf(P, B), C = atHeightOf(P, C);
   if (A == B && B == C) return P == A;
-  Vec3 a = toTheLeft(A, B) * w, b = toTheLeft(B, C) * w;
+  Vec3 a = leftDirection(A, B) * w, b = leftDirection(B, C) * w;
   return IsPointInRect(P, A + a, A - a, B + b, B - b);
 }
 
@@ -19,27 +19,27 @@ bool GroundUtil::IsPointInQuad(Vec3 P, Vec3 A, Vec3 B, Vec3 C, float w1, float w
   A = atHeightOf(P, A), B = atHeightOf(P, B), C = atHeightOf(P, C);
   if (A == B && B == C) return P == A;
   if (w1 == 0 && w2 == 0) return false;
-  Vec3 a = toTheLeft(A, B) * w1, b = toTheLeft(B, C) * w2;
+  Vec3 a = leftDirection(A, B) * w1, b = leftDirection(B, C) * w2;
   return IsPointInRect(P, A + a, A - a, B + b, B - b);
 }
 
 bool GroundUtil::IsPointInQuad(Vec3 P, Vec3 A, const SceneObject& BTR, float w, float w1) {
   A = atHeightOf(P, A);
   Vec3 B = atHeightOf(P, BTR.position()), right = BTR.right();
-  Vec3 n = toTheLeft(A, B);
+  Vec3 n = leftDirection(A, B);
   if (dot(n, -right) < 0) n = -n;
   return IsPointInRect(P, A + n * w, A - n * w, B - right * w1, B + right * w1);
 }
 
 bool GroundUtil::IsPointInQuad(Vec3 P, Vec3 A, const SceneObject& BTR, float w) {
   A = atHeightOf(P, A);
-  Vec3 B = atHeightOf(P, BTR.position()), a = toTheLeft(A, B) * w, b = BTR.right() * w;
+  Vec3 B = atHeightOf(P, BTR.position()), a = leftDirection(A, B) * w, b = BTR.right() * w;
   return IsPointInRect(P, A + a, A - a, B - b, B + b);
 }
 
 bool GroundUtil::IsPointInQuad(Vec3 P, const SceneObject& ATR, Vec3 B, float w) {
   B = atHeightOf(P, B);
-  Vec3 A = atHeightOf(P, ATR.position()), a = ATR.right() * w, b = toTheLeft(A, B) * w;
+  Vec3 A = atHeightOf(P, ATR.position()), a = ATR.right() * w, b = leftDirection(A, B) * w;
   return IsPointInRect(P, A - a, A + a, B + b, B - b);
 }
 
@@ -82,15 +82,15 @@ void GroundUtil::DrawQuad(const SceneObject& ATR, const SceneObject& BTR, float 
   DrawQuad(A - a, A + a, B + b, B - b, color);
 }
 void GroundUtil::DrawQuad(Vec3 A, Vec3 B, Vec3 C, float w) {
-  Vec3 a = toTheLeft(A, B) * w, b = toTheLeft(B, C) * w;
+  Vec3 a = leftDirection(A, B) * w, b = leftDirection(B, C) * w;
   DrawQuad(A + a, A - a, B - b, B + b, Colour::magenta);
 }
 void GroundUtil::DrawQuad(Vec3 A, const SceneObject& Btr, float w) {
-  Vec3 B = Btr.position(), a = toTheLeft(A, B) * w, b = -Btr.right() * w;
+  Vec3 B = Btr.position(), a = leftDirection(A, B) * w, b = -Btr.right() * w;
   DrawQuad(A + a, A - a, B - b, B + b, Colour::magenta);
 }
 void GroundUtil::DrawQuad(const SceneObject& Atr, Vec3 B, float w) {
-  Vec3 A = Atr.position(), a = -Atr.right() * w, b = toTheLeft(A, B) * w;
+  Vec3 A = Atr.position(), a = -Atr.right() * w, b = leftDirection(A, B) * w;
   DrawQuad(A + a, A - a, B - b, B + b, Colour::magenta);
 }
 void GroundUtil::DrawQuad(Vec3 pos, Quat rot, float width, Colour color) {

@@ -40,7 +40,7 @@ std::map<int, Ref<MapRandom>> RoadSupply::GetMapRandomDict() const {
   return {};
 }
 
-Ref<MapRandom> RoadSupply::planOfBranch(int roadid) const {
+Ref<MapRandom> RoadSupply::planForBranch(int roadid) const {
   if (!curforkMapConfig || !mapRandomManager) return nullptr;
   auto branches = splitText(curforkMapConfig->info, ',');
   int plan = -1;
@@ -50,7 +50,7 @@ Ref<MapRandom> RoadSupply::planOfBranch(int roadid) const {
 }
 
 void RoadSupply::takeBranch(int roadid) {
-  if (auto branch = planOfBranch(roadid)) {
+  if (auto branch = planForBranch(roadid)) {
     mapRandom = branch;
     mapRandom->ResetMapRandom();  // start over, because the plan of this branch may have been used before
   } else {
@@ -114,8 +114,8 @@ bool RoadSupply::AddSpecialRoad() {
   if (isTutorial) {
     // Limits the recursion, because a repeating plan may contain nothing but special entries.
     constexpr int most = 100;
-    bool isFetched = ++passedSpecials_ <= most && fetchPiece();
-    --passedSpecials_;
+    bool isFetched = ++specialEntryDepth_ <= most && fetchPiece();
+    --specialEntryDepth_;
     isTutorial = false;
     return !isFetched;
   }

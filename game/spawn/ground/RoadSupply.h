@@ -52,8 +52,8 @@ class RoadSupply : public Component {
  private:
   bool fetchPlanned();
   bool fetchTutorial();
-  Ref<MapRandom> planOfBranch(int roadid) const;  // returns null if the fork has no such branch
-  int passedSpecials_ = 0;
+  Ref<MapRandom> planForBranch(int roadid) const;  // returns null if the fork has no such branch
+  int specialEntryDepth_ = 0;
 };
 
 }  // namespace game

@@ -19,7 +19,8 @@ namespace game {
 
 REGISTER(AssetManager)
 
-static constexpr float builtPercent = 0.6f;  // progress when all road pieces have been built; the spawn pools come next
+// Progress when all road pieces have been built; the spawn pools come next.
+static constexpr float piecesBuiltProgress = 0.6f;
 
 static std::string roadName(int theme, int map) { return "Road_" + std::to_string(theme) + "_" + std::to_string(map); }
 
@@ -69,11 +70,11 @@ Routine AssetManager::LoadSceneAsset() {
         ++built;
         piece = i < info.num ? GetRoadSystemObj(name) : nullptr;
       }
-      loadPercent += builtPercent / float(kinds);
+      loadPercent += piecesBuiltProgress / float(kinds);
       co_await nextFrame();
     }
   }
-  loadPercent = builtPercent;
+  loadPercent = piecesBuiltProgress;
   VelkarLog::Log("LoadSceneAsset End! Total Loaded Num : " + std::to_string(built));
   finishLoading();
 }
@@ -148,7 +149,7 @@ void AssetManager::addObject(Ref<SceneObject> _obj, bool /*isActive*/) {
   auto& idle = dicArrys[size_t(theme) - 1][_obj->name];
   if (std::find(idle.begin(), idle.end(), _obj) != idle.end())
     VelkarLog::Log(_obj->name + "already exist");
-  else if (!idle.empty() && keepsOneCopy())
+  else if (!idle.empty() && shouldKeepOneCopy())
     destroy(_obj);
   else
     idle.push_back(_obj);
@@ -161,7 +162,7 @@ Ref<SceneObject> AssetManager::holderOf(int theme) {
   return holder ? holder : SceneObject::create(name, &object());
 }
 
-bool AssetManager::keepsOneCopy() {
+bool AssetManager::shouldKeepOneCopy() {
   auto run = GameControl::Instance();
   return QualityManager::isLow && !(run && run->isLevelMode) && SDKManager::instance && SDKManager::instance->lowDevice;
 }
@@ -208,7 +209,7 @@ void AssetManager::ImportLightData() {
 }
 
 void AssetManager::AddLightData(Ref<SceneObject> obj) const {
-  if (lightList && obj && !addLight(*lightList, *obj)) VelkarLog::Log(templateName(obj->name) + "灯光数据错误");
+  if (lightList && obj && !applyLightData(*lightList, *obj)) VelkarLog::Log(templateName(obj->name) + "灯光数据错误");
 }
 
 }  // namespace game

@@ -64,7 +64,7 @@ class AssetManager final : public Component {
 
  private:
   Ref<SceneObject> holderOf(int theme);
-  static bool keepsOneCopy();
+  static bool shouldKeepOneCopy();
   void finishLoading();
 };
 

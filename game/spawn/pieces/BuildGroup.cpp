@@ -25,7 +25,7 @@ namespace game {
 REGISTER(BuildInfo)
 REGISTER(BuildGroup)
 
-static constexpr float behindHim = -0.5f;  // cosine of 120 degrees, measured from the hero's direction
+static constexpr float behindHeroCosine = -0.5f;  // cosine of 120 degrees, measured from the hero's direction
 
 static const char roadChangeName[] = "变道触发器", roadSplineName[] = "道路引导";
 
@@ -112,7 +112,7 @@ void BuildGroup::onFrame() {
     if (info.isHide || !piece) continue;
     Vec3 away = piece->position() - hero;
     float far = ObstacleGroup::HideDistance;
-    if (away.lengthSquared() <= far * far || dot(away.normalized(), ahead) >= behindHim) continue;
+    if (away.lengthSquared() <= far * far || dot(away.normalized(), ahead) >= behindHeroCosine) continue;
     info.isHide = true;
     SpawnManager::Instance()->PutbackSpawnObject(std::exchange(piece, nullptr));
   }
@@ -128,20 +128,20 @@ void BuildGroup::ShowBuild() {
       VelkarLog::Error("建筑对象\"" + info.buildName + "\"不存在!");
       continue;
     }
-    place(*piece, info, piece->tag == "Combine" ? combineGroup(info.buildName) : &object());
+    place(*piece, info, piece->tag == "Combine" ? findOrCreateGroup(info.buildName) : &object());
   }
   auto piece = object().parent();
-  if (auto model = piece ? piece->find("model") : nullptr) lightRoad(model);
+  if (auto model = piece ? piece->find("model") : nullptr) applyRoadLightMaps(model);
   startRoutine("CombineMaterial");
 }
 
-Ref<SceneObject> BuildGroup::combineGroup(const std::string& name) {
+Ref<SceneObject> BuildGroup::findOrCreateGroup(const std::string& name) {
   for (auto& group : combines)
     if (group && group->name == name) return group;
   return combines.emplace_back(SceneObject::create(name, &object()));
 }
 
-void BuildGroup::lightRoad(Ref<SceneObject> model) const {
+void BuildGroup::applyRoadLightMaps(Ref<SceneObject> model) const {
   if (roadBakingData)
     for (auto& chunk : model->getAllInChildren<TrackChunkBehavior>()) chunk->ShowStripsSeparately();
   size_t i = 0;
@@ -266,7 +266,7 @@ void BuildGroup::DeserializeBulids() {
   if (auto baking = RoadBakingReceiver::Instance()) roadBakingData = baking->GetRoadBakingData(road->name, buildId);
   for (auto& info : buildList)
     if (auto piece = pools->GetBuildObjectInEdit(info.buildName)) place(*piece, info, &object());
-  if (auto model = road->find("model")) lightRoad(model);
+  if (auto model = road->find("model")) applyRoadLightMaps(model);
 }
 
 void BuildGroup::CreateDeadZone() {

@@ -67,8 +67,8 @@ class BuildGroup final : public Component {
   Routine CombineMaterial();
   Ref<SceneObject> take(const BuildInfo&) const;
   void place(SceneObject& piece, const BuildInfo&, Ref<SceneObject> parent) const;
-  Ref<SceneObject> combineGroup(const std::string& name);
-  void lightRoad(Ref<SceneObject> model) const;
+  Ref<SceneObject> findOrCreateGroup(const std::string& name);
+  void applyRoadLightMaps(Ref<SceneObject> model) const;
   void collectRoadTriggers();
 };
 

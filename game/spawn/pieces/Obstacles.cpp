@@ -19,7 +19,7 @@ static Ref<SceneObject> at(const std::vector<Ref<SceneObject>>& layouts, int i) 
   return i >= 0 && i < int(layouts.size()) ? layouts[size_t(i)] : nullptr;
 }
 
-static void switchOffOthers(const std::vector<Ref<SceneObject>>& layouts, int chosen) {
+static void deactivateOthers(const std::vector<Ref<SceneObject>>& layouts, int chosen) {
   for (int i = 0; i < int(layouts.size()); ++i)
     if (auto layout = at(layouts, i); i != chosen && layout && layout->isActiveSelf()) layout->setActive(false);
 }
@@ -50,8 +50,8 @@ void Obstacles::SetObstacleID(int obstacleId, int buildId, BuildLoadType buildLo
 }
 
 Routine Obstacles::SetActive() {
-  switchOffOthers(obstacle, ID);
-  switchOffOthers(build, buildId);
+  deactivateOthers(obstacle, ID);
+  deactivateOthers(build, buildId);
   co_await nextFrame();
   showObstacleLayout();
   showBuildLayout();
@@ -66,24 +66,25 @@ void Obstacles::showObstacleLayout() {
     obstacleGroup->ShowObstacles();
 }
 
-void Obstacles::showAdditional(int obstacleId) {
+void Obstacles::showAdditionalLayout(int obstacleId) {
   auto layout = at(obstacle, obstacleId - 1);
   if (!layout) return;
   layout->setActive(true);
   auto group = layout->get<ObstacleGroup>();
   if (!group || !PlayerControl::Instance() || Master::GameState == GameState::LevelComplete) return;
   group->ShowObstacles();
-  if (group != obstacleGroup && std::find(further_.begin(), further_.end(), group) == further_.end())
-    further_.push_back(group);
+  if (group != obstacleGroup &&
+      std::find(additionalGroups_.begin(), additionalGroups_.end(), group) == additionalGroups_.end())
+    additionalGroups_.push_back(group);
 }
-// Clearing a layout calls `OnPutbackObstaclesObstacleOver`, which retires the road piece if `further_` is empty. So a
-// layout is removed from the list only after it has been cleared.
-void Obstacles::putBackFurther() {
-  while (!further_.empty()) {
-    auto group = further_.back();
+// Clearing a layout calls `OnPutbackObstaclesObstacleOver`, which retires the road piece if `additionalGroups_` is
+// empty. So a layout is removed from the list only after it has been cleared.
+void Obstacles::putBackAdditionalGroups() {
+  while (!additionalGroups_.empty()) {
+    auto group = additionalGroups_.back();
     if (group) group->PutbackObstacles();
     if (group) group->object().setActive(false);
-    further_.pop_back();
+    additionalGroups_.pop_back();
   }
 }
 
@@ -102,7 +103,7 @@ void Obstacles::showBuildLayout() {
 
 void Obstacles::StopObstacleCheckShow() {
   if (obstacleGroup) obstacleGroup->StopCheckShow();
-  for (auto& group : further_)
+  for (auto& group : additionalGroups_)
     if (group) group->StopCheckShow();
 }
 
@@ -110,7 +111,7 @@ void Obstacles::OnDisableObstacle() {
   if (isInDisable) return;
   isInDisable = true;
   if (auto scenery = std::exchange(buildGroup, nullptr)) scenery->DestroyBuild();
-  putBackFurther();
+  putBackAdditionalGroups();
   if (auto group = std::exchange(obstacleGroup, nullptr))
     group->PutbackObstacles();
   else
@@ -118,7 +119,7 @@ void Obstacles::OnDisableObstacle() {
 }
 
 void Obstacles::OnPutbackObstaclesObstacleOver() {
-  if (!further_.empty()) return;
+  if (!additionalGroups_.empty()) return;
   if (auto layout = at(obstacle, ID)) layout->setActive(false);
   if (auto pools = AssetManager::Instance()) pools->addObject(&object(), true);
 }

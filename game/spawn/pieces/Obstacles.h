@@ -22,11 +22,11 @@ class Obstacles final : public Component {
 
   // IDs start at 1; 0 means none. The layouts are shown in the next frame.
   void SetObstacleID(int obstacleId, int buildId, BuildLoadType);
-  void showAdditional(int obstacleId);    // also shows this layout, until the road piece is removed
-  void StopObstacleCheckShow();           // called when the piece no longer lies ahead of the hero
-  void OnDisableObstacle();               // clears all layouts and returns the road piece to its pool
-  void OnPutbackObstaclesObstacleOver();  // called when an obstacle layout has been cleared
-  std::string GetObstacleName() const;    // names of the road piece and its layout, for the debug display
+  void showAdditionalLayout(int obstacleId);  // also shows this layout, until the road piece is removed
+  void StopObstacleCheckShow();               // called when the piece no longer lies ahead of the hero
+  void OnDisableObstacle();                   // clears all layouts and returns the road piece to its pool
+  void OnPutbackObstaclesObstacleOver();      // called when an obstacle layout has been cleared
+  std::string GetObstacleName() const;        // names of the road piece and its layout, for the debug display
 
   // ---- For handmade pieces: the layouts are children of "Obstacles" named "1-bridge", "2-crates" … ----
   void InitObstacleGroups();  // collects the layouts and closes gaps in their numbers
@@ -49,8 +49,8 @@ class Obstacles final : public Component {
  private:
   Routine SetActive();
   void showObstacleLayout();
-  void putBackFurther();
-  std::vector<Ref<ObstacleGroup>> further_;
+  void putBackAdditionalGroups();
+  std::vector<Ref<ObstacleGroup>> additionalGroups_;
   void showBuildLayout();
 };
 

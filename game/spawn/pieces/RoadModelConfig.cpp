@@ -71,7 +71,7 @@ Vec3 RoadModelConfig::GetWaypointPosition(const TrackWaypoint& w) { return w.pos
 Quat RoadModelConfig::GetWaypointRotation(const TrackWaypoint& w) { return w.rotationInPiece(); }
 
 // Returns the rotation for a marker that isn't a child of `model`, which may itself be rotated.
-static Quat rotationBeside(const SceneObject& model, const TrackWaypoint& waypoint) {
+static Quat markerRotation(const SceneObject& model, const TrackWaypoint& waypoint) {
   return Quat::euler(RoadModelConfig::GetWaypointRotation(waypoint).toEuler() + model.localEulerAngles());
 }
 
@@ -80,7 +80,7 @@ void RoadModelConfig::CreateGround(const SegmentSequence& segment, const Paths& 
                                    const std::vector<std::vector<TrackChunkInfo>>& trackChunks,
                                    const std::vector<int>& keepRoadIDs, const Sections& splineSegmentInfo) {
   auto start = createAt("start", root, segment.chunks[0][0]->startPosition.position + parent->localPosition(),
-                        rotationBeside(*parent, wayPoints[0][0]));
+                        markerRotation(*parent, wayPoints[0][0]));
   auto ground = CreateWayPointMarkers(wayPoints, root, parent, wayPointsTrans, segment);
   ground->start = start;
   ground->trackChunks = trackChunks;
@@ -100,7 +100,7 @@ Ref<Ground> RoadModelConfig::CreateWayPointMarkers(const Paths& wayPoints, Ref<S
     auto holder = SceneObject::create("WayPoints" + std::to_string(t + 1), parent);
     auto endMarker = [&](const char* name, const TrackWaypoint& waypoint) {
       return createAt(name, root, GetWaypointPosition(waypoint) + model->localPosition(),
-                      rotationBeside(*model, waypoint));
+                      markerRotation(*model, waypoint));
     };
     auto& made = ground->trackNodes.emplace_back();
     made.waypoints = path;

@@ -29,7 +29,7 @@ LightList readLightList() {
     for (auto& data : *list) lights.insert_or_assign(data.prefabName, data);
   return lights;
 }
-bool addLight(const LightList& lights, const SceneObject& copy) {
+bool applyLightData(const LightList& lights, const SceneObject& copy) {
   auto known = lights.find(templateName(copy.name));
   return known == lights.end() || known->second.applyTo(copy);
 }

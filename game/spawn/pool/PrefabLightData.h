@@ -24,6 +24,7 @@ std::string templateName(std::string copyName);  // removes every "(Clone)"
 
 using LightList = std::map<std::string, PrefabLightData>;  // by template name
 LightList readLightList();                                 // returns an empty list if the file can't be read
-bool addLight(const LightList&, const SceneObject& copy);  // returns false if the data doesn't match the renderers
+// Returns false if the data doesn't match the renderers.
+bool applyLightData(const LightList&, const SceneObject& copy);
 
 }  // namespace game

@@ -16,7 +16,7 @@
 namespace game {
 
 // Loading progress when the coins have been created. The road pieces account for the first 0.6.
-static constexpr float coinsLoaded = 0.7f;
+static constexpr float coinsLoadedProgress = 0.7f;
 
 static constexpr int copiesPerFrame = 200;  // approximate
 
@@ -27,7 +27,7 @@ static void advanceTo(float percent) {
   if (auto roads = AssetManager::Instance()) roads->loadPercent = percent;
 }
 
-static std::optional<PreloadingData> readLevel(int levelID) {
+static std::optional<PreloadingData> readPreloadingData(int levelID) {
   try {
     return XMLReader<PreloadingData>::ImportXMLDataInPlayingMode("PreloadingData/Level" + std::to_string(levelID));
   } catch (const std::exception& e) {
@@ -77,10 +77,10 @@ Routine SpawnManager::LoadAsset() {
   if (QualityManager::isLow) CoinNum = 100;
   copiesMade_ = 0;
   co_await loadCoins();
-  advanceTo(coinsLoaded);
+  advanceTo(coinsLoadedProgress);
   auto goal = LevelModelManager::Instance();
   int levelID = goal ? goal->levelID : 0;
-  if (auto level = readLevel(levelID)) co_await loadLevel(*level);
+  if (auto level = readPreloadingData(levelID)) co_await loadLevel(*level);
   if (std::find(preloadPlayerModelsLevels.begin(), preloadPlayerModelsLevels.end(), levelID) !=
       preloadPlayerModelsLevels.end())
     loadPlayerModels();
@@ -121,7 +121,7 @@ Routine SpawnManager::loadLevel(PreloadingData level) {
   size_t total = level.buildDataList.size() + level.obstacleDataList.size() + level.monsterDataList.size();
   for (size_t done = 0; done < total;) {
     loadEntry(level, done);
-    if (++done % 3 == 0) advanceTo(coinsLoaded + float(done) * (1 - coinsLoaded) / float(total));
+    if (++done % 3 == 0) advanceTo(coinsLoadedProgress + float(done) * (1 - coinsLoadedProgress) / float(total));
     if (hasCopiedEnough()) co_await nextFrame();
   }
 }

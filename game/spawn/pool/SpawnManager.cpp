@@ -17,7 +17,7 @@ static Ref<SceneObject> createCopy(Ref<SceneObject> prefab) {
   return made;
 }
 
-static Ref<SceneObject> slotOf(const SpawnManager::Templates& table, int id) {
+static Ref<SceneObject> findPrefab(const SpawnManager::Templates& table, int id) {
   return id >= 1 && id <= int(table.size()) ? table[size_t(id) - 1] : nullptr;
 }
 
@@ -68,7 +68,7 @@ Ref<SceneObject> SpawnManager::takeIdle(const std::string& name) {
 
 Ref<SceneObject> SpawnManager::GetSpawnObject(SpawnType type, int spawnID) {
   auto* table = tableOf(type);
-  return table ? GetSpawnObjectByPrefab(slotOf(*table, spawnID), false) : nullptr;
+  return table ? GetSpawnObjectByPrefab(findPrefab(*table, spawnID), false) : nullptr;
 }
 
 Ref<SceneObject> SpawnManager::GetSpawnObjectByPrefab(Ref<SceneObject> prefab, bool /*isBuild*/) {
@@ -83,7 +83,7 @@ Ref<SceneObject> SpawnManager::GetSpawnObjectByPrefab(Ref<SceneObject> prefab, b
 }
 
 Ref<SceneObject> SpawnManager::GetObjectFromPool(int ID) {
-  auto prefab = slotOf(prefabs, ID);
+  auto prefab = findPrefab(prefabs, ID);
   if (!prefab) {
     VelkarLog::Log("ID: " + std::to_string(ID) + " 的障碍物不存在！");
     return nullptr;
@@ -95,7 +95,7 @@ Ref<SceneObject> SpawnManager::GetObjectFromPool(int ID) {
 }
 
 Ref<SceneObject> SpawnManager::GetBossObject(int bossID) {
-  auto prefab = slotOf(bossPrefabs, bossID);
+  auto prefab = findPrefab(bossPrefabs, bossID);
   if (!prefab) {
     Log::error("boss " + std::to_string(bossID) +
                " not found; number of bosses in the spawn registry: " + std::to_string(bossPrefabs.size()));
@@ -121,7 +121,7 @@ Ref<SceneObject> SpawnManager::GetEffectPrefabByID(int id) {
     VelkarLog::Log("SpawnManager 特效组 缺少" + std::to_string(id) + "号特效！！！");
     return nullptr;
   }
-  auto prefab = slotOf(effects, id);
+  auto prefab = findPrefab(effects, id);
   return prefab ? copy(prefab) : nullptr;
 }
 
@@ -141,7 +141,7 @@ void SpawnManager::putBack(Ref<SceneObject> obj, bool logsDuplicates) {
   if (!obj) return;
   if (!self) return destroy(obj);  // the scene is being closed
   obj->setActive(false);
-  tween::killTree(obj);  // otherwise, a running tween would move the object when it is used again
+  tween::killInTree(obj);  // otherwise, a running tween would move the object when it is used again
   obj->setParent(self);
   auto& idle = objectDicPool[obj->name];
   if (std::find(idle.begin(), idle.end(), obj) == idle.end())
@@ -168,17 +168,17 @@ int SpawnManager::idleCount(const std::string& name) const {
 
 // ---- For the level editor ---------------------------------------------------------------------------
 Ref<SceneObject> SpawnManager::GetSpawnObjectInEdit(SpawnType type) {
-  return createCopy(slotOf(prefabs, int(type) + 1));
+  return createCopy(findPrefab(prefabs, int(type) + 1));
 }
 
 Ref<SceneObject> SpawnManager::GetSpawnObjectInEdit(int ID) {
   if (ID < 1 || ID > int(prefabs.size())) Log::error("GetSpawnObjectInEdit ID无效 ：" + std::to_string(ID));
-  return createCopy(slotOf(prefabs, ID));
+  return createCopy(findPrefab(prefabs, ID));
 }
 
 Ref<SceneObject> SpawnManager::GetSpawnObjectInEdit(SpawnType type, int spawnID) {
   auto* table = tableOf(type);
-  return table ? createCopy(slotOf(*table, spawnID)) : nullptr;
+  return table ? createCopy(findPrefab(*table, spawnID)) : nullptr;
 }
 
 Ref<SceneObject> SpawnManager::GetBuildObjectInEdit(const std::string& name) {
@@ -213,7 +213,7 @@ void SpawnManager::ImportLightData() {
 
 void SpawnManager::AddLightData(Ref<SceneObject> obj) {
   if (!lightList || lightList->empty() || !obj) return;
-  if (!addLight(*lightList, *obj)) VelkarLog::Error(templateName(obj->name) + "灯光数据错误");
+  if (!applyLightData(*lightList, *obj)) VelkarLog::Error(templateName(obj->name) + "灯光数据错误");
 }
 
 }  // namespace game

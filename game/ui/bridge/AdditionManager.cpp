@@ -18,19 +18,19 @@ AdditionManager& AdditionManager::instance() {
 }
 
 static void addBonus(float& additioner, std::string bonus, bool isPercent) {
-  bool inPercent = bonus.ends_with('%');
-  if (inPercent) bonus.pop_back();
+  bool hasPercentSign = bonus.ends_with('%');
+  if (hasPercentSign) bonus.pop_back();
   char* end = nullptr;
   float number = std::strtof(bonus.c_str(), &end);
   bool isNumber = !bonus.empty() && !*end && std::isfinite(number);
-  if (isNumber && inPercent == isPercent) additioner += number / 100;
+  if (isNumber && hasPercentSign == isPercent) additioner += number / 100;
 }
-static std::shared_ptr<PetAttribute> petOnBoard() {
+static std::shared_ptr<PetAttribute> selectedPet() {
   auto pets = PetManager::SharedPetManager();
   return pets ? pets->GetPetAttribute(pets->m_OnBoatPetId) : nullptr;
 }
-static float passiveOfPet(int index) {
-  auto pet = petOnBoard();
+static float petPassiveBonus(int index) {
+  auto pet = selectedPet();
   bool isOwned = pet && PetManager::GetPetItem(pet->m_Config->m_PetId)->Count() > 0;
   return isOwned ? pet->GetPassive(index) : 0;
 }
@@ -39,7 +39,7 @@ float AdditionManager::GetScorePercentAddition() const {
   return RoleManager::instance().PlayerScoreAdd() + GetPetBuffAdd(scoreBuff);
 }
 float AdditionManager::GetPropTimeAddition() const {
-  float share = passiveOfPet(PetAttribute::PropTime);
+  float share = petPassiveBonus(PetAttribute::PropTime);
   if (VipManager::instance) addBonus(share, VipManager::instance->getBuffPropTimeAdd(), true);
   return share;
 }
@@ -52,7 +52,7 @@ float AdditionManager::GetMagnetTimeAddition() const {
 float AdditionManager::ItemDropAddition() const { return RoleManager::instance().PlayerItemDropAdd(); }
 
 float AdditionManager::GetPetBuffAdd(int buffId) const {
-  auto pet = petOnBoard();
+  auto pet = selectedPet();
   return pet && pet->m_PetBuff && pet->m_PetBuff->m_Id == buffId ? pet->GetBuffBonus(pet->m_EvoLevel) : 0;
 }
 

@@ -54,10 +54,10 @@ void DataController::onStart() {
 // Warns the player when settings can't be written to disk. They aren't lost until the game is closed. The warning is
 // shown once each time the problem occurs, but not while the game is loading, because the player couldn't read it.
 static void warnAboutFullStorage() {
-  static bool isWarned = false;
+  static bool hasWarned = false;
   auto& screens = UIManager::instance;
   bool canBeRead = screens && screens->GetTopPanel();
-  if (std::exchange(isWarned, Settings::hasFlushFailed() && (isWarned || canBeRead)) || !isWarned) return;
+  if (std::exchange(hasWarned, Settings::hasFlushFailed() && (hasWarned || canBeRead)) || !hasWarned) return;
   screens->showAlertTip("存储空间不足或被锁定，\n新进度暂时无法保存");
 }
 void DataController::onFrame() {
@@ -76,11 +76,11 @@ bool DataController::IsPromotion() { return IsIos && owned(int(ItemID::GameLevel
 // ---- Purchases -----------------------------------------------------------------------------------------
 static Ref<PravikSDK> centre() { return PravikManager::instance ? PravikManager::instance->pravikSDK : nullptr; }
 
-static bool hasOwnLayouts() {
+static bool isTestingLayouts() {
   return Program::platform == Platform::Desktop && DataController::instance && DataController::instance->Is_TestGift;
 }
 bool DataController::UseValidateUI(bool isGift) {
-  if (hasOwnLayouts()) return instance->Is_Standard;
+  if (isTestingLayouts()) return instance->Is_Standard;
   return !centre() || centre()->UseValidateUI(isGift);
 }
 bool DataController::IsOperator() { return centre() && centre()->isOperators(); }
@@ -89,7 +89,7 @@ bool DataController::IsTelecom() {
   return (payments && payments->paymentSdk && payments->paymentSdk->isCTCard()) || (centre() && centre()->IsCX());
 }
 bool DataController::IsSmallBtnUI() {
-  return hasOwnLayouts() ? instance->Is_Standard : ServerData::GetIntParam("SmallBtUI", 0) == 0;
+  return isTestingLayouts() ? instance->Is_Standard : ServerData::GetIntParam("SmallBtUI", 0) == 0;
 }
 std::string DataController::GetButtonWord(bool isGift) {
   return LanguageManager::GetString(UseValidateUI(isGift) ? "购 买" : "获 取");
@@ -106,8 +106,8 @@ std::string DataController::GetChinesePrice(float price) {
   if (price == 0.01f) return "1分钱";
   if (price == 0.1f) return "1毛钱";
   static const char* const units[] = {"", "十", "百", "千", "万"};
-  constexpr float tooLong = 100'000;
-  if (price >= tooLong) return std::to_string(int64_t(price)) + "元";
+  constexpr float spelledPriceLimit = 100'000;
+  if (price >= spelledPriceLimit) return std::to_string(int64_t(price)) + "元";
   std::string text;
   int rest = int(price);
   for (auto unit : units) {
@@ -193,7 +193,7 @@ void DataController::OnLogin(bool isSuccess) {
   if (isSuccess && UIManager::instance)
     UIManager::instance->CallPanelFunction(PanelNames::MainPanel(), "CheckLoginBtn");
 }
-struct ScreensOfServices final : UIInf {
+struct ServiceScreens final : UIInf {
   void ShowAlertTip(const std::string& message) override {
     if (UIManager::instance) UIManager::instance->showAlertTip(message);
   }
@@ -207,11 +207,11 @@ struct ScreensOfServices final : UIInf {
     return page && UIManager::instance ? UIManager::instance->GetPanel(page->panelName) : nullptr;
   }
   void showNotePanel(NOTE_FROM, NOTE_REASON, const std::string&) override {}
-  void whenMenuIsLoaded(CallBack_Void show) override { ServerPage::whenMenuIsThere(show); }
+  void whenMenuIsLoaded(CallBack_Void show) override { ServerPage::whenMenuReady(show); }
 };
 static StartUp screens(StartStep::UIInf, [] {
   PlayerAssetUI::openStore = StoreUI::Show;
-  if (PravikManager::instance) PravikManager::instance->RegisterUIInf(std::make_shared<ScreensOfServices>());
+  if (PravikManager::instance) PravikManager::instance->RegisterUIInf(std::make_shared<ServiceScreens>());
 });
 static StartUp logins(StartStep::OnChannelLoginListener,
                       [] { PravikSDK::OnChannelLoginListener.subscribe(DataController::OnLogin); });

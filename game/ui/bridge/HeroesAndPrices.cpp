@@ -20,9 +20,9 @@
 
 namespace game {
 
-static int heroItem(int roleId) { return roleId < 100 ? roleId + 100 : roleId; }
+static int heroItemId(int roleId) { return roleId < 100 ? roleId + 100 : roleId; }
 static void UnlockRole(int roleId) {
-  int hero = heroItem(roleId);
+  int hero = heroItemId(roleId);
   ItemManager::instance->AddItem(hero, 1);
   if (ItemManager::instance->GetItem(hero)->Level() <= 0) ItemManager::instance->UpgradeItemTo(hero, 1);
 }
@@ -40,15 +40,15 @@ void KVUIInterface::onStart() {
 // ---- Hero levels ----------------------------------------------------------------------------------------
 int KVUIInterface::GetRoleLevel(int roleId) const { return RoleManager::instance().GetRoleLevel(roleId); }
 int KVUIInterface::GetPlayerMaxHealth(int roleId) const { return RoleManager::instance().GetRoleLevel(roleId); }
-void KVUIInterface::UpgradeRole(int roleId) { ItemManager::instance->UpgradeItem(heroItem(roleId), 1); }
+void KVUIInterface::UpgradeRole(int roleId) { ItemManager::instance->UpgradeItem(heroItemId(roleId), 1); }
 void KVUIInterface::UpgradeMax(int roleId) {
-  ItemManager::instance->UpgradeItemTo(heroItem(roleId), GetRoleMaxLevel());
+  ItemManager::instance->UpgradeItemTo(heroItemId(roleId), GetRoleMaxLevel());
   if (IsDravo()) mInf->createRoadAndRole(true);
 }
 
 int KVUIInterface::GetWeaponPos(int roleId) const {
   if (!ItemManager::instance ||
-      !ItemManager::instance->GetItem(EquipManagerV2::GetEquipidByRole(heroItem(roleId)))->Count())
+      !ItemManager::instance->GetItem(EquipManagerV2::GetEquipidByRole(heroItemId(roleId)))->Count())
     return 0;
   auto model = RoleManager::instance().GetRoleModelWithWeapon(roleId);
   auto driver = model ? model->get<UIAnimatorControl>() : nullptr;
@@ -72,8 +72,8 @@ Routine KVUIInterface::doPlayIdleAni(int petId) {
   co_await seconds(0.01);
   mInf->PlayChoiceAnima(petId);
 }
-void KVUIInterface::PlayNeedPetAnim() { startRoutine(askForPet()); }
-Routine KVUIInterface::askForPet() {
+void KVUIInterface::PlayNeedPetAnim() { startRoutine(playNeedPetAnimation()); }
+Routine KVUIInterface::playNeedPetAnimation() {
   co_await seconds(0.1);
   mInf->PlayNeedPetAni();
 }

@@ -109,12 +109,12 @@ std::shared_ptr<Item> ItemDropMgr::GetDropItem(const Table& table) {
   int id = 0, count = 0;
   if (parts.size() != 2 || !readText(id, parts[0]) || !readText(count, parts[1])) return nullptr;
   if (id == firstCard) id = Random::range(firstCard, lastCard + 1);
-  constexpr int cardsWithoutServer = 14;
+  constexpr int maxCardsWithoutServer = 14;
   bool isCard = id >= firstCard && id <= lastCard;
-  if (isCard && KVUIInterface::GetItemTotalCount() > cardsWithoutServer) waitServerCallback = true;
+  if (isCard && KVUIInterface::GetItemTotalCount() > maxCardsWithoutServer) waitServerCallback = true;
   return ItemManager::instance->CloneItem(id, count);
 }
-bool ItemDropMgr::mayHoldCard() const {
+bool ItemDropMgr::canContainCard() const {
   if (!KVUIInterface::IsDravo()) return false;
   return !GameDataManager::getVali(G_DataType::Resurrect_Count) || KVUIInterface::GetItemTotalCount() >= randomCardNum;
 }
@@ -123,7 +123,7 @@ void ItemDropMgr::OpenTresureBox(std::shared_ptr<IOpenTresureBox> receiver) {
   openTresurBoxTarget = std::move(receiver);
   waitServerCallback = isClientCallback = false;
   DropItems = {GetDropItem(TresureBoxDropTable1), GetDropItem(TresureBoxDropTable2), nullptr};
-  if (mayHoldCard()) DropItems[2] = GetDropItem(TresureBoxDropTable3);
+  if (canContainCard()) DropItems[2] = GetDropItem(TresureBoxDropTable3);
   if (!waitServerCallback) return give();
   callLater("giveWithoutCard", delayTime);
 }

@@ -67,7 +67,7 @@ class ItemDropMgr final : public Component {
   void InitDropListTable(const std::string& packet);
   size_t currentRow() const;
   std::shared_ptr<Item> GetDropItem(const Table&);
-  bool mayHoldCard() const;
+  bool canContainCard() const;
   void giveWithoutCard() { ServerCallback(false); }
   void give();
   int subscription = 0;

@@ -44,13 +44,13 @@ void KVUIInterface::SetUIInterface(std::shared_ptr<UIInterface> implementation) 
 }
 
 // ---- The run -------------------------------------------------------------------------------------------
-static bool setScreen(Ref<Component> screen, bool hasPaused) {
+static bool setScreenIfPaused(Ref<Component> screen, bool hasPaused) {
   if (hasPaused) RunKeeper::setPausingScreen(screen);
   return hasPaused;
 }
-bool KVUIInterface::PauseGame(Ref<Component> screen) { return setScreen(screen, mInf->PauseGame()); }
+bool KVUIInterface::PauseGame(Ref<Component> screen) { return setScreenIfPaused(screen, mInf->PauseGame()); }
 bool KVUIInterface::InterruptGame(Ref<Component> screen) {
-  return setScreen(screen, mInf->PauseGame() || RunKeeper::interrupt());
+  return setScreenIfPaused(screen, mInf->PauseGame() || RunKeeper::interrupt());
 }
 void KVUIInterface::ResumeGame() { mInf->ResumeGame(); }
 void KVUIInterface::SaveGameStateAndPause() { mInf->SaveGameStateAndPause(); }
@@ -216,10 +216,10 @@ void KVUIInterface::DeleteAllLabel() {
 }
 
 // ---- Coins and gifts -----------------------------------------------------------------------------------
-static int withAdditions(int amount, float share) {
+static int withBonus(int amount, float share) {
   // Compensates for rounding errors: 10 with a bonus of 70% must be 17, although 0.7f is slightly less than 0.7.
-  constexpr double inexact = 0.001;
-  return int(amount * (1.0 + double(share)) + inexact);
+  constexpr double roundingTolerance = 0.001;
+  return int(amount * (1.0 + double(share)) + roundingTolerance);
 }
 int KVUIInterface::GetPlayerSingleRoundCurrency() const {
   return GameDataManager::getVali(G_DataType::Coin_Collection);
@@ -227,7 +227,7 @@ int KVUIInterface::GetPlayerSingleRoundCurrency() const {
 int KVUIInterface::GetPlayerSingleRoundCurrencyWithAdd() const {
   float share = AdditionManager::instance().GetCoinPercentAddition();
   AdditionManager::instance().AddVipCoinAddition(share, true);
-  return withAdditions(GetPlayerSingleRoundCurrency(), share);
+  return withBonus(GetPlayerSingleRoundCurrency(), share);
 }
 int KVUIInterface::GetPlayerSingleRoundCurrencyAdd() const {
   return GetPlayerSingleRoundCurrencyWithAdd() - GetPlayerSingleRoundCurrency();
@@ -248,7 +248,7 @@ int KVUIInterface::GetPlayerRunScoreWithAdd() {
   auto& additions = AdditionManager::instance();
   float share = additions.GetScorePercentAddition();
   additions.AddVipScoreAddition(share, true);
-  return withAdditions(GetPlayerRunScore(), share);
+  return withBonus(GetPlayerRunScore(), share);
 }
 std::string KVUIInterface::GetPlayerRunTime() {
   int seconds = int(DynamicData::RunTime());

@@ -188,7 +188,7 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
  private:
   Routine PlayPlayerAnim();
   Routine doPlayIdleAni(int petId);
-  Routine askForPet();
+  Routine playNeedPetAnimation();
   void buyRevival(int requestCode, int id, int num);
   CallBack_Void_B onResurrectResult;
   void saveRunCoins();
@@ -197,8 +197,8 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   bool isLoading() const;
   std::vector<PushShowPage> pushPages;     // filled by `UIOpenPageId` with data from the server
   std::shared_ptr<Scenes::Loading> async;  // the scene that is being loaded or was loaded last
-  bool isDoorClosing = false;              // true from when a run is requested until its scene starts to load
-  bool mayStart = false;                   // whether the run may start when it has been loaded
+  bool isRunLoadPending = false;           // true from when a run is requested until its scene starts to load
+  bool canRunStart = false;                // whether the run may start when it has been loaded
   std::vector<Ref<TextureLabel>> normalLabels, critLabel;
 };
 

@@ -32,13 +32,13 @@ namespace game {
 // ---- Screens that replace each other -------------------------------------------------------------
 // These functions go to a screen step by step, for example from the title screen to the hero screen and then to the
 // map.
-template <class Screen> static bool isAt() { return Screen::instance && isOnTop(*Screen::instance); }
+template <class Screen> static bool isScreenOnTop() { return Screen::instance && isOnTop(*Screen::instance); }
 static void goToTitle(int) {
-  if (isAt<RolesPanel>()) RolesPanel::instance->OnClose();
+  if (isScreenOnTop<RolesPanel>()) RolesPanel::instance->OnClose();
 }
 static bool goToHeroes() {
-  if (isAt<MainUI>()) MainUI::instance->StartGame();
-  return isAt<RolesPanel>();
+  if (isScreenOnTop<MainUI>()) MainUI::instance->StartGame();
+  return isScreenOnTop<RolesPanel>();
 }
 static bool goToMap() {
   if (goToHeroes()) {
@@ -46,7 +46,7 @@ static bool goToMap() {
     RolesPanel::Show(GameDataManager::getCurrentRoleId(), true);
     RolesPanel::instance->StartGame();
   }
-  if (isAt<UIFightValuePanel>()) UIFightValuePanel::instance->StartGame();
+  if (isScreenOnTop<UIFightValuePanel>()) UIFightValuePanel::instance->StartGame();
   return GameLevelsPanel::instance && GameLevelsPanel::instance->object().isActive();
 }
 // Opens the first challenge whose reward hasn't been claimed yet.
@@ -120,14 +120,14 @@ std::optional<ServerPage> ServerPage::find(const std::string& panelName) {
     if (commonName(page.panelName) == commonName(panelName)) return page;
   return {};
 }
-static bool hasLoaded() { return UIManager::instance->GetTopShown() && !LoadGameSceneUI::isShown(); }
+static bool hasMenuLoaded() { return UIManager::instance->GetTopVisiblePanel() && !LoadGameSceneUI::isShown(); }
 static Routine waitForMenu(CallBack_Void show) {
-  co_await until(hasLoaded);
+  co_await until(hasMenuLoaded);
   if (!KVUIInterface::IsDravo()) show();
 }
-void ServerPage::whenMenuIsThere(const CallBack_Void& show) {
+void ServerPage::whenMenuReady(const CallBack_Void& show) {
   if (!UIManager::instance) return;
-  if (!hasLoaded()) return void(UIManager::instance->startRoutine(waitForMenu(show)));
+  if (!hasMenuLoaded()) return void(UIManager::instance->startRoutine(waitForMenu(show)));
   if (!KVUIInterface::IsDravo()) show();
 }
 // Makes a TV's remote control work on this panel. By default, it works on the panel that was opened last.
@@ -146,7 +146,7 @@ void ServerPage::show(int depth) const {
   bool isOpen = before && before->isActive();
   depth = std::max(depth, priorityAbove(isOpen ? 1 : 0));
   customShow ? customShow(depth) : void(showPanel(panelName, depth));
-  if (isOpen && before && UIManager::instance->GetTopShown() == before) selectForRemote(*before);
+  if (isOpen && before && UIManager::instance->GetTopVisiblePanel() == before) selectForRemote(*before);
 }
 
 }  // namespace game

@@ -14,7 +14,7 @@ struct ServerPage {
   // Returns std::nullopt if the server may not open this panel.
   static std::optional<ServerPage> find(const std::string& panelName);
   // Calls `show` when the menu has been loaded, or immediately if it already is. Does nothing during a run.
-  static void whenMenuIsThere(const std::function<void()>& show);
+  static void whenMenuReady(const std::function<void()>& show);
   void show(int depth) const;
 
   std::string panelName;

@@ -12,7 +12,7 @@ static bool isAny(bool (*test)(Key)) {
   constexpr Key arrows[] = {Key::Up, Key::Down, Key::Left, Key::Right};
   return DataController::IsIPTV && std::ranges::any_of(arrows, test);
 }
-bool TvArrows::areDown() { return isAny(&Input::isDown); }
-bool TvArrows::werePressed() { return isAny(&Input::wasPressed); }
+bool TvArrows::isAnyDown() { return isAny(&Input::isDown); }
+bool TvArrows::wasAnyPressed() { return isAny(&Input::wasPressed); }
 
 }  // namespace game

@@ -40,8 +40,8 @@ void IptvManager::outPanel(Ref<IptvPanel> pe) {
 void IptvManager::RefreshButtonID() {
   if (!CurrentPanel) return;
   curButtonID = CurrentPanel->defaultButtonIndex;
-  awaitsDefault_ = !CurrentPanel->CheckButtonEnable(curButtonID);
-  if (!awaitsDefault_) return;
+  isDefaultPending_ = !CurrentPanel->CheckButtonEnable(curButtonID);
+  if (!isDefaultPending_) return;
   int count = int(CurrentPanel->buttonList.size());
   for (curButtonID = 0; curButtonID < count; ++curButtonID)
     if (CurrentPanel->CheckButtonEnable(curButtonID)) return;
@@ -91,13 +91,13 @@ void IptvManager::HideFingerTip() {
 void IptvManager::ReSetFingerTip() {
   if (finger && CurrentPanel && !CurrentPanel->buttonList.empty()) setFingerTip();
 }
-void IptvManager::selectAgain() {
+void IptvManager::resetSelection() {
   int before = curButtonID;
-  bool awaited = awaitsDefault_;
+  bool awaited = isDefaultPending_;
   RefreshButtonID();
   // If all controls are covered at the moment, the selection stays as it was.
-  if (curButtonID < 0 && isShown(before)) curButtonID = before, awaitsDefault_ = awaited;
-  if (curButtonID >= 0 && showsFinger()) setFingerTip();
+  if (curButtonID < 0 && isShown(before)) curButtonID = before, isDefaultPending_ = awaited;
+  if (curButtonID >= 0 && shouldShowFinger()) setFingerTip();
 }
 bool IptvManager::isShown(int index) const {
   auto& buttons = CurrentPanel->buttonList;
@@ -106,12 +106,12 @@ bool IptvManager::isShown(int index) const {
 }
 void IptvManager::updateSelection() {
   if (!CurrentPanel || CurrentPanel->buttonList.empty()) return;
-  bool hasDefaultAppeared = awaitsDefault_ && CurrentPanel->CheckButtonEnable(CurrentPanel->defaultButtonIndex);
+  bool hasDefaultAppeared = isDefaultPending_ && CurrentPanel->CheckButtonEnable(CurrentPanel->defaultButtonIndex);
   if (hasDefaultAppeared || !CurrentPanel->CheckButtonEnable(curButtonID))  // the selected control may have disappeared
-    selectAgain();
+    resetSelection();
   else if (finger)
     moveFinger();
-  else if (showsFinger())
+  else if (shouldShowFinger())
     setFingerTip();
 }
 
@@ -150,9 +150,9 @@ bool IptvManager::start(bool& isTouched, bool (IptvPanel::*press)(), void (IptvP
 void IptvManager::startMove(bool& isTouched, bool (IptvPanel::*press)(), void (IptvPanel::*hold)(),
                             void (IptvManager::*move)()) {
   if (!start(isTouched, press, hold)) return;
-  awaitsDefault_ = false;
+  isDefaultPending_ = false;
   (this->*move)();
-  if (showsFinger()) setFingerTip();
+  if (shouldShowFinger()) setFingerTip();
 }
 void IptvManager::onLeftStart() {
   startMove(isLeftTouched, &IptvPanel::OnPressedLeft, &IptvPanel::OnHoldLeft, &IptvManager::Left);
@@ -168,22 +168,22 @@ void IptvManager::onDownStart() {
 }
 // Detects a player who keeps pressing the confirm key while a new screen opens, and probably hasn't seen it yet. Their
 // presses are ignored until they pause, or until enough time has passed since the last press that was accepted.
-bool IptvManager::isAccidental() {
+bool IptvManager::isAccidentalPress() {
   constexpr double pause = 0.4, surprise = 1.5;
   double now = Time::realNow;
   bool isQuick = now - std::exchange(pressedAt_, now) < pause;
-  if (isQuick && confirmedOn_ != CurrentPanel && now - confirmedAt_ < surprise) return true;
-  confirmedOn_ = CurrentPanel;
+  if (isQuick && lastConfirmedPanel_ != CurrentPanel && now - confirmedAt_ < surprise) return true;
+  lastConfirmedPanel_ = CurrentPanel;
   confirmedAt_ = now;
   return false;
 }
 void IptvManager::onConfirmStart() {
-  bool isIgnored = !isConfirmTouched && isAccidental();
+  bool isIgnored = !isConfirmTouched && isAccidentalPress();
   if (!start(isConfirmTouched, &IptvPanel::OnPressedConfirm, &IptvPanel::OnHoldConfirm) || isIgnored) return;
-  awaitsDefault_ = false;
+  isDefaultPending_ = false;
   auto control = CurrentPanel->buttonList[size_t(curButtonID)];
   control->confirm();
-  if (CurrentPanel && !CurrentPanel->CheckButtonEnable(curButtonID)) selectAgain();
+  if (CurrentPanel && !CurrentPanel->CheckButtonEnable(curButtonID)) resetSelection();
 }
 void IptvManager::onCancelStart() {
   if (CurrentPanel) CurrentPanel->Cancel();

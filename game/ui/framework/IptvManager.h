@@ -70,11 +70,11 @@ class IptvManager final : public Component {
   };
   bool start(bool& isTouched, bool (IptvPanel::*press)(), void (IptvPanel::*hold)());
   void startMove(bool& isTouched, bool (IptvPanel::*press)(), void (IptvPanel::*hold)(), void (IptvManager::*move)());
-  bool isAccidental();
+  bool isAccidentalPress();
   void updateSelection();
-  void selectAgain();
+  void resetSelection();
   bool isShown(int index) const;
-  bool showsFinger() const { return !panelList.empty() && panelList.back().IsShowFinger; }
+  bool shouldShowFinger() const { return !panelList.empty() && panelList.back().IsShowFinger; }
   Vec3 positionOf(int index) const;           // position of the control in screen coordinates
   void moveFinger();                          // moves the pointing hand to the selected control
   std::vector<Candidate> candidates() const;  // all controls that can be selected, except the current one
@@ -84,11 +84,11 @@ class IptvManager final : public Component {
 
   // Whether to select the screen's default control as soon as it becomes available. For example, the control may still
   // be sliding in. Reset when the player moves the selection or presses a control.
-  bool awaitsDefault_ = false;
-  std::vector<PanelInfo> panelList;  // open screens, in the order in which they were opened
-  Ref<IptvPanel> confirmedOn_;       // screen on which the confirm key was last accepted
-  double confirmedAt_ = -1;          // when the confirm key was last accepted, in real seconds
-  double pressedAt_ = -1;            // when the confirm key was last pressed, even if the press was ignored
+  bool isDefaultPending_ = false;
+  std::vector<PanelInfo> panelList;    // open screens, in the order in which they were opened
+  Ref<IptvPanel> lastConfirmedPanel_;  // screen on which the confirm key was last accepted
+  double confirmedAt_ = -1;            // when the confirm key was last accepted, in real seconds
+  double pressedAt_ = -1;              // when the confirm key was last pressed, even if the press was ignored
   // Whether each key has been held since an earlier frame.
   bool isConfirmTouched = false, isLeftTouched = false, isRightTouched = false, isUpTouched = false,
        isDownTouched = false;

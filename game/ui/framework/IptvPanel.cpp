@@ -21,12 +21,12 @@ void IptvPanel::onDisable() {
 }
 void IptvPanel::markAsNew() { shownAt_ = Time::realNow; }
 bool IptvPanel::rejectsAccidentalTap() {
-  auto panel = UIManager::instance ? UIManager::instance->GetTopShown() : nullptr;
+  auto panel = UIManager::instance ? UIManager::instance->GetTopVisiblePanel() : nullptr;
   auto screen = panel ? panel->get<IptvPanel>() : nullptr;
   if (!screen) return false;
   double changedAt = std::max(screen->shownAt_, TablesEvent::publishedAt);  // prices may have changed
   if (!Input::isTapStreakOlderThan(changedAt)) return false;
-  Replies::rejectAccidentalTap();
+  Replies::reportAccidentalTap();
   return true;
 }
 

@@ -188,11 +188,11 @@ Routine MusicManager::PlayResurrectDelay(float duration) {
 void MusicManager::PlayCoin() {
   constexpr double pause = 0.6;  // after this many seconds without a coin, the musical scale starts again
   constexpr int top = 7, wholeWay = 2 * top;
-  if (Time::now > lastCoin_ + pause)
+  if (Time::now > lastCoinTime_ + pause)
     coinStep_ = 0;
-  else if (Time::now > lastCoin_)
+  else if (Time::now > lastCoinTime_)
     coinStep_ = (coinStep_ + 1) % wholeWay;
-  lastCoin_ = Time::now;
+  lastCoinTime_ = Time::now;
   PlayOneShotUI("收集金币音效", false, std::min(coinStep_, wholeWay - coinStep_));
 }
 void MusicManager::PlayCoin(Vec3 pos) {

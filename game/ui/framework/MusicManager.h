@@ -142,8 +142,8 @@ class MusicManager final : public Component {
   void loadTable();
   Routine FadeOffAndInVolume(float outTime, float inTime, float volume);
   std::map<std::string, std::vector<std::string>> m_dictText;
-  double lastCoin_ = -1;  // when the last coin was collected, in game time
-  int coinStep_ = 0;      // position in the musical scale that coins play
+  double lastCoinTime_ = -1;  // when the last coin was collected, in game time
+  int coinStep_ = 0;          // position in the musical scale that coins play
 };
 
 }  // namespace game

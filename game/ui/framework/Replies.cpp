@@ -16,7 +16,7 @@ void Replies::give(Reply reply, const std::string& tip) {
   give(reply);
   if (UIManager::instance) UIManager::instance->showAlertTip(tip);
 }
-void Replies::rejectAccidentalTap() { give(Reply::Refused, "点得太快了，请稍候再试"); }
+void Replies::reportAccidentalTap() { give(Reply::Refused, "点得太快了，请稍候再试"); }
 void Replies::muteUpTo(Reply upTo) {
   if (instance_) instance_->muted_ = std::max(instance_->muted_, upTo);
 }
@@ -39,7 +39,7 @@ static const char* soundOf(Reply reply) {
 //
 // Returns `None` if the top screen hasn't changed or if a run starts or ends.
 Reply Replies::replyToChange(Reply reply) {
-  auto top = UIManager::instance ? UIManager::instance->GetTopShown() : nullptr;
+  auto top = UIManager::instance ? UIManager::instance->GetTopVisiblePanel() : nullptr;
   if (std::exchange(top_, top) == top) return Reply::None;
   std::string before = path_.empty() ? "" : path_.back(), now = UIManager::GetPanelPrefabName(top);
   auto known = std::ranges::find(path_, now);

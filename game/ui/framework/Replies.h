@@ -13,7 +13,7 @@ class Replies final : public Component {
   COMPONENT(Replies, Component)
   static void give(Reply);
   static void give(Reply, const std::string& tip);  // also shows a tip
-  static void rejectAccidentalTap();                // tells the player that they tapped too fast
+  static void reportAccidentalTap();                // tells the player that they tapped too fast
   // Mutes replies up to this importance in this frame. MusicManager calls this when it plays another sound instead.
   static void muteUpTo(Reply upTo);
 

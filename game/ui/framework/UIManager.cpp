@@ -36,7 +36,8 @@ void UIManager::scaleToScreen() {
 }
 void UIManager::onFrame() {
   if (!Input::wasPressed(Key::Escape)) return;
-  if (auto panel = GetTopShown(); panel && !panel->send("StepBack", Need::None)) panel->send("OnClose", Need::None);
+  if (auto panel = GetTopVisiblePanel(); panel && !panel->send("StepBack", Need::None))
+    panel->send("OnClose", Need::None);
 }
 
 // ---- Showing and hiding --------------------------------------------------------------------------
@@ -139,7 +140,7 @@ Ref<SceneObject> UIManager::GetTopPanel(int topIndex) {
   int count = int(showUIList.size());
   return topIndex < 0 || topIndex >= count ? nullptr : showUIList[size_t(count - 1 - topIndex)];
 }
-Ref<SceneObject> UIManager::GetTopShown() {
+Ref<SceneObject> UIManager::GetTopVisiblePanel() {
   removeDestroyed();
   Ref<SceneObject> nearest;
   for (auto& panel : showUIList)
@@ -151,7 +152,7 @@ int UIManager::GetTopPanelZ() {
   return top ? std::abs(int(top->localPosition().z)) : 0;
 }
 int UIManager::priorityAbove(int step) {
-  auto nearest = GetTopShown();
+  auto nearest = GetTopVisiblePanel();
   return (nearest ? std::abs(int(nearest->localPosition().z)) : 0) + step;
 }
 Ref<SceneObject> UIManager::GetContainerPanel(Ref<SceneObject> o) {
@@ -188,14 +189,14 @@ void UIManager::ShowAlertTip(const std::string& tip, float delayTime, float time
                   std::erase(showing, done);
                   if (!isHalf) destroy(refTo(&done->object()));
                 }));
-  item->goBelow(showing);
+  item->moveBelow(showing);
 }
 void UIManager::destroyTip(Ref<SceneObject> tip) {
   std::erase_if(showing, [&](auto& item) { return !item || tip == &item->object(); });
   destroy(tip);
 }
 
-UIManager::Interface* UIManager::theInterface() {
+UIManager::Interface* UIManager::interfaceInstance() {
   if (!implType) engine::Log::warning("You Must call <RegisterInterface> Before Get!");
   if (!uiInterface && implType) uiInterface = implType();
   return uiInterface.get();

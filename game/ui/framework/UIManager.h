@@ -51,7 +51,7 @@ class UIManager final : public Component {
   Ref<SceneObject> GetPanel(std::string panelName);  // null if it doesn't exist
   Ref<SceneObject> GetTopPanel() { return GetTopPanel(0); }
   Ref<SceneObject> GetTopPanel(int topIndex);      // 0 is the panel that was opened last, 1 the one before; may be null
-  Ref<SceneObject> GetTopShown();                  // the visible panel with the highest priority
+  Ref<SceneObject> GetTopVisiblePanel();           // the visible panel with the highest priority
   std::vector<std::string> GetPanelNames() const;  // names of all existing panels, including hidden ones
   int GetTopPanelZ();                              // priority of the panel that was opened last
   int priorityAbove(int step);                     // highest priority of all visible panels, plus `step`
@@ -81,7 +81,7 @@ class UIManager final : public Component {
     implType = []() -> std::unique_ptr<Interface> { return std::make_unique<T>(); };
   }
   // Returns null if no implementation has been registered.
-  template <class T> static T* GetInterface() { return dynamic_cast<T*>(theInterface()); }
+  template <class T> static T* GetInterface() { return dynamic_cast<T*>(interfaceInstance()); }
 
  private:
   Ref<SceneObject> root() { return UIRoot ? UIRoot : &object(); }
@@ -90,7 +90,7 @@ class UIManager final : public Component {
   void removeDestroyed();
   bool isShownTwice(const std::string& tip) const;
   void scaleToScreen();
-  static Interface* theInterface();
+  static Interface* interfaceInstance();
 
   std::map<std::string, Ref<SceneObject>> PanelsPool;
   Panels showUIList;                      // open panels, in the order in which they were opened

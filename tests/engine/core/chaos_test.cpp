@@ -54,7 +54,7 @@ struct Chaos : Component {
     if (pick(5) == 0) throw std::runtime_error("slow");
     co_await endOfFrame();
     act(*this);
-    co_await fixedStep();
+    co_await nextFixedStep();
     must(s == text);
   }
   void frameCall(uint32_t chance) {
@@ -79,7 +79,7 @@ struct LateChaos : Chaos {
 REGISTER(Chaos)
 REGISTER(LateChaos)
 
-template <class T> Ref<T> anyOf(const std::vector<Ref<T>>& v) {
+template <class T> Ref<T> randomElement(const std::vector<Ref<T>>& v) {
   return v.empty() ? Ref<T>() : v[pick(uint32_t(v.size()))];
 }
 
@@ -90,8 +90,8 @@ void act(Chaos& c) {
     ~Deeper() { --depth; }
   } deeper;
   SceneObject& o = c.object();
-  auto other = anyOf(all);
-  auto object = anyOf(objects);
+  auto other = randomElement(all);
+  auto object = randomElement(objects);
   bool isRoomy = live < 400;
   switch (pick(27)) {
     case 0:
@@ -165,12 +165,12 @@ void play(unsigned seed, uint64_t untilCalls) {
       if (objects.back()) objects.back()->add<LateChaos>();
     }
     for (int k = 0; k < 6; ++k)
-      if (auto c = anyOf(all)) {
+      if (auto c = randomElement(all)) {
         try {
           wake(*c);
         } catch (const std::exception&) {}
       }
-    if (live > 350) destroy(anyOf(world.roots()));
+    if (live > 350) destroy(randomElement(world.roots()));
     world.frame(0.017);
     if (i % 50 == 0) {
       std::erase_if(all, [](auto& r) { return !r; });

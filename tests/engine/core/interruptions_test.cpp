@@ -64,7 +64,7 @@ REGISTER(Early)
 class Interruptions : public testing::Test {
  protected:
   Interruptions() {
-    listener_ = Log::listen([this](LogLevel l, std::string_view s) {
+    listener_ = Log::addListener([this](LogLevel l, std::string_view s) {
       if (l != LogLevel::Info) lines.emplace_back(s);
     });
     Log::setPrintedLevel(LogLevel(9));
@@ -74,7 +74,7 @@ class Interruptions : public testing::Test {
     inside = {};
     world.clear();
     world.frame(0);
-    Log::unlisten(listener_);
+    Log::removeListener(listener_);
   }
   static Ref<Guest> guest(Ref<SceneObject> o, std::string letter) {
     auto g = o->add<Guest>();

@@ -157,7 +157,7 @@ REGISTER(InPictures)
 class WorldTest : public testing::Test {
  protected:
   WorldTest() {
-    listener_ = Log::listen([this](LogLevel l, std::string_view s) {
+    listener_ = Log::addListener([this](LogLevel l, std::string_view s) {
       if (l == LogLevel::Error) errors.emplace_back(s);
     });
     Log::setPrintedLevel(LogLevel(9));
@@ -166,7 +166,7 @@ class WorldTest : public testing::Test {
   ~WorldTest() override {
     world.clear();
     world.frame(0);
-    Log::unlisten(listener_);
+    Log::removeListener(listener_);
     EXPECT_EQ(Live::count, 0);
   }
   std::vector<std::string> errors;
@@ -258,7 +258,7 @@ TEST_F(WorldTest, DelayedCallsSurviveDeactivationAndStoppedRoutines) {
   for (int i = 0; i < 6; ++i) world.frame(0.1);
   EXPECT_EQ(trace, "ttt");
   t->cancelCalls("tick");
-  EXPECT_FALSE(t->hasCall("tick"));
+  EXPECT_FALSE(t->isCallPending("tick"));
 }
 
 TEST_F(WorldTest, MessagesReachDisabledComponentsAndConvertNumbers) {
@@ -354,13 +354,13 @@ TEST_F(WorldTest, ObjectsAreFoundByPathTypeAndInterface) {
   EXPECT_EQ(c->find("../../b"), b);
   EXPECT_EQ(a->getInChildren<Ticker>(), door);
   EXPECT_EQ(a->getInChildren<Openable>()->open(), 7);
-  EXPECT_EQ(a->findDeep("c"), c);
+  EXPECT_EQ(a->findDescendant("c"), c);
   b->setActive(false);
   EXPECT_FALSE(world.find("c"));
   auto other = SceneObject::create("other");
   other->setSiblingIndex(0);
   SceneObject::create("b", other);  // comes first but has no child "c"
-  EXPECT_EQ(world.findAnywhere("b/c"), c);
+  EXPECT_EQ(world.findIncludingInactive("b/c"), c);
   EXPECT_FALSE(a->getInChildren<Ticker>());
   EXPECT_TRUE(a->getInChildren<Ticker>(true));
 }

@@ -9,10 +9,10 @@
 
 struct Errors {  // records the errors that are logged during its lifetime
   std::vector<std::string> lines;
-  int id = engine::Log::listen([this](engine::LogLevel level, std::string_view text) {
+  int id = engine::Log::addListener([this](engine::LogLevel level, std::string_view text) {
     if (level == engine::LogLevel::Error) lines.emplace_back(text);
   });
-  ~Errors() { engine::Log::unlisten(id); }
+  ~Errors() { engine::Log::removeListener(id); }
 };
 
 struct TemporaryFolder {

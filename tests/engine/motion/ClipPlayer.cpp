@@ -82,7 +82,7 @@ TEST_F(ClipPlayerTest, TheContentCheckFindsUnknownTracks) {
   player->clips = {rising("Fall", 1, 0)};
   player->clip->events = {{0.5f, {.operation = "shout"}}};
   std::vector<std::string> errors;
-  int listening = Log::listen([&](LogLevel level, std::string_view line) {
+  int listening = Log::addListener([&](LogLevel level, std::string_view line) {
     if (level == LogLevel::Error) errors.emplace_back(line);
   });
   auto check = [&](Component& c) {
@@ -98,7 +98,7 @@ TEST_F(ClipPlayerTest, TheContentCheckFindsUnknownTracks) {
   arm->name = "Arm";
   player->clip->events = {{0.5f, {.operation = "shuot"}}};
   EXPECT_EQ(check(*player), 1u);
-  Log::unlisten(listening);
+  Log::removeListener(listening);
 }
 
 TEST_F(ClipPlayerTest, EndsLoopsAndHolds) {

@@ -149,7 +149,7 @@ TEST_F(TweenTest, AllTweensOfAnObjectStopTogether) {
   EXPECT_NEAR(arm->localPosition().x, 0.7f, 1e-3f);
   tween::resume(object);
   run(0.1f);
-  tween::killTree(object);
+  tween::killInTree(object);
   run(1);
   EXPECT_NEAR(listener->strength, 0.6f, 1e-3f);
   EXPECT_NEAR(arm->localPosition().x, 0.8f, 1e-3f);

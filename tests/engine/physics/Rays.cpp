@@ -63,7 +63,7 @@ TEST_F(Rays, AreLimitedByLayerAndDistance) {
   EXPECT_EQ(Physics::ray({}, Vec3::forward, 20, Layer::mask({"Ground"}))->collider, far);
   EXPECT_FALSE(Physics::ray({}, Vec3::forward, 4));
   EXPECT_FALSE(Physics::ray({}, {}, 20));
-  auto all = Physics::rayAll({}, Vec3::forward, 20, Layer::all);
+  auto all = Physics::allRayHits({}, Vec3::forward, 20, Layer::all);
   ASSERT_EQ(all.size(), 3u);
   EXPECT_EQ(all[2].collider, far);
   near->object().layer = Layer::Item;

@@ -17,7 +17,7 @@ class Stage : public testing::Test {
   static constexpr int width = 160, height = 120;
 
   void SetUp() override {
-    listener_ = Log::listen([this](LogLevel level, std::string_view line) {
+    listener_ = Log::addListener([this](LogLevel level, std::string_view line) {
       if (level == LogLevel::Error) errors += std::string(line) + "\n";
     });
     ASSERT_TRUE(Picture::start(Picture::Mode::OffScreen, width, height));
@@ -27,7 +27,7 @@ class Stage : public testing::Test {
   }
   void TearDown() override {
     EXPECT_EQ(errors, "");
-    Log::unlisten(listener_);
+    Log::removeListener(listener_);
     world.clear();
     world.frame(0);
     Picture::stop();

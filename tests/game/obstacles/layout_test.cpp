@@ -132,7 +132,7 @@ TEST_F(Layout, AdditionalLayoutIsRemovedWithItsRoadPiece) {
     world.frame(0.02);
     world.frame(0.02);
     EXPECT_FALSE(further->startShow);
-    layouts->showAdditional(2);
+    layouts->showAdditionalLayout(2);
     world.frame(0.02);
     EXPECT_TRUE(isOut() && further->obstacleObjs[0]);
     layouts->OnDisableObstacle();

@@ -48,15 +48,16 @@ class RandomPlayer {  // chooses random commands
  public:
   explicit RandomPlayer(unsigned seed) : source_(seed) { signal(SIGPIPE, SIG_IGN); }
   size_t pick(size_t n) { return source_() % n; }
-  template <class T> const T& anyOf(const std::vector<T>& all) { return all[pick(all.size())]; }
+  template <class T> const T& randomElement(const std::vector<T>& all) { return all[pick(all.size())]; }
   std::string anything() {
     size_t chance = pick(100);
-    if (chance < 55) return "swipe " + anyOf<std::string>({"left", "right", "up", "down"});
+    if (chance < 55) return "swipe " + randomElement<std::string>({"left", "right", "up", "down"});
     if (chance < 60) return "call KVUIInterface.ResumeGame []";
     if (chance < 66)
-      return "key " + anyOf<std::string>({"w", "a", "s", "d", "digit1", "digit2", "digit3", "digit4", "escape"}) +
+      return "key " +
+             randomElement<std::string>({"w", "a", "s", "d", "digit1", "digit2", "digit3", "digit4", "escape"}) +
              " down";
-    return "call " + anyOf(calls);
+    return "call " + randomElement(calls);
   }
 
  private:
@@ -74,11 +75,12 @@ TEST_P(RandomInput, DoesntBreakTheGame) {
   game("step 6");
   std::string before;
   for (int i = 0; i < 300; ++i) {
-    std::string command = player.pick(100) ? player.anything() : "scene " + player.anyOf<std::string>({"2", "Menu"});
+    std::string command =
+        player.pick(100) ? player.anything() : "scene " + player.randomElement<std::string>({"2", "Menu"});
     // an error message is fine, but there must be a response
     ASSERT_NE(game.ask(command), "") << command << " after " << before;
-    game("step " + player.anyOf<std::string>({"0.02", "0.2", "0.7", "1.5"}) + " " +
-         player.anyOf<std::string>({"30", "60", "144"}));
+    game("step " + player.randomElement<std::string>({"0.02", "0.2", "0.7", "1.5"}) + " " +
+         player.randomElement<std::string>({"30", "60", "144"}));
     before = command;
   }
   Json lines = game("log 1000");
@@ -131,7 +133,7 @@ TEST_P(AnyRun, ContinuesAndEnds) {
       if (hasEnded() && !command.starts_with("call")) continue;  // the back key would close the result screen
       done += command + "\n";
       game.ask(command);
-      step(player.anyOf<std::string>({"0.02", "0.1", "0.4", "1"}));
+      step(player.randomElement<std::string>({"0.02", "0.1", "0.4", "1"}));
     }
     SCOPED_TRACE(done);
     for (std::string key : {"w", "a", "s", "d", "digit1", "digit2", "digit3", "digit4", "escape"})

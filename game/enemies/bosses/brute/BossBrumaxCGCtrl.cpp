@@ -19,16 +19,16 @@ void BossBrumaxCGCtrl::onEnable() {
 void BossBrumaxCGCtrl::onFrame() {
   switch (step) {
     case 1:
-      if (landing()) step = 2;
+      if (updateLanding()) step = 2;
       return;
     case 2:
-      if (smoke()) step = 3;
+      if (updateSmoke()) step = 3;
       return;
     case 3:
-      if (finishingMove()) step = 5;
+      if (updateFinishingMove()) step = 5;
       return;
     case 5:
-      if (hurt()) step = 6;
+      if (updateHurt()) step = 6;
       return;
     default:
       auto hero = vrnAnim->current();
@@ -40,14 +40,14 @@ void BossBrumaxCGCtrl::onFrame() {
   }
 }
 
-bool BossBrumaxCGCtrl::landing() {
+bool BossBrumaxCGCtrl::updateLanding() {
   if (!VRNLandingParticle) return true;
   auto hero = vrnAnim->current();
   if (!hero.isNamed("part1") || hero.normalizedTime <= landingTime) return false;
   show(VRNLandingParticle, VRNLandingParticleTR);
   return true;
 }
-bool BossBrumaxCGCtrl::smoke() {
+bool BossBrumaxCGCtrl::updateSmoke() {
   if (BrumaxSmokeParticle) {
     if (brumaxAnim->current().normalizedTime <= brumaxSmokeTime) return false;
     show(BrumaxSmokeParticle, BrumaxSmokeTR);
@@ -55,11 +55,11 @@ bool BossBrumaxCGCtrl::smoke() {
   part2Step = 0;
   return true;
 }
-bool BossBrumaxCGCtrl::finishingMove() {
+bool BossBrumaxCGCtrl::updateFinishingMove() {
   auto hero = vrnAnim->current();
   return hero.hasTag("part2") && !CreateNextParticle(VRNParticleConfigs, part2Step, hero.normalizedTime);
 }
-bool BossBrumaxCGCtrl::hurt() {
+bool BossBrumaxCGCtrl::updateHurt() {
   if (brumaxAnim->current().normalizedTime <= brumaxHurtTime) return false;
   show(BrumaxHurtParticle, BrumaxHurtParticleTR);
   if (KVUIInterface::instance) KVUIInterface::instance->UpdateBossBlood(0, 0);

@@ -27,10 +27,10 @@ class BossBrumaxCGCtrl final : public LevelCGCtrl {
   int step = 1, part2Step = 0;
 
  private:
-  bool landing();
-  bool smoke();
-  bool finishingMove();
-  bool hurt();
+  bool updateLanding();
+  bool updateSmoke();
+  bool updateFinishingMove();
+  bool updateHurt();
 };
 
 }  // namespace game

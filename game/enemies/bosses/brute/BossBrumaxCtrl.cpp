@@ -47,28 +47,28 @@ void BossBrumaxCtrl::OnCharacterDie(Ref<Object> sender, const GameEvent&) {
 // ---- The fight ------------------------------------------------------------------------------------------
 void BossBrumaxCtrl::act() {
   switch (stats) {
-    case 初始: return waitForHero();
+    case 初始: return appearWhenHeroNear();
     case 出场: return enter();
     case 靠近: return approach();
     case 移动:
       if (Master::gameMode == GameMode::Defense) PlayerControl::Instance()->RunBackAndFreeShoot();
       keepDistance(NormalDistance);
-      if (!isDying()) decide();
+      if (!checkDefeat()) decide();
       return;
     case 攻击准备:
       keepDistance(MoveDistance);
-      if (!isDying()) checkAttack();
+      if (!checkDefeat()) attackIfInRange();
       return;
     case 释放技能:
     case 近身攻击:
       keepDistance(stats == 释放技能 ? CastSkillDistance : AttackDistance);
       countDown();
-      isDying();
+      checkDefeat();
       return;
     case 投掷石块:
       keepDistance(ThrowStoneDistance);
-      countDownStones();
-      isDying();
+      updateStoneCountdown();
+      checkDefeat();
       return;
     case 受伤: return keepDistance(HurtDistance);
     case 死亡:
@@ -109,12 +109,12 @@ void BossBrumaxCtrl::UpdateMove(float distance, float /*multi*/) { keepDistance(
 
 // ---- Attacks --------------------------------------------------------------------------------------------
 int BossBrumaxCtrl::chooseAttack() const { return isShowTutorial ? tutorialAttackID : BrumaxBoss::chooseAttack(); }
-AttackPointData BossBrumaxCtrl::chooseSet() {
+AttackPointData BossBrumaxCtrl::chooseAttackPoints() {
   auto& sets = attackPointCtrl->AttackPointTRs;
   bool isGuided = isShowTutorial && tutorialAPCorssID >= 1 && tutorialAPCorssID <= int(sets.size());
-  return isGuided ? sets[size_t(tutorialAPCorssID) - 1] : BrumaxBoss::chooseSet();
+  return isGuided ? sets[size_t(tutorialAPCorssID) - 1] : BrumaxBoss::chooseAttackPoints();
 }
-void BossBrumaxCtrl::showCrosses(bool areShown) {
+void BossBrumaxCtrl::onCrossesToggled(bool areShown) {
   auto screens = KVUIInterface::instance;
   if (!isShowTutorial || !screens) return;
   areShown ? screens->ShowBossGuidUI() : screens->CloseBossGuidUI();
@@ -125,7 +125,7 @@ void BossBrumaxCtrl::OnAttackAnimStart(int attackId) {
 }
 void BossBrumaxCtrl::OnAttackAnimEnd() {
   BrumaxBoss::OnAttackAnimEnd();
-  if (stats != 死亡) hideCrosses();
+  if (stats != 死亡) removeCrosses();
 }
 void BossBrumaxCtrl::CreateLaser() {
   if (stats != 受伤 || AttackID == Skill) BrumaxBoss::CreateLaser();
@@ -135,7 +135,7 @@ void BossBrumaxCtrl::stagger() {
   health = std::max(health - attackPointData.damage, deadHealth);
   showHealth();
   bossAnim->speed = 1;
-  showCrosses(false);
+  onCrossesToggled(false);
   isShowTutorial = false;
 }
 
@@ -143,7 +143,7 @@ void BossBrumaxCtrl::stagger() {
 void BossBrumaxCtrl::showHealth() const {
   if (KVUIInterface::instance) KVUIInterface::instance->UpdateBossBlood(health, Health);
 }
-bool BossBrumaxCtrl::isDying() {
+bool BossBrumaxCtrl::checkDefeat() {
   showHealth();
   if (stats == 死亡 || health > deadHealth) return stats == 死亡;
   health = deadHealth;
@@ -157,7 +157,7 @@ void BossBrumaxCtrl::die() {
   if (!hasScene)
     VelkarLog::Error("生成结束CG动画出错！ FinishedCGPrefab : ", FinishedCGPrefab.size(), " RoleID : ", role);
   if (hasScene && UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun());
-  playVictory(hasScene ? FinishedCGPrefab[size_t(role)] : nullptr);
+  playVictoryCutscene(hasScene ? FinishedCGPrefab[size_t(role)] : nullptr);
 }
 void BossBrumaxCtrl::OnVictoryCGEnd() {
   // The brute's own cutscene replaces the one at the end of the level.

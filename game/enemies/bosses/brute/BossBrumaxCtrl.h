@@ -33,16 +33,16 @@ class BossBrumaxCtrl final : public BrumaxBoss {
 
  private:
   void act() override;
-  AttackPointData chooseSet() override;
+  AttackPointData chooseAttackPoints() override;
   int chooseAttack() const override;
-  void showCrosses(bool areShown) override;
+  void onCrossesToggled(bool areShown) override;
   void stagger() override;
-  bool laserHurts() const override { return stats != BossBrumaxStats::受伤; }
+  bool canLaserHurt() const override { return stats != BossBrumaxStats::受伤; }
   void enter();
   void approach();
   void decide();
   void keepDistance(float distance);  // stays this far from the hero and shakes the camera at regular intervals
-  bool isDying();
+  bool checkDefeat();
   void die();
   void showHealth() const;
 };

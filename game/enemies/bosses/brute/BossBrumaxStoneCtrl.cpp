@@ -33,7 +33,7 @@ void BossBrumaxStoneCtrl::onFrame() {
       if ((idleTimer += Time::delta) > idleTime) takeOff();
       return;
     case StoneStats::移动到屏幕:
-      if (!flyTo(hoverPoint())) return;
+      if (!flyTo(hoverPosition())) return;
       stats = StoneStats::相对玩家静止;
       stayTimer = 0;
       return;
@@ -50,17 +50,17 @@ void BossBrumaxStoneCtrl::takeOff() {
 }
 void BossBrumaxStoneCtrl::hover() {
   if ((stayTimer += Time::delta) > stayTime) AttackPlayer(1);
-  object().setPosition(hoverPoint());
+  object().setPosition(hoverPosition());
 }
-Vec3 BossBrumaxStoneCtrl::hoverPoint() const {
+Vec3 BossBrumaxStoneCtrl::hoverPosition() const {
   SceneObject& hero = *playerTrans;
   return hero.position() + hero.right() * offset.x + hero.up() * offset.y + hero.forward() * offset.z;
 }
 bool BossBrumaxStoneCtrl::flyTo(Vec3 target) {
   Vec3 way = target - object().position(), step = way.normalized() * (speed * Time::delta);
-  bool isThere = step.lengthSquared() >= way.lengthSquared();
-  object().setPosition(isThere ? target : object().position() + step);
-  return isThere;
+  bool hasArrived = step.lengthSquared() >= way.lengthSquared();
+  object().setPosition(hasArrived ? target : object().position() + step);
+  return hasArrived;
 }
 
 void BossBrumaxStoneCtrl::AttackPlayer(float num) {

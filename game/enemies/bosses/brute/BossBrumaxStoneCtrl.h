@@ -39,7 +39,7 @@ class BossBrumaxStoneCtrl final : public Component {
  private:
   void takeOff();
   void hover();
-  Vec3 hoverPoint() const;
+  Vec3 hoverPosition() const;
   bool flyTo(Vec3 target);  // returns true once the stone has reached the target
   void rush();
   void hitHero();

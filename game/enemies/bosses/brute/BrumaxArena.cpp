@@ -24,8 +24,8 @@ void BrumaxArena::onStart() { startRoutine(fight()); }
 
 Routine BrumaxArena::fight() {
   boss_ = world.copy(bossPrefab, object().position(), object().rotation())->get<BossBrumaxCtrl>();
-  auto hasShown = [this] { return !boss_ || boss_->stats > BossBrumaxStats::初始; };
-  co_await until(hasShown);
+  auto hasAppeared = [this] { return !boss_ || boss_->stats > BossBrumaxStats::初始; };
+  co_await until(hasAppeared);
   meet(*PlayerControl::Instance());
   auto hasEntered = [this] { return !boss_ || boss_->stats > BossBrumaxStats::出场; };
   co_await until(hasEntered);

@@ -23,7 +23,7 @@ REGISTER(BrumaxBoss)
 
 using enum BossBrumaxStats;
 
-static constexpr double laserTime = 1.1;  // seconds until the laser disappears
+static constexpr double laserDuration = 1.1;  // seconds until the laser disappears
 
 void BrumaxBoss::onEnable() {
   stats = 初始;
@@ -34,16 +34,17 @@ void BrumaxBoss::onEnable() {
 }
 
 void BrumaxBoss::onFrame() {
-  if (isBeaten_ && !victory_) return OnVictoryCGEnd();  // the cutscene is missing or was destroyed before it ended
+  if (isBeaten_ && !victoryCutscene_)
+    return OnVictoryCGEnd();  // the cutscene is missing or was destroyed before it ended
   if (Master::IsGameRun()) act();
 }
 
 void BrumaxBoss::onDisable() {
   bossBar.hide();
-  destroyAll(thrown_);
+  destroyAll(thrownStones_);
 }
 
-void BrumaxBoss::waitForHero() {
+void BrumaxBoss::appearWhenHeroNear() {
   if (!playerTrans) {
     if (auto hero = PlayerControl::Instance()) playerTrans = &hero->object();
     return;
@@ -74,7 +75,7 @@ void BrumaxBoss::prepare(int attack) {
   if (attack == Skill) MoveDistance = CastSkillDistance;
 }
 
-void BrumaxBoss::checkAttack() {
+void BrumaxBoss::attackIfInRange() {
   curDistance = std::abs(MoveDistance - distanceToHero());
   if (curDistance >= 1) return;
   bossAnim->setInt("AttackID", AttackID);
@@ -96,20 +97,20 @@ void BrumaxBoss::OnAttackAnimStart(int attackId) {
     castSkillEffectObj = copy(castSkillEffect, castSkillEffectTR);
     castSkillEffectObj->setLocalPosition({});
   }
-  stopRoutine(opening_);
-  opening_ = startRoutine(openCrosses());
+  stopRoutine(crossRoutine_);
+  crossRoutine_ = startRoutine(createCrosses());
 }
 
-Routine BrumaxBoss::openCrosses() {
-  hideCrosses();                                                   // removes crosses left by an interrupted attack
+Routine BrumaxBoss::createCrosses() {
+  removeCrosses();                                                 // removes crosses left by an interrupted attack
   if (auto body = get<SphereCollider>()) body->setEnabled(false);  // lets shots reach the crosses
-  attackPointData = chooseSet();
+  attackPointData = chooseAttackPoints();
   destroyPointNum = 0;
   attackPointNum = int(attackPointData.trans.size());
   attackCrossObjs.assign(attackPointData.trans.size(), nullptr);
-  showCrosses(true);
+  onCrossesToggled(true);
   for (size_t i = 0; i < attackPointData.trans.size(); ++i) {
-    openCross(i);
+    createCross(i);
     co_await seconds(double(attackPointCtrl->attackPointShowGapTime));
   }
   castSkillTime = 0;
@@ -117,7 +118,7 @@ Routine BrumaxBoss::openCrosses() {
   isCastSkill = true;
 }
 
-void BrumaxBoss::openCross(size_t i) {
+void BrumaxBoss::createCross(size_t i) {
   auto point = attackPointData.trans[i];
   if (!APCrossPrefab || !point) return;
   auto cross = attackCrossObjs[i] = copy(APCrossPrefab, point);
@@ -129,29 +130,29 @@ void BrumaxBoss::openCross(size_t i) {
   target->Init(whileAlive(this, &BrumaxBoss::OnAttackPointDestroy), 1, nullptr);
 }
 
-void BrumaxBoss::hideCrosses() {
+void BrumaxBoss::removeCrosses() {
   for (auto& cross : attackCrossObjs)
     if (cross) destroy(cross, 0.1);
   attackCrossObjs.clear();
   if (auto body = get<SphereCollider>()) body->setEnabled(true);
-  showCrosses(false);
+  onCrossesToggled(false);
 }
 
 void BrumaxBoss::countDown() {
   if (!isCastSkill || (castSkillTime += Time::delta) <= CastSkillTime) return;
-  hideCrosses();
+  removeCrosses();
   bossAnim->setTrigger("CastSkillTrigger");
-  stopCast();
+  stopCountdown();
 }
-void BrumaxBoss::stopCast() {
-  stopRoutine(opening_);
+void BrumaxBoss::stopCountdown() {
+  stopRoutine(crossRoutine_);
   isCastSkill = false;
   castSkillTime = 0;
 }
 
 void BrumaxBoss::OnAttackPointDestroy() {
   if (stats == 死亡 || ++destroyPointNum != attackPointNum) return;
-  stopCast();
+  stopCountdown();
   if (castSkillEffectObj) destroy(castSkillEffectObj);
   bossAnim->setTrigger("HurtTrigger");
   stats = 受伤;
@@ -163,7 +164,7 @@ void BrumaxBoss::stagger() { health -= attackPointData.damage; }
 void BrumaxBoss::OnAttackAnimEnd() {
   // An attack may end after the brute's defeat.
   if (stats == 死亡) return;
-  stopCast();
+  stopCountdown();
   stats = 移动;
   bossAnim->speed = 1;
 }
@@ -175,31 +176,31 @@ void BrumaxBoss::CreateLaser() {
     laser->setLocalPosition({});
     // Aim at the hero. On a bend, he isn't straight ahead of the brute.
     if (playerTrans) laser->lookAt(playerTrans->position() + playerTrans->up());
-    destroy(laser, laserTime);
+    destroy(laser, laserDuration);
   }
   if (castSkillEffectObj) destroy(castSkillEffectObj);
-  if (laserHurts()) GameEventDispatcher::dispatcherEvent(this, CharacterGetHurtEvent(1, true));
+  if (canLaserHurt()) GameEventDispatcher::dispatcherEvent(this, CharacterGetHurtEvent(1, true));
 }
 
 void BrumaxBoss::throwStones() {
-  attackPointData = chooseSet();
+  attackPointData = chooseAttackPoints();
   destroyStoneNum = 0;
   stoneNum = 3;
   stoneCtrls.clear();
-  std::erase(thrown_, nullptr);
+  std::erase(thrownStones_, nullptr);
   for (int i = 0; i < stoneNum && StonePrefab; ++i) {
     auto stone = world.copy(StonePrefab, object().position(), object().rotation())->get<BossBrumaxStoneCtrl>();
     if (!stone) continue;
     Vec3 place{2.f * float(i - 1), Random::range(stoneMinHeight, stoneMaxHeight), 5};
     stone->Init(place, whileAlive(this, &BrumaxBoss::OnStoneDestroy));
     stoneCtrls.push_back(stone);
-    thrown_.push_back(&stone->object());
+    thrownStones_.push_back(&stone->object());
   }
   castSkillTime = 0;
   CastSkillTime = attackPointData.duration;
   isCastSkill = true;
 }
-void BrumaxBoss::countDownStones() {
+void BrumaxBoss::updateStoneCountdown() {
   if (!isCastSkill || (castSkillTime += Time::delta) <= CastSkillTime) return;
   for (auto& stone : stoneCtrls)
     if (stone) stone->AttackPlayer(1);
@@ -223,15 +224,15 @@ void BrumaxBoss::OnSkillHit() {
     if (cross) cross->send("OnBulletHurt", 10000.f, Need::None);
 }
 
-void BrumaxBoss::playVictory(Ref<SceneObject> scene) {
+void BrumaxBoss::playVictoryCutscene(Ref<SceneObject> scene) {
   stats = 死亡;
-  stopCast();
-  destroyAll(thrown_);  // otherwise the stones could hit the hero during the cutscene
+  stopCountdown();
+  destroyAll(thrownStones_);  // otherwise the stones could hit the hero during the cutscene
   RunKeeper::hold(this);
   isBeaten_ = true;
   auto made = scene ? copy(scene) : nullptr;
-  victory_ = made ? made->get<LevelCGCtrl>() : nullptr;
-  if (victory_) victory_->Play(whileAlive(this, &BrumaxBoss::OnVictoryCGEnd));
+  victoryCutscene_ = made ? made->get<LevelCGCtrl>() : nullptr;
+  if (victoryCutscene_) victoryCutscene_->Play(whileAlive(this, &BrumaxBoss::OnVictoryCGEnd));
 }
 
 void BrumaxBoss::OnVictoryCGEnd() {

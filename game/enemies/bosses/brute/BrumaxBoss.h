@@ -89,30 +89,30 @@ class BrumaxBoss : public Component {
  protected:
   virtual void act() {}  // called every frame while the run's state is `Running`
   virtual float distanceToHero() const { return distance(object().position(), playerTrans->position()); }
-  virtual AttackPointData chooseSet() { return attackPointCtrl->GetAttackPointDataByAttackID(AttackID); }
+  virtual AttackPointData chooseAttackPoints() { return attackPointCtrl->GetAttackPointDataByAttackID(AttackID); }
   virtual int chooseAttack() const;
   // Called with true before the crosses (weak points) of an attack appear, and with false when they are hidden.
-  virtual void showCrosses(bool /*areShown*/) {}
+  virtual void onCrossesToggled(bool /*areShown*/) {}
   virtual void stagger();  // called when all crosses have been destroyed in time
-  virtual bool laserHurts() const { return true; }
-  void waitForHero();
+  virtual bool canLaserHurt() const { return true; }
+  void appearWhenHeroNear();
   void prepare(int attack);
-  void checkAttack();      // starts the chosen attack if the hero is about `MoveDistance` away
-  void countDown();        // carries out the attack if the player hasn't destroyed all crosses in time
-  void countDownStones();  // throws the remaining stones at the hero when the countdown ends
-  void hideCrosses();
+  void attackIfInRange();       // starts the chosen attack if the hero is about `MoveDistance` away
+  void countDown();             // carries out the attack if the player hasn't destroyed all crosses in time
+  void updateStoneCountdown();  // throws the remaining stones at the hero when the countdown ends
+  void removeCrosses();
   // Plays the cutscene `scene`. If it is null or has no LevelCGCtrl, the run continues in the next frame.
-  void playVictory(Ref<SceneObject> scene);
+  void playVictoryCutscene(Ref<SceneObject> scene);
 
  private:
-  Routine openCrosses();
-  void openCross(size_t i);
-  void stopCast();
+  Routine createCrosses();
+  void createCross(size_t i);
+  void stopCountdown();
   void throwStones();
-  Ref<RunningRoutine> opening_;
-  std::vector<Ref<SceneObject>> thrown_;  // stones from all attacks; destroyed ones are null
+  Ref<RunningRoutine> crossRoutine_;
+  std::vector<Ref<SceneObject>> thrownStones_;  // stones from all attacks; destroyed ones are null
   BossBar bossBar;
-  Ref<LevelCGCtrl> victory_;
+  Ref<LevelCGCtrl> victoryCutscene_;
   bool isBeaten_ = false;
 };
 

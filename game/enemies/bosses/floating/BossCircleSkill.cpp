@@ -31,7 +31,7 @@ void BossCircleSkill::onDisable() {
 }
 
 void BossCircleSkill::onFrame() {
-  constexpr float onRoad = 5;
+  constexpr float timeOnRoad = 5;
   if (!Master::IsGameRun()) return;
   Timer += Time::delta;
   if (Timer >= lifeTime && !isOut) {
@@ -40,7 +40,7 @@ void BossCircleSkill::onFrame() {
     if (PetBossCtrl::Instance) PetBossCtrl::Instance->SkillAnimOver();
     return;
   }
-  if (isOut && Timer >= lifeTime + onRoad) return setEnabled(false);
+  if (isOut && Timer >= lifeTime + timeOnRoad) return setEnabled(false);
   if (followTr) object().setPosition(followTr->position());
   for (auto& stone : cirItems) {
     if (!stone.cirTr) continue;

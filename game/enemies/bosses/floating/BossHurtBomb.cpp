@@ -13,9 +13,9 @@ void BossHurtBomb::onCreate() { originalTag_ = object().tag; }
 void BossHurtBomb::onEnable() {
   enable = false;
   object().tag = originalTag_;
-  enableBody(false);
+  setBodyEnabled(false);
 }
-void BossHurtBomb::enableBody(bool isOn) {
+void BossHurtBomb::setBodyEnabled(bool isOn) {
   if (auto body = get<Collider>()) body->setEnabled(isOn);
 }
 

@@ -50,7 +50,7 @@ void PetBossCtrl::act() {
       return;
     // The boss is waiting for the final hit. If the kicked ball misses, the fight continues after a while.
     case 受伤:
-      if (lasts(longestWait) || hasCall("AccHurtBoss")) return;
+      if (lasts(longestWait) || isCallPending("AccHurtBoss")) return;
       isPlaySlow = false;
       return enter(待机漂浮);
     case 死亡:
@@ -101,7 +101,7 @@ bool PetBossCtrl::isResting() const {
   return !animator || (animator->current().isNamed("Run") && !animator->isBlending());
 }
 
-int PetBossCtrl::drawId() {
+int PetBossCtrl::randomTemplateId() {
   auto* attack = attackOf(curArrayConfig(), curAttackIndex);
   auto ids = attack ? attack->GetObstacleIds() : std::vector<int>();
   if (!ids.empty()) return ids[size_t(Random::range(0, int(ids.size())))];
@@ -115,10 +115,10 @@ void PetBossCtrl::startBlow() {
 }
 
 void PetBossCtrl::startSkill() {
-  constexpr int lastAimed = 5;
-  if (int id = drawId()) createSkillId = id;
+  constexpr int lastAimedSkillId = 5;
+  if (int id = randomTemplateId()) createSkillId = id;
   auto hero = PlayerControl::Instance();
-  if (createSkillId <= lastAimed && hero && hero->character) petPos = RoadPos(hero->character->trackId + 1);
+  if (createSkillId <= lastAimedSkillId && hero && hero->character) petPos = RoadPos(hero->character->trackId + 1);
   playAttack(animator, AttackID);
   if (animator) animator->setInt("ObstacleId", createSkillId);
   isDispatchHurt = false;
@@ -126,7 +126,7 @@ void PetBossCtrl::startSkill() {
 }
 
 void PetBossCtrl::createSkillObject() {
-  constexpr int lastCircle = 15;
+  constexpr int lastCircleSkillId = 15;
   isDispatchHurt = true;
   VelkarLog::Log("showskill");
   if (animator) animator->resetTrigger("HurtTrigger");
@@ -134,7 +134,7 @@ void PetBossCtrl::createSkillObject() {
   auto manager = PetBossObstacleManager::Instance;
   auto skill = manager ? manager->GetSkillPrefab(createSkillId) : nullptr;
   if (!skill) return;
-  if (createSkillId > 1 && createSkillId <= lastCircle) {
+  if (createSkillId > 1 && createSkillId <= lastCircleSkillId) {
     auto stones = world.copy(skill, object().position(), Quat())->get<BossCircleSkill>();
     if (stones) stones->Init(&object());
     return;
@@ -145,7 +145,7 @@ void PetBossCtrl::createSkillObject() {
     callLater("CheckIsRoleHurt", SkillDelyTime);
   }
   auto made = world.copy(skill, place, object().rotation(), &object());
-  if (createSkillId > lastCircle) made->send("Init", Need::None);  // the skill is a rain of coins
+  if (createSkillId > lastCircleSkillId) made->send("Init", Need::None);  // the skill is a rain of coins
 }
 void PetBossCtrl::SkillAnimOver() {
   VelkarLog::Log("circle over");
@@ -161,7 +161,7 @@ void PetBossCtrl::startThrow() {
 
 void PetBossCtrl::throwObstacle() {
   isDispatchHurt = true;
-  int id = drawId();
+  int id = randomTemplateId();
   nextAttack();
   if (animator) animator->resetTrigger("HurtTrigger");
   auto manager = PetBossObstacleManager::Instance;

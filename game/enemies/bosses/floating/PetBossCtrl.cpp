@@ -79,7 +79,7 @@ void PetBossCtrl::onFrame() {
   if (!Master::IsGameRun()) return;
   if (!DontMove) followRoad();
   act();
-  keepLane();
+  moveToLane();
   destroyPassed(thrown_);
 }
 
@@ -101,7 +101,7 @@ void PetBossCtrl::followRoad() {
   object().setRotation(slerp(object().rotation(), targetRot, clamp01(5 * Time::delta)));
 }
 
-void PetBossCtrl::keepLane() {
+void PetBossCtrl::moveToLane() {
   if (!monsterTrans) return;
   float x = petPosOffset * float(1 - int(petPos));
   Vec3 place = monsterTrans->localPosition();
@@ -120,16 +120,16 @@ bool PetBossCtrl::LineMove(Vec3 place) {
 }
 
 // ---- Called by content files ------------------------------------------------------------------------
-static void enableHead(Ref<SceneObject> model, bool isOn) {
+static void setHeadEnabled(Ref<SceneObject> model, bool isOn) {
   if (auto head = model ? model->get<SphereCollider>() : nullptr) head->setEnabled(isOn);
 }
 void PetBossCtrl::ShowAttackCross() {
   prepareAttack();
-  enableHead(monsterTrans, false);
+  setHeadEnabled(monsterTrans, false);
 }
 void PetBossCtrl::HideAttackPointCross() {
   for (auto& cross : std::exchange(attackCrossObjs, {})) destroy(cross, 0.1);
-  enableHead(monsterTrans, true);
+  setHeadEnabled(monsterTrans, true);
 }
 void PetBossCtrl::OnVictoryCGEnd() {
   if (!GameControl::Instance() || !GameControl::Instance()->isLevelMode) return;

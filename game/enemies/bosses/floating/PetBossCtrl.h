@@ -125,7 +125,7 @@ class PetBossCtrl final : public MonsterControl {
  private:
   // ---- Moving ----
   void followRoad();
-  void keepLane();
+  void moveToLane();
   void faceCamera();
   // ---- Attacking ----
   void act();
@@ -137,7 +137,7 @@ class PetBossCtrl final : public MonsterControl {
   void startThrow();
   void startBlow();
   bool isResting() const;  // true if the model has returned to its normal animation
-  int drawId();            // returns a random template ID for the current attack, or 0 if there is none
+  int randomTemplateId();  // returns a random template ID for the current attack, or 0 if there is none
   void createSkillObject();
   void throwObstacle();
   void nextAttack();
@@ -149,7 +149,7 @@ class PetBossCtrl final : public MonsterControl {
   void flash(bool isOn);
   void die();
   // ---- Slow motion ----
-  void slowDown();
+  void startSlowMotion();
   Routine slowMotion();
   void endSlowMotion();
   // ---- Delayed calls ----

@@ -23,10 +23,10 @@ namespace game {
 
 using enum PetBossStatus;
 
-static void allowSkills(bool may) {
+static void setSkillsAllowed(bool may) {
   if (KVUIInterface::instance) KVUIInterface::instance->SkillAvailable(may);
 }
-void PetBossCtrl::SetSkillValiable() { allowSkills(true); }
+void PetBossCtrl::SetSkillValiable() { setSkillsAllowed(true); }
 
 void PetBossCtrl::flash(bool isOn) {
   if (petMesh && petMesh->material) petMesh->material->setInt("_ShaderType", isOn);
@@ -60,7 +60,7 @@ void PetBossCtrl::OnSkillHurt() {
 }
 void PetBossCtrl::OnForceDead() { OnHurt(curHealth, AttackBossType::加速攻击); }
 void PetBossCtrl::OnBallHurt(float damage) {
-  if (stats != 死亡 && deadHealth >= curHealth - damage) slowDown();
+  if (stats != 死亡 && deadHealth >= curHealth - damage) startSlowMotion();
   OnHurt(damage, AttackBossType::小球攻击);
 }
 void PetBossCtrl::onTriggerEnter(Ref<Collider> other) {
@@ -73,7 +73,7 @@ void PetBossCtrl::OnAccHit(Ref<Object>, const GameEvent& event) {
   auto& charge = static_cast<const CharacterAccHitEvent&>(event);
   if (!charge.isAcc || !hasStarted_) return;
   accHitDamage = charge.damage;
-  allowSkills(false);
+  setSkillsAllowed(false);
   TestPetDied(accHitDamage);
   callLater("AccHurtBoss", std::max(charge.accTime + hitParShowTime, 0.f));
 }
@@ -103,7 +103,7 @@ void PetBossCtrl::DoCameraChange() {
   auto rig = CameraFollow::Instance;
   if (!useAccCameraChange || !rig) return;
   // If the last change hasn't been undone yet, the original settings are already stored.
-  if (!hasCall("RestoreCamera")) preCameraAttri = rig->currentAttri();
+  if (!isCallPending("RestoreCamera")) preCameraAttri = rig->currentAttri();
   rig->ChanageCameraAttri(hitCameraAttri);
   cancelCalls("RestoreCamera");
   callLater("RestoreCamera", 1);
@@ -118,24 +118,24 @@ void PetBossCtrl::TestPetDied(float damage) {
   isPlaySlow = true;
   enter(受伤);
   if (auto hero = PlayerControl::Instance()) hero->EnableInput = false;
-  allowSkills(false);
-  slowDown();
+  setSkillsAllowed(false);
+  startSlowMotion();
 }
 
-void PetBossCtrl::slowDown() {
+void PetBossCtrl::startSlowMotion() {
   stopRoutine("slowMotion");
   isSlow_ = true;
   startRoutine(slowMotion());
 }
 Routine PetBossCtrl::slowMotion() {
-  constexpr float slowest = 0.05f;  // must be above 0, because this loop runs on game time
+  constexpr float minTimeScale = 0.05f;  // must be above 0, because this loop runs on game time
   co_await seconds(slowTimeDelay);
   float scale = Time::scale;
   for (float timer = 0; timer <= slowTimeDuration;) {
     co_await endOfFrame();
     timer += Time::delta;
     if (scale < slowTimeScale) continue;
-    scale = std::max(scale - Time::delta * slowTimeSpeed, slowest);
+    scale = std::max(scale - Time::delta * slowTimeSpeed, minTimeScale);
     RunKeeper::slowTime(this, scale);
   }
   endSlowMotion();
@@ -144,7 +144,7 @@ void PetBossCtrl::endSlowMotion() {
   if (!std::exchange(isSlow_, false)) return;
   RunKeeper::slowTime(this, 1);
   if (auto hero = PlayerControl::Instance()) hero->EnableInput = true;
-  allowSkills(true);
+  setSkillsAllowed(true);
 }
 
 // ---- Death ------------------------------------------------------------------------------------------

@@ -18,7 +18,7 @@ namespace game {
 
 REGISTER(BossCtrl)
 
-static int drawLane() { return Random::range(0, 3) - 1; }
+static int randomLane() { return Random::range(0, 3) - 1; }
 
 // ---- Fight ------------------------------------------------------------------------------------------
 void BossCtrl::onEnable() {
@@ -129,21 +129,21 @@ void BossCtrl::throwAll() {
   constexpr float easyTime = 7;
   skillTime = 0;
   skillCD = clamp(skillCD - RecoverSpeed, Phase1MinCD, Phase1MaxCD);
-  upTime <= easyTime ? throwFirst() : throwLater();
+  upTime <= easyTime ? throwEasyPattern() : throwPattern();
   flipPattern();
 }
 
-void BossCtrl::throwFirst() {
+void BossCtrl::throwEasyPattern() {
   auto hero = PlayerControl::Instance();
   int bombLane = hero && hero->character ? -hero->character->trackId : 0;
   layBomb(bombLane, 0);
-  int coin = drawLane();
-  while (coin == bombLane) coin = drawLane();
+  int coin = randomLane();
+  while (coin == bombLane) coin = randomLane();
   layCoin(coin);
   layCoin(-bombLane - coin);  // the remaining lane, because the three lane numbers add up to 0
 }
 
-void BossCtrl::throwLater() {
+void BossCtrl::throwPattern() {
   auto ones = std::count(roadObs.begin(), roadObs.end(), 1);
   if (ones >= 2) {
     layBomb(0);

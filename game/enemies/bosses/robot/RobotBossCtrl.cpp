@@ -71,7 +71,7 @@ void RobotBossCtrl::attack() {
   attackTime += Time::delta;
   if (!isReady) {
     if (attackTime <= attackCD * 0.5f) return;
-    fillPlaces();
+    createMissingChildren();
     isReady = true;
   }
   if (attackTime <= attackCD || state != Attack) return;
@@ -80,16 +80,16 @@ void RobotBossCtrl::attack() {
   attackCD = clamp(attackCD - RecoverSpeed, MinCD, MaxCD);
   isReady = false;
   stateTime = 0;
-  attackID = drawAttack();
+  attackID = chooseAttackId();
   animator->setInt("attackID", attackID);
   animator->setTrigger("attackTrigger");
 }
-int RobotBossCtrl::drawAttack() const {
+int RobotBossCtrl::chooseAttackId() const {
   if (updateTime < Phase2Duration) return Random::range(1, 5);
   return Random::range(3, Health < Phase3Health ? 6 : 5);
 }
 
-void RobotBossCtrl::fillPlaces() {
+void RobotBossCtrl::createMissingChildren() {
   for (size_t i = 0; i < std::min(childPoses.size(), places); ++i) {
     if (childRobots[i] || !childPoses[i]) continue;
     VelkarLog::Log("CreateChildRobot : " + std::to_string(i));
@@ -106,8 +106,8 @@ void RobotBossCtrl::fillPlaces() {
 
 // Throws the child robot in this position, or sometimes the middle one instead.
 void RobotBossCtrl::throwFromSide(size_t place) {
-  bool takesMiddle = Random::range(1, 4) == 1 && !childThrows[1] && childRobots[1];
-  throwChild(takesMiddle ? 1 : place);
+  bool shouldThrowMiddle = Random::range(1, 4) == 1 && !childThrows[1] && childRobots[1];
+  throwChild(shouldThrowMiddle ? 1 : place);
 }
 void RobotBossCtrl::throwChild(size_t place) {
   auto child = std::exchange(childRobots[place], nullptr);
@@ -139,7 +139,7 @@ void RobotBossCtrl::act() {
   constexpr float dying = 2.5;
   switch (state) {
     case MoveToPlayer: return slow();
-    case WaitTap: return waitForTaps();
+    case WaitTap: return handleTaps();
     case Recover: return recover();
     case Die:
       if (stateTime <= dying) return;
@@ -163,20 +163,20 @@ void RobotBossCtrl::EnterWaitTapState() {
     VelkarLog::Log("EnterWaitTapState  rightChild:" + writeText(rightChildThrow->object().position()));
   if (leftChildThrow) VelkarLog::Log("EnterWaitTapState leftChild:" + writeText(leftChildThrow->object().position()));
 }
-void RobotBossCtrl::waitForTaps() {
+void RobotBossCtrl::handleTaps() {
   if (stateTime > PlayerAttackTime || enemyNum <= 0) {
     RunKeeper::slowTime(this, 1);
     state = Attack;
   }
-  tapChild();
+  killTappedChild();
 }
 
 Ref<SceneObject> RobotBossCtrl::tapped() const {
   if (!Input::wasPointerPressed() && Input::touchCount() == 0) return nullptr;
-  auto hit = Taps::underPointer(Camera::main(), 100, 1u << Layer::Item);
+  auto hit = Taps::hitUnderPointer(Camera::main(), 100, 1u << Layer::Item);
   return hit ? Ref<SceneObject>(&hit->object()) : nullptr;
 }
-void RobotBossCtrl::tapChild() {
+void RobotBossCtrl::killTappedChild() {
   auto hit = tapped();
   auto child = hit ? hit->get<ChildRobotCtrl>() : nullptr;
   if (!child || child->isDie) return;
@@ -197,7 +197,7 @@ void RobotBossCtrl::recover() {
   state = Attack;
   attackNum = 0;
   if (!bossActions.empty()) curAction = bossActions[actionID = (actionID + 1) % bossActions.size()];
-  fillPlaces();
+  createMissingChildren();
 }
 
 void RobotBossCtrl::Hurt() {

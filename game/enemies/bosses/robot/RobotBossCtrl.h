@@ -85,16 +85,16 @@ class RobotBossCtrl final : public Component {
  private:
   static constexpr size_t places = 3;
   void attack();
-  int drawAttack() const;
+  int chooseAttackId() const;
   void act();
-  void fillPlaces();
+  void createMissingChildren();
   void throwFromSide(size_t place);
   void throwChild(size_t place);
   void slow();
-  void waitForTaps();
+  void handleTaps();
   void recover();
   Ref<SceneObject> tapped() const;
-  void tapChild();
+  void killTappedChild();
   void addThrown(Ref<SceneObject> child);
   // Real seconds, excluding pauses, since `Init`, the last attack or the start of the state `WaitTap` or `Die`.
   float stateTime = 0;

@@ -25,7 +25,7 @@ static void destroyPanel() { UIManager::instance->HidePanel(PanelNames::LoadGame
 // ---- Showing and hiding --------------------------------------------------------------------------------
 void LoadGameSceneUI::Show(bool _isEnterGame, int _toPos) {
   auto ui = UIManager::instance;
-  if (!ui || (instance && instance->isShut())) return;  // the player may have pressed two buttons at once
+  if (!ui || (instance && instance->isClosedOrClosing())) return;  // the player may have pressed two buttons at once
   if (!_isEnterGame) {
     ClearPanels();
     KVUIInterface::instance->StopRun();
@@ -98,7 +98,7 @@ void LoadGameSceneUI::initDoorAnis() {
   if (!isEnterGame)
     for (auto& door : BackDoorMoveAnis) door->PlayForward();
 }
-float LoadGameSceneUI::shutDuration() const { return ForeDoorMoveAnis.empty() ? 0 : ForeDoorMoveAnis[0]->duration; }
+float LoadGameSceneUI::closingDuration() const { return ForeDoorMoveAnis.empty() ? 0 : ForeDoorMoveAnis[0]->duration; }
 
 void LoadGameSceneUI::showSlider() {
   if (openFlagF || openFlagB || isShowing) return;

@@ -55,10 +55,10 @@ class LoadGameSceneUI final : public Component {
   int toPos = 0;             // see `Show`
   // Progress from 0 to 1. `uptime` increases with time. The other two also depend on how much has been loaded.
   float uptime = 0, targetProgress = 0, progress = 0;
-  float shutDuration() const;  // how long the doors take to close, in seconds
+  float closingDuration() const;  // how long the doors take to close, in seconds
 
  private:
-  bool isShut() const { return object().isActive() && !openFlagB; }  // also true while the doors are closing
+  bool isClosedOrClosing() const { return object().isActive() && !openFlagB; }  // also true while the doors are closing
   void initPage();
   void initDoorAnis();
   void open();

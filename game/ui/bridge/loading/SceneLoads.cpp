@@ -19,7 +19,7 @@ namespace game {
 
 enum SceneNumber { menuScene = 1, runScene = 2 };
 
-bool KVUIInterface::isLoading() const { return isDoorClosing || (async && !async->isDone()); }
+bool KVUIInterface::isLoading() const { return isRunLoadPending || (async && !async->isDone()); }
 float KVUIInterface::GetLevelLoadProgress() const {
   float read = async ? async->progress : 0;
   if (loadScene != runScene) return read;
@@ -29,7 +29,7 @@ float KVUIInterface::GetLevelLoadProgress() const {
 }
 
 // ---- Starting a run --------------------------------------------------------------------------------------
-static const char* chosenRun() {
+static const char* runSceneName() {
   if (KVUIInterface::instance->gameModel == GameModel::活动) return "Race";
   auto levels = ModelLevelManager::instance();
   return levels && levels->defenceNumber() ? "Defence" : "Game";
@@ -40,8 +40,8 @@ void KVUIInterface::GoToLevelModelScene() {
   GameDataManager::setVal(G_DataType::Pet_ID, PetManager::m_OnBoatPetId);
   loadScene = runScene;
   async = nullptr;
-  isDoorClosing = true;
-  mayStart = false;
+  isRunLoadPending = true;
+  canRunStart = false;
   if (auto music = MusicManager::instance) {
     music->TurnVolumeOn();
     music->PauseBGM();
@@ -52,17 +52,17 @@ Routine KVUIInterface::LoadLevelModelScene() {
   mInf->ResetLoadPercent();
   LoadGameSceneUI::Show(true, 0);
   auto door = LoadGameSceneUI::instance;
-  float shut = door ? door->shutDuration() : 0;
+  float shut = door ? door->closingDuration() : 0;
   co_await seconds(shut);
   loadTemplate("Level/Pictures");  // starts loading the pictures while the doors are closed
   co_await seconds(shut);
-  async = Scenes::startLoading(chosenRun());
-  async->allowsEntry = mayStart || !door;
-  isDoorClosing = false;
+  async = Scenes::startLoading(runSceneName());
+  async->allowsEntry = canRunStart || !door;
+  isRunLoadPending = false;
   if (async->hasFailed && door) door->returnToHeroes();
 }
 void KVUIInterface::ActivateScene() {
-  mayStart = true;
+  canRunStart = true;
   if (async) async->allowsEntry = true;
 }
 void KVUIInterface::GotoGameScene() {

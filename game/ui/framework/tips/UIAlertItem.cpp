@@ -33,12 +33,12 @@ void UIAlertItem::showTip(std::string tips) {
 void UIAlertItem::showText() {
   if (!tipLabel) return;
   tipLabel->text = tipStr.substr(0, tipStr.find_last_not_of('\n') + 1);
-  auto furtherLines = std::ranges::count(tipLabel->text, '\n');
+  auto extraLines = std::ranges::count(tipLabel->text, '\n');
   auto ground = get<Box>();
   constexpr float lineHeight = 1.25f;  // relative to the font size
-  if (ground && ground->size.y > 0) ground->size.y += lineHeight * float(tipLabel->fontSize * furtherLines);
+  if (ground && ground->size.y > 0) ground->size.y += lineHeight * float(tipLabel->fontSize * extraLines);
 }
-void UIAlertItem::goBelow(const std::vector<Ref<UIAlertItem>>& others) {
+void UIAlertItem::moveBelow(const std::vector<Ref<UIAlertItem>>& others) {
   constexpr float gap = 6;
   auto half = [](const UIAlertItem& tip) {
     auto ground = tip.get<Box>();
@@ -59,14 +59,14 @@ void UIAlertItem::replay() {
 
 // Uses real time, so that slow motion doesn't affect the message.
 Routine UIAlertItem::rise() {
-  constexpr float lastPart = 0.3f;
+  constexpr float finalRiseDuration = 0.3f;
   co_await realSeconds(double(delayTime));
   tween::localPosition(&object(), toPos, time * 0.5f)->setUnscaled();
   co_await realSeconds(double(time) * 0.5);
   if (mEvt) mEvt(this, true);
   tween::kill(&object());
-  tween::localPosition(&object(), endPos, lastPart)->setUnscaled();
-  co_await realSeconds(double(lastPart));
+  tween::localPosition(&object(), endPos, finalRiseDuration)->setUnscaled();
+  co_await realSeconds(double(finalRiseDuration));
   Ref<UIAlertItem> self = this;
   auto finish = mEvt;
   object().setActive(false);  // also stops the routines of this object, including this one

@@ -23,8 +23,9 @@ class UIAlertItem final : public Component {
   void onCreate() override;
 
   void showTip(std::string tips, float delayTime, float time, Vec3 fromPos, Vec3 toPos, Vec3 endPos, OnAlertTipFinish);
-  void showTip(std::string tips);                             // not used by the game; doesn't change the label
-  void goBelow(const std::vector<Ref<UIAlertItem>>& others);  // moves this message so that it doesn't cover the others
+  void showTip(std::string tips);  // not used by the game; doesn't change the label
+  // Moves this message so that it doesn't cover the others.
+  void moveBelow(const std::vector<Ref<UIAlertItem>>& others);
 
  private:
   void showText();  // also makes the background taller if there are several lines

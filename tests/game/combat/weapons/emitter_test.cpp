@@ -297,10 +297,10 @@ TEST_F(Weapon, SparksAreDestroyedWithWeapon) {
   line->get<Bullet>()->exploreEffect = SceneObject::create("Spark");
   gun->type = BulletEmitterType::自由方向弹幕;
   ASSERT_TRUE(gun->CreateBullet(0, false));
-  ASSERT_TRUE(world.findAnywhere("Spark(Clone)"));
+  ASSERT_TRUE(world.findIncludingInactive("Spark(Clone)"));
   destroy(body);
   run(0.1f);
-  EXPECT_FALSE(world.findAnywhere("Spark(Clone)"));
+  EXPECT_FALSE(world.findIncludingInactive("Spark(Clone)"));
 }
 
 TEST_F(Weapon, MechPreviewUsesItsOwnPool) {

@@ -62,7 +62,7 @@ TEST_F(LevelStart, EachStepWaitsForPreviousOne) {
     bool hasRoad, hasHero, hasTutorial;
   };
   std::vector<Step> steps;
-  int id = Log::listen([&](LogLevel, std::string_view line) {
+  int id = Log::addListener([&](LogLevel, std::string_view line) {
     for (auto name : {"LoadSceneAsset Start", "[OnAssetLoaded]", "[OnSpawnLoaded]"})
       if (line.find(name) != line.npos)
         steps.push_back({name, AssetManager::Instance()->loadPercent, bool(GroundManager::Instance()->curGround),
@@ -73,7 +73,7 @@ TEST_F(LevelStart, EachStepWaitsForPreviousOne) {
   world.frame(1 / 60.);
   EXPECT_EQ(Master::GameState, GameState::Start);
   play(20, [] { return bool(ShipsControl::instance->playerObj); });
-  Log::unlisten(id);
+  Log::removeListener(id);
   ASSERT_EQ(steps.size(), 3u);
   EXPECT_EQ(steps[0].line, "LoadSceneAsset Start");
   EXPECT_EQ(steps[1].line, "[OnAssetLoaded]");

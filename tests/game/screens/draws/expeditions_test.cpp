@@ -84,7 +84,7 @@ TEST_F(Expeditions, ShowRewardsOnTopAfterLoadingScreen) {
   panels.HidePanel("LoadGameScenePanel", true);
   play(0.1);
   ASSERT_TRUE(LotteryResultPanel::instance);
-  EXPECT_EQ(panels.GetTopShown(), panels.GetPanel("LotteryResultPanel"));
+  EXPECT_EQ(panels.GetTopVisiblePanel(), panels.GetPanel("LotteryResultPanel"));
 }
 
 TEST_F(Expeditions, GiveRewardsEvenIfScreenIsGone) {

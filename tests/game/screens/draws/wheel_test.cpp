@@ -52,7 +52,7 @@ TEST_F(Wheel, StopsAtDrawnPrize) {
 
 TEST_F(Wheel, UsesDisplayedChances) {
   std::vector<int> chances(12);
-  for (int roll = 0; roll < 100; ++roll) ++chances[size_t(wheel->sectorOf(float(roll)) - 1)];
+  for (int roll = 0; roll < 100; ++roll) ++chances[size_t(wheel->prizeForRoll(float(roll)) - 1)];
   EXPECT_EQ(chances, (std::vector{5, 20, 10, 5, 1, 10, 5, 6, 6, 6, 6, 20}));
   for (size_t i = 0; i < 12; ++i) {
     auto share = wheel->probabilityPanel->find("Frame/List/Odds" + std::to_string(i + 1) + "/Share")->get<Label>();

@@ -318,7 +318,7 @@ TEST_F(RunScreen, SellsMissingProps) {
 TEST_F(RunScreen, BackKeyPausesDuringTutorial) {
   open();
   UIManager::instance->ShowPanel(PanelNames::TutorialPanel());
-  UIManager::instance->GetTopShown()->send("OnClose");
+  UIManager::instance->GetTopVisiblePanel()->send("OnClose");
   EXPECT_FALSE(run->isRunning);
   EXPECT_TRUE(PauseUI::instance->object().isActive());
 }

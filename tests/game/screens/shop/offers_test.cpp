@@ -91,7 +91,7 @@ struct Offers : Shopping {
   CommonPushPanel& show(Kind kind) {
     make<UIPushManager>()->pItems = {row(int(kind), 0, 0)};
     UIManager::instance->ShowPanel("GameResultPanel");
-    auto push = UIManager::instance->GetPanel("GameResultPanel")->findDeep("Push");
+    auto push = UIManager::instance->GetPanel("GameResultPanel")->findDescendant("Push");
     push->setActive(true);
     auto offer = push->get<CommonPushPanel>();
     offer->Init(0);

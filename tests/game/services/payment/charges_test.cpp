@@ -15,7 +15,7 @@ struct AnyAnswers : MortalShop {
     // time at which the service records the payment; set to 1e9 afterwards, and not used if `isPaid` is false
     double paidAt;
     std::vector<std::pair<double, bool>> answers;  // time and result of each answer
-    bool isChanged = false;
+    bool hasChanged = false;
     double settledAt = 0;  // the charge stays in `asked` at least until this time
   };
   std::mt19937 chance{11};
@@ -64,7 +64,7 @@ struct AnyAnswers : MortalShop {
       case 1: kind("missing"), charge.answers.clear(), late = now + 16, ++missed; break;
       case 2: kind("repeated"), charge.answers.push_back({soon, isPaid}), late = soon; break;
       case 3:
-        if (isPaid) kind("changed"), charge.isChanged = true, charge.answers = {{soon, false}, {late, true}};
+        if (isPaid) kind("changed"), charge.hasChanged = true, charge.answers = {{soon, false}, {late, true}};
         break;
       default: kind("prompt"), late = soon;
     }
@@ -107,7 +107,7 @@ struct AnyAnswers : MortalShop {
   // True if the last answer may not have been acknowledged yet or if a correction is still to come.
   bool isUnclear() const { return isChanging() || Time::realNow - lastAnswer < Charges::acknowledgeTime + 0.2; }
   bool isChanging() const {  // true if a correction from "not paid" to "paid" is pending
-    return std::ranges::any_of(asked, [](auto& charge) { return charge.isChanged && !charge.answers.empty(); });
+    return std::ranges::any_of(asked, [](auto& charge) { return charge.hasChanged && !charge.answers.empty(); });
   }
 
   // ---- The player ----

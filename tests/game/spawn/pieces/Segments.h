@@ -49,8 +49,8 @@ struct RoadFiles {
 };
 
 struct LogLines {  // records all log lines while it exists
-  LogLines() : id(Log::listen([this](LogLevel, std::string_view line) { lines.emplace_back(line); })) {}
-  ~LogLines() { Log::unlisten(id); }
+  LogLines() : id(Log::addListener([this](LogLevel, std::string_view line) { lines.emplace_back(line); })) {}
+  ~LogLines() { Log::removeListener(id); }
   long count(std::string_view part) const {
     return std::count_if(lines.begin(), lines.end(), [&](auto& l) { return l.find(part) != std::string::npos; });
   }
