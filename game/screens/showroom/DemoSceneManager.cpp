@@ -261,7 +261,7 @@ void DemoSceneManager::rotatePet(bool clockwise) {
 }
 void DemoSceneManager::RotateModel(float length) { modelPos->rotate({0, roleRotateSpeed * length, 0}); }
 
-// Returns the length of the frame in deltaInSixtieths of a second, the time unit of the rotation speeds.
+// Returns the length of the frame in sixtieths of a second, the time unit of the rotation speeds.
 static float deltaInSixtieths() { return Time::delta * 60; }
 void DemoSceneManager::onFrame() {
   if (isRotate) turnToTarget();
