@@ -19,6 +19,6 @@ class Console {
   engine::Json statistics();
   void frame(double seconds);
   std::vector<float> frameTimes_;  // duration of each frame since the last `stats` command, in milliseconds
-  size_t next_ = 0;                // selects the value to overwrite once `frameTimes_` is full
+  size_t overwriteIndex_ = 0;      // selects the value to overwrite once `frameTimes_` is full
   bool isFinished_ = false;
 };

@@ -20,8 +20,8 @@ Type* findClass(std::string_view name) {
 }
 
 RefBase findFirst(Type* wanted) {
-  for (bool inactiveToo : {false, true})
-    for (auto& c : world.findAll<Component>(inactiveToo))
+  for (bool includeInactive : {false, true})
+    for (auto& c : world.findAll<Component>(includeInactive))
       if (c->classType()->isA(wanted)) return c;
   return {};
 }
@@ -60,9 +60,9 @@ template <class Use> bool reach(Type& t, void* p, std::span<const std::string> n
   }
   t.link();
   const Field& f = findField(t, names[0]);
-  auto goOn = [&](void* value) { return reach(*f.type, value, names.subspan(1), use); };
-  return f.isProperty() && !f.write ? useField(f, p, [&](const void* v) { return goOn(const_cast<void*>(v)); })
-                                    : changeField(f, p, goOn);
+  auto recurse = [&](void* value) { return reach(*f.type, value, names.subspan(1), use); };
+  return f.isProperty() && !f.write ? useField(f, p, [&](const void* v) { return recurse(const_cast<void*>(v)); })
+                                    : changeField(f, p, recurse);
 }
 
 const Method& findMethod(const Type& t, std::string_view name) {
@@ -122,7 +122,7 @@ Place::Place(std::string_view text) {
   }
   if (parts.size() < 2) fail("'" + std::string(text) + "' is not in the format Class.member");
   type_ = findClass(parts[0]);
-  name_ = parts[1];
+  memberName_ = parts[1];
   nestedNames_.assign(parts.begin() + 2, parts.end());
   if (!object) {
     if (type_->kind == Kind::Object) object_ = findFirst(type_);
@@ -142,7 +142,7 @@ void* Place::owner() const {
 }
 
 Json Place::get() const {
-  const Field& f = findField(*type_, name_);
+  const Field& f = findField(*type_, memberName_);
   Json result;
   auto write = [&](Type& t, void* value) { return result = toJson(t, value), true; };
   useField(f, f.staticAddress ? nullptr : owner(),
@@ -151,8 +151,8 @@ Json Place::get() const {
 }
 
 void Place::set(const Json& json) const {
-  const Field& f = findField(*type_, name_);
-  if (f.isProperty() && !f.write) fail("'" + name_ + "' can only be read");
+  const Field& f = findField(*type_, memberName_);
+  if (f.isProperty() && !f.write) fail("'" + memberName_ + "' can only be read");
   std::string problem;
   auto read = [&](Type& t, void* value) { return fromJson(t, value, json, &problem); };
   if (!changeField(f, f.staticAddress ? nullptr : owner(),
@@ -163,10 +163,10 @@ void Place::set(const Json& json) const {
 
 Json Place::call(const Json& given) const {
   if (nestedNames_.empty()) {
-    auto& m = findMethod(*type_, name_);
+    auto& m = findMethod(*type_, memberName_);
     return callWithJson(*type_, m.isStatic ? nullptr : owner(), m, given);
   }
-  const Field& f = findField(*type_, name_);
+  const Field& f = findField(*type_, memberName_);
   Json result;
   auto callOnTarget = [&](Type& t, void* value) {
     auto [type, self] = follow(t, value);

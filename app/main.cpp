@@ -90,7 +90,7 @@ std::string contentFolder(const char* program) {
   return "content";
 }
 
-bool openFirstScene(const Options& o) {
+bool loadFirstScene(const Options& o) {
   game::RoadFlight::wanted = o.road;
   return o.road.empty() ? Scenes::load(0) : Scenes::load("RoadFlight");
 }
@@ -135,7 +135,7 @@ int main(int count, char** words) {
   if (o.console) {
     Picture::start(o.draw == "offscreen" ? Picture::Mode::OffScreen : Picture::Mode::None);
     Picture::drawsFrames = false;  // the `shot` command draws the scene itself
-    if (!o.road.empty()) openFirstScene(o);
+    if (!o.road.empty()) loadFirstScene(o);
     if (o.developer) game::Developer::open();
     Console().run(std::cin, std::cout);
   } else {
@@ -146,7 +146,7 @@ int main(int count, char** words) {
     constexpr float narrow = 540;  // pixels; sprites don't need their full resolution on a screen this narrow
     Sprites::arePagesHalved = Device::graphicsMemory < 512 || Picture::size().x <= narrow;
     game::PAY_Editor::isAsking = true;        // asks the player to confirm each payment that PAY_Editor simulates
-    if (!openFirstScene(o)) Program::quit();  // the error has been logged
+    if (!loadFirstScene(o)) Program::quit();  // the error has been logged
     if (o.developer) game::Developer::open();
     Window::run();
   }

@@ -35,14 +35,14 @@ Ref<RunningRoutine> Component::startRoutine(Routine routine) {
   world.resume(r);
   return started;
 }
-static const Method* findOperation(Component& c, std::string_view name) {
+static const Method* findMethod(Component& c, std::string_view name) {
   c.classType()->link();
   auto* m = c.classType()->method(name);
   if (!m) Log::error("method '" + std::string(name) + "' not found in " + std::string(c.classType()->name));
   return m;
 }
 Ref<RunningRoutine> Component::startRoutineByName(std::string_view name, std::initializer_list<Argument> arguments) {
-  auto* m = findOperation(*this, name);
+  auto* m = findMethod(*this, name);
   if (!m) return nullptr;
   Ref<RunningRoutine> started;
   callMethod(this, *classType(), *m, {arguments.begin(), arguments.size()}, m->isRoutine ? &started : nullptr);
@@ -68,7 +68,7 @@ void Component::callLater(std::string_view operation, double delay, double every
   if (isDying_) return;
   constexpr double minInterval = 0.001;
   if (every > 0) every = std::max(every, minInterval);
-  if (auto* m = findOperation(*this, operation)) world.delayedCalls_.push_back({this, m, Time::now + delay, every});
+  if (auto* m = findMethod(*this, operation)) world.delayedCalls_.push_back({this, m, Time::now + delay, every});
 }
 void Component::cancelCalls(std::string_view operation) {
   for (auto& d : world.delayedCalls_)

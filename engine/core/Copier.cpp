@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// The constructors, getters and setters of components may themselves copy other trees. So `twin_`, which points to the
+// The constructors, getters and setters of components may themselves copy other trees. So `copy_`, which points to the
 // copy of an object, must be null during these calls.
 class Copier {
  public:
@@ -22,7 +22,7 @@ class Copier {
     o->siblings().push_back(o.get());
     for (auto& p : copier.properties_) guarded(*p.to, [&] { p.field.write(p.to, p.value.get()); });
     place(*o);
-    o->updateActive();
+    o->updateActiveState();
     return o;
   }
 
@@ -33,16 +33,16 @@ class Copier {
     AnyValue value;
     Property(Component* c, const Field& f) : to(c), field(f), value(*f.type) {}
   };
-  struct Lists {
+  struct Pairs {
     std::vector<std::pair<Component*, Component*>> parts;
     std::vector<std::pair<SceneObject*, SceneObject*>> objects;
   };
-  static inline Lists spare;  // the next copy reuses the memory of these lists
+  static inline Pairs spare;  // the next copy reuses the memory of these lists
 
-  Copier() : lists_(std::exchange(spare, {})) {}
+  Copier() : pairs_(std::exchange(spare, {})) {}
   ~Copier() {
-    lists_.parts.clear(), lists_.objects.clear();
-    spare = std::move(lists_);
+    pairs_.parts.clear(), pairs_.objects.clear();
+    spare = std::move(pairs_);
   }
 
   SceneObject* copy(SceneObject& source, SceneObject* parent) {
@@ -50,24 +50,24 @@ class Copier {
     try {
       root = copyTree(source, parent);
     } catch (...) {  // a constructor has thrown an exception
-      for (auto& [from, to] : lists_.parts) delete to;
-      for (auto& [from, to] : lists_.objects) delete to;
+      for (auto& [from, to] : pairs_.parts) delete to;
+      for (auto& [from, to] : pairs_.objects) delete to;
       throw;
     }
-    linkTwins(true);
-    for (auto& [from, to] : lists_.parts) copyFields(from, to);
-    linkTwins(false);
-    for (auto& [from, to] : lists_.parts) readProperties(from, to);
+    setCopyLinks(true);
+    for (auto& [from, to] : pairs_.parts) copyFields(from, to);
+    setCopyLinks(false);
+    for (auto& [from, to] : pairs_.parts) readProperties(from, to);
     if (properties_.empty()) return root;
-    linkTwins(true);
+    setCopyLinks(true);
     for (auto& p : properties_)
-      if (p.field.type->hasRefs) redirect(*p.field.type, p.value.get());
-    linkTwins(false);
+      if (p.field.type->hasRefs) redirectRefs(*p.field.type, p.value.get());
+    setCopyLinks(false);
     return root;
   }
-  void linkTwins(bool on) {
-    for (auto& [from, to] : lists_.parts) from->twin_ = on ? to : nullptr;
-    for (auto& [from, to] : lists_.objects) from->twin_ = on ? to : nullptr;
+  void setCopyLinks(bool on) {
+    for (auto& [from, to] : pairs_.parts) from->copy_ = on ? to : nullptr;
+    for (auto& [from, to] : pairs_.objects) from->copy_ = on ? to : nullptr;
   }
   template <class F> static bool guarded(const Component& c, F f) {
     try {
@@ -86,18 +86,18 @@ class Copier {
     to->position_ = from.position_;
     to->rotation_ = from.rotation_;
     to->scale_ = from.scale_;
-    to->isActiveSelf_ = from.isActiveSelf_;
+    to->isSelfActive_ = from.isSelfActive_;
     to->isStale_ = true;
     to->isActive_ = false;
     to->parent_ = parent;
-    lists_.objects.push_back({&from, to});
+    pairs_.objects.push_back({&from, to});
     to->components_.reserve(from.components_.size());
     for (auto* c : from.components_) {
       auto* d = static_cast<Component*>(c->classType()->create());
       d->object_ = to;
       d->isEnabled_ = c->isEnabled_;
       to->components_.push_back(d);
-      lists_.parts.push_back({c, d});
+      pairs_.parts.push_back({c, d});
     }
     to->children_.reserve(from.children_.size());
     for (auto* c : from.children_) to->children_.push_back(copyTree(*c, to));
@@ -114,7 +114,7 @@ class Copier {
       else
         std::memcpy(at, source, c.size);
     }
-    if (type.hasRefs) redirect(type, to);
+    if (type.hasRefs) redirectRefs(type, to);
   }
 
   void readProperties(Component* from, Component* to) {
@@ -125,19 +125,19 @@ class Copier {
     }
   }
 
-  static void redirect(Type& type, void* p) {
+  static void redirectRefs(Type& type, void* p) {
     if (type.kind == Kind::Ref) {
       auto& r = *static_cast<RefBase*>(p);
-      if (Object* o = objectOf(r); o && o->twin_) r = refTo(o->twin_);
+      if (Object* o = objectOf(r); o && o->copy_) r = refTo(o->copy_);
     } else if (type.item) {
-      for (size_t i = 0, n = type.at ? type.count(p) : 0; i < n; ++i) redirect(*type.item, type.at(p, i));
+      for (size_t i = 0, n = type.at ? type.count(p) : 0; i < n; ++i) redirectRefs(*type.item, type.at(p, i));
     } else {
       for (auto& f : type.fields)
-        if (f.type->hasRefs && !f.staticAddress && !f.isProperty()) redirect(*f.type, f.in(p));
+        if (f.type->hasRefs && !f.staticAddress && !f.isProperty()) redirectRefs(*f.type, f.in(p));
     }
   }
 
-  Lists lists_;  // pairs of an original and its copy
+  Pairs pairs_;  // pairs of an original and its copy
   std::list<Property> properties_;
 };
 

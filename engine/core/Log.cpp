@@ -16,21 +16,21 @@ struct State {
   std::deque<LogLine> lines;
   std::vector<std::pair<int, Log::Listener>> listeners;
   std::unordered_map<std::string, uint64_t> repeats;
-  LogLevel printed = LogLevel::Warning;
+  LogLevel minPrintedLevel = LogLevel::Warning;
   int nextId = 1;
 };
 State& state() {
   static State s;
   return s;
 }
-constexpr size_t kept = 1000, mostRepeats = 5000;
+constexpr size_t maxLines = 1000, maxRepeats = 5000;
 
 // Returns true the 1st, 2nd, 4th, 8th … time it is called with the same text. If the text is repeated, appends how many
 // times it has occurred.
 bool shouldLog(std::string& text) {
   std::lock_guard lock(state().mutex);
   auto& repeats = state().repeats;
-  if (repeats.size() > mostRepeats) repeats.clear();  // keeps the map small even if every message is different
+  if (repeats.size() > maxRepeats) repeats.clear();  // keeps the map small even if every message is different
   uint64_t n = ++repeats[text];
   if (n > 1) text += " (" + std::to_string(n) + " times)";
   return (n & (n - 1)) == 0;
@@ -48,8 +48,8 @@ void Log::add(LogLevel level, std::string_view text) {
   State& s = state();
   std::lock_guard lock(s.mutex);
   s.lines.push_back({level, std::string(text)});
-  if (s.lines.size() > kept) s.lines.pop_front();
-  if (level >= s.printed)
+  if (s.lines.size() > maxLines) s.lines.pop_front();
+  if (level >= s.minPrintedLevel)
     std::fprintf(stderr, "%s%.*s\n", level == LogLevel::Error ? "error: " : "", int(text.size()), text.data());
   auto listeners = s.listeners;  // copied, because a listener may remove itself when called
   for (auto& [id, listener] : listeners) listener(level, text);
@@ -79,6 +79,6 @@ std::vector<LogLine> Log::last(size_t count) {
   auto& lines = state().lines;
   return {lines.end() - std::ptrdiff_t(std::min(count, lines.size())), lines.end()};
 }
-void Log::setPrintedLevel(LogLevel least) { state().printed = least; }
+void Log::setPrintedLevel(LogLevel least) { state().minPrintedLevel = least; }
 
 }  // namespace engine

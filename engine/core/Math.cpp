@@ -65,7 +65,7 @@ Vec3 smoothDamp(Vec3 now, Vec3 target, Vec3& velocity, float smoothTime, float d
 }
 float angle(Vec3 a, Vec3 b) {
   float l = std::sqrt(a.lengthSquared() * b.lengthSquared());
-  return l < 1e-15f ? 0 : std::acos(clamp(dot(a, b) / l, -1, 1)) * toDegrees;
+  return l < 1e-15f ? 0 : std::acos(clamp(dot(a, b) / l, -1, 1)) * degreesPerRadian;
 }
 Vec3 project(Vec3 v, Vec3 onto) {
   float l = onto.lengthSquared();
@@ -76,7 +76,7 @@ Vec3 projectOnPlane(Vec3 v, Vec3 normal) { return v - project(v, normal); }
 Quat Quat::euler(Vec3 e) { return around(Vec3::up, e.y) * around(Vec3::right, e.x) * around(Vec3::forward, e.z); }
 Quat Quat::around(Vec3 axis, float degrees) {
   axis = axis.normalized();
-  float half = degrees * toRadians / 2, s = std::sin(half);
+  float half = degrees * radiansPerDegree / 2, s = std::sin(half);
   return {axis.x * s, axis.y * s, axis.z * s, std::cos(half)};
 }
 static Quat fromAxes(Vec3 x, Vec3 y, Vec3 z) {
@@ -126,7 +126,7 @@ Vec3 Quat::toEuler() const {
          std::atan2(2 * (q.w * q.z + q.x * q.y), 1 - 2 * (q.x * q.x + q.z * q.z))};
   }
   auto degrees = [](float radians) {
-    float d = radians * toDegrees;
+    float d = radians * degreesPerRadian;
     if (d < -0.0005f) d += 360;
     return std::max(d, 0.f);
   };
@@ -154,7 +154,7 @@ Quat slerp(Quat a, Quat b, float t) {
 }
 float angle(Quat a, Quat b) {
   float d = std::min(std::fabs(dot(a, b)), 1.f);
-  return d > 0.999999f ? 0 : std::acos(d) * 2 * toDegrees;
+  return d > 0.999999f ? 0 : std::acos(d) * 2 * degreesPerRadian;
 }
 Quat rotateTowards(Quat from, Quat to, float maxStep) {
   float turn = angle(from, to);

@@ -8,8 +8,8 @@
 namespace engine {
 
 inline constexpr float pi = 3.14159265358979f;
-inline constexpr float toRadians = pi / 180;
-inline constexpr float toDegrees = 180 / pi;
+inline constexpr float radiansPerDegree = pi / 180;
+inline constexpr float degreesPerRadian = 180 / pi;
 
 constexpr float clamp(float v, float low, float high) { return v < low ? low : v > high ? high : v; }
 template <std::integral T> constexpr T clamp(T v, T low, T high) { return v < low ? low : v > high ? high : v; }

@@ -89,14 +89,14 @@ void makeBox(Builder b) {
   b.face({0, h, 0}, {h, 0, 0}, {0, 0, h}, Vec3::up);
   b.face({0, -h, 0}, {h, 0, 0}, {0, 0, -h}, Vec3::down);
 }
-void makeBall(Builder b, float halfStretch) {  // `halfStretch` is 0 for a sphere and 0.5 for a capsule
+void makeCapsule(Builder b, float halfCylinderHeight) {  // `halfCylinderHeight` is 0 for a sphere and 0.5 for a capsule
   std::vector<Builder::Ring> rings;
   constexpr int steps = 12;
   for (int half = 0; half < 2; ++half)
     for (int i = 0; i <= steps / 2; ++i) {
       float angle = (float(half * steps / 2 + i) / steps - 0.5f) * pi, c = std::cos(angle), s = std::sin(angle);
-      float y = s * 0.5f + (half ? halfStretch : -halfStretch);
-      rings.push_back({c * 0.5f, y, c, s, y / (1 + 2 * halfStretch) + 0.5f});
+      float y = s * 0.5f + (half ? halfCylinderHeight : -halfCylinderHeight);
+      rings.push_back({c * 0.5f, y, c, s, y / (1 + 2 * halfCylinderHeight) + 0.5f});
     }
   b.lathe(rings, 20);
 }
@@ -113,8 +113,8 @@ void makeQuad(Builder b) { b.face({}, {0.5f, 0, 0}, {0, 0.5f, 0}, Vec3::back); }
 Ref<Mesh> Mesh::load(std::string_view path) {
   static const std::map<std::string_view, void (*)(Builder)> makers{
       {"Box", makeBox},
-      {"Sphere", [](Builder b) { makeBall(b, 0); }},
-      {"Capsule", [](Builder b) { makeBall(b, 0.5f); }},
+      {"Sphere", [](Builder b) { makeCapsule(b, 0); }},
+      {"Capsule", [](Builder b) { makeCapsule(b, 0.5f); }},
       {"Cylinder", makeCylinder},
       {"Plane", makePlane},
       {"Quad", makeQuad},

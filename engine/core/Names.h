@@ -29,7 +29,7 @@
   REFLECTED(Self)         \
   template <class D> static void reflect([[maybe_unused]] D&& d) { ENGINE_EACH(ENGINE_MEMBER, __VA_ARGS__) }
 // Used instead of COMPONENT or RECORD by classes that define their own `reflect` function, for example to list
-// properties (see `Describe::property`).
+// properties (see `TypeDescriber::property`).
 #define REFLECTED(Self)       \
   using ReflectedSelf = Self; \
   static engine::Type reflectedType;
@@ -42,8 +42,8 @@
 #define ENGINE_ENUM(How, Name, ...)                           \
   enum class Name : int { __VA_ARGS__ };                      \
   How void engineEnumNames(Name*, engine::Type* engineType) { \
-    engine::EnumReader engineReader{engineType};              \
-    engine::EnumReader::current = &engineReader;              \
+    engine::EnumRecorder engineRecorder{engineType};          \
+    engine::EnumRecorder::current = &engineRecorder;          \
     [[maybe_unused]] engine::EnumItem __VA_ARGS__;            \
     engine::splitEnumNames(*engineType, #__VA_ARGS__);        \
   }

@@ -16,7 +16,7 @@ struct Slot {
 };
 inline constexpr uint32_t maxObjects = 1u << 21;
 extern Slot slots[maxObjects];  // the operating system provides memory only for the part that has been used
-extern uint32_t usedSlots;      // number of slots that have ever been used, including slot 0, which stands for null
+extern uint32_t usedSlotCount;  // number of slots that have ever been used, including slot 0, which stands for null
 [[noreturn, gnu::cold]] void throwNullReference(std::string_view type);
 // Allocate and free memory, using free lists for small blocks. Main thread only.
 void* allocateBlock(size_t);
@@ -47,7 +47,7 @@ class Object {
   void release();  // makes all references to this object null
   uint32_t slot_;
   bool isDying_ = false, isReleased_ = false;
-  Object* twin_ = nullptr;  // the copy of this object; set only while its tree is being copied
+  Object* copy_ = nullptr;  // the copy of this object; set only while its tree is being copied
 };
 
 template <class T> class Ref : public RefBase {

@@ -27,7 +27,7 @@ Type describeRef(std::string_view to) {
   t.kind = Kind::Ref;
   t.isTriviallyCopyable = t.hasRefs = true;
   t.size = sizeof(RefBase);
-  t.refersTo = to;
+  t.targetTypeName = to;
   t.construct = [](void* p) { new (p) RefBase; };
   t.destruct = [](void*) {};
   t.copy = [](void* a, const void* b) { *static_cast<RefBase*>(a) = *static_cast<const RefBase*>(b); };

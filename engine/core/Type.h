@@ -74,8 +74,8 @@ struct Type {
   bool isLinked = false;  // whether `link` has been called
   uint32_t size = 0;
   Type* base = nullptr;
-  Type* item = nullptr;       // for lists: type of the items; for pointers: type of the target
-  std::string_view refersTo;  // for Ref<T>: the name of T
+  Type* item = nullptr;             // for lists: type of the items; for pointers: type of the target
+  std::string_view targetTypeName;  // for Ref<T>: the name of T
 
   // ---- Functions that are null if the type doesn't support them ----
   Object* (*create)() = nullptr;                     // creates an object of this class
@@ -143,19 +143,19 @@ template <class T> constexpr std::string_view nameOf() {
   return s;
 }
 
-struct EnumReader {
+struct EnumRecorder {
   Type* type;
   int64_t next = 0;
-  static inline EnumReader* current;
+  static inline EnumRecorder* current;
 };
 struct EnumItem {  // `EnumItem a = 1, b, c = a + 4;` records the values of an enumeration in order
   int64_t value;
-  EnumItem() : value(EnumReader::current->next) { note(); }
-  template <class T> EnumItem(T x) : value(static_cast<int64_t>(x)) { note(); }
+  EnumItem() : value(EnumRecorder::current->next) { recordValue(); }
+  template <class T> EnumItem(T x) : value(static_cast<int64_t>(x)) { recordValue(); }
   operator int64_t() const { return value; }
-  void note() {
-    EnumReader::current->next = value + 1;
-    EnumReader::current->type->names.push_back({{}, value});
+  void recordValue() {
+    EnumRecorder::current->next = value + 1;
+    EnumRecorder::current->type->names.push_back({{}, value});
   }
 };
 void splitEnumNames(Type&, std::string_view list);
@@ -195,7 +195,7 @@ void addStaticField(Type&, const char* name, void* place, Type*, std::initialize
 void addMethod(Type&, const char* name, std::initializer_list<Type*> parameters, Type* result, bool isRoutine,
                const void* raw, size_t rawSize, decltype(Method::invoke));
 
-template <class R, class... A> struct Invoke {  // generated once for each signature, not for each class
+template <class R, class... A> struct Invoker {  // generated once for each signature, not for each class
   static void member(void* self, Method::Raw raw, void* const* arguments, void* result) {
     R (Any::*f)(A...);
     std::memcpy(&f, &raw, sizeof f);
@@ -224,7 +224,7 @@ template <class R, class... A> struct Invoke {  // generated once for each signa
 template <class F> struct Overload {};
 template <class F> inline constexpr Overload<F> overload;  // selects an overload in a member list
 
-template <class Self> struct Describe {  // adds the listed members of `Self` to `type`
+template <class Self> struct TypeDescriber {  // adds the listed members of `Self` to `type`
   Type& type;
 
   template <class M> void operator()(const char* name, M Self::*p, std::initializer_list<const char*> tags = {}) {
@@ -264,13 +264,13 @@ template <class Self> struct Describe {  // adds the listed members of `Self` to
 
  private:
   template <class R, class... A> void method(const char* name, R (Self::*p)(A...)) {
-    add<R, A...>(name, &p, sizeof p, &Invoke<R, A...>::member);
+    add<R, A...>(name, &p, sizeof p, &Invoker<R, A...>::member);
   }
   template <class R, class... A> void method(const char* name, R (Self::*p)(A...) const) {
-    add<R, A...>(name, &p, sizeof p, &Invoke<R, A...>::member);
+    add<R, A...>(name, &p, sizeof p, &Invoker<R, A...>::member);
   }
   template <class R, class... A> void staticMethod(const char* name, R (*p)(A...)) {
-    add<R, A...>(name, &p, sizeof p, &Invoke<R, A...>::free);
+    add<R, A...>(name, &p, sizeof p, &Invoker<R, A...>::free);
     type.methods.back().isStatic = true;
   }
   template <class R, class... A>
@@ -298,7 +298,7 @@ template <class T> void describeValue(Type& t) {
   if constexpr (std::is_copy_assignable_v<T>)
     t.copy = [](void* a, const void* b) { *static_cast<T*>(a) = *static_cast<const T*>(b); };
 }
-template <class T> void describeInstance([[maybe_unused]] Type& t) {
+template <class T> void describeSingleton([[maybe_unused]] Type& t) {
   if constexpr (requires {
                   { T::Instance() } -> std::convertible_to<T&>;
                 })
@@ -334,16 +334,16 @@ template <class T> Type describe() {
     t.order = T::order;
     if constexpr (std::is_base_of_v<Component, T>) t.overrides = overriddenMethods<T>();
     checkBase<T, Object>();
-    T::reflect(Describe<T>{t});
+    T::reflect(TypeDescriber<T>{t});
   } else if constexpr (Reflected<T>) {
     t.kind = Kind::Record;
     if constexpr (!std::is_abstract_v<T>) describeValue<T>(t);
-    describeInstance<T>(t);
+    describeSingleton<T>(t);
     if constexpr (requires { typename T::Super; }) {
       t.base = typeOf<typename T::Super>();
       checkBase<T, typename T::Super>();
     }
-    T::reflect(Describe<T>{t});
+    T::reflect(TypeDescriber<T>{t});
   } else if constexpr (isSharedPointer<T>) {
     // An optional record. Copying the pointer also copies the record, unless it may be an instance of a derived class.
     using V = typename T::element_type;

@@ -32,7 +32,7 @@ CallList* World::callListFor(size_t which, int order) {
 void World::setListed(Component* c, bool on) {
   Type* t = c->classType();
   for (size_t w = 0; w < callLists_.size(); ++w) {
-    uint32_t& place = c->listPositions_[w];
+    uint32_t& place = c->callListIndices_[w];
     if (!t->overrides[w] || on == (place != 0)) continue;
     CallList*& l = t->callLists[w];
     if (!l) l = callListFor(w, t->order);
@@ -60,7 +60,7 @@ template <auto Call> void World::callAll(int which, const char* name) {
       for (auto* c : l.components)
         if (c) {
           l.components[to++] = c;
-          c->listPositions_[size_t(which)] = uint32_t(to);
+          c->callListIndices_[size_t(which)] = uint32_t(to);
         }
       l.components.resize(to);
       l.holes = 0;
@@ -123,16 +123,16 @@ void World::addTrees(const std::vector<Ref<SceneObject>>& trees) {
   std::vector<Component*> changed;
   for (auto& t : trees) {
     std::erase(t->siblings(), t.get());
-    t->markTemplate(false);
+    t->setIsTemplate(false);
     t->siblings().push_back(t.get());
   }
-  for (auto& t : trees) t->propagateActive(changed);
+  for (auto& t : trees) t->propagateActiveState(changed);
   updateAll(changed);
 }
 
 // ---- Destruction ---------------------------------------------------------------------------------
 void destroy(RefBase r, double delay) {
-  if (objectOf(r)) world.destructions_.push_back({r, Time::now + delay});
+  if (objectOf(r)) world.pendingDestructions_.push_back({r, Time::now + delay});
 }
 void destroyNow(RefBase r) {
   if (Object* o = objectOf(r)) world.destroyObject(o);
@@ -171,12 +171,12 @@ void World::destroyObject(Object* o) {
   destroyed_.insert(destroyed_.end(), objects.begin(), objects.end());
 }
 void World::destroyDueObjects() {
-  for (int round = 0; round < 8 && !destructions_.empty(); ++round) {  // onDestroy may destroy more objects
-    auto due =
-        std::stable_partition(destructions_.begin(), destructions_.end(), [](auto& d) { return d.at > Time::now; });
-    if (due == destructions_.end()) break;
-    std::vector<Destruction> now(due, destructions_.end());
-    destructions_.erase(due, destructions_.end());
+  for (int round = 0; round < 8 && !pendingDestructions_.empty(); ++round) {  // onDestroy may destroy more objects
+    auto due = std::stable_partition(pendingDestructions_.begin(), pendingDestructions_.end(),
+                                     [](auto& d) { return d.at > Time::now; });
+    if (due == pendingDestructions_.end()) break;
+    std::vector<Destruction> now(due, pendingDestructions_.end());
+    pendingDestructions_.erase(due, pendingDestructions_.end());
     for (auto& d : now) destroyNow(d.object);
   }
 }
@@ -205,14 +205,14 @@ void World::empty(bool includeKept) {
 }
 void World::shutDown() {
   empty(true);
-  for (uint32_t i = 1; i < usedSlots; ++i) {
+  for (uint32_t i = 1; i < usedSlotCount; ++i) {
     Object* o = slots[i].object;
     if (o && !cast<Component>(o)) destroyObject(o);  // components are destroyed with their objects
   }
   while (!destroyed_.empty()) freeDestroyed();  // destructors may destroy more objects
   for (auto* r : std::exchange(routines_, {})) delete r;
-  destructions_.clear();
-  afterFrame_.clear();
+  pendingDestructions_.clear();
+  afterFrameCalls_.clear();
 }
 
 // ---- Pausing the scene ---------------------------------------------------------------------------
@@ -222,7 +222,7 @@ bool World::isDestroyedOnLoad(Object& object) {
   return o && !o->isDying_ && !o->root()->isKept_;
 }
 void World::delayPausedTimers(double seconds) {
-  for (auto& d : destructions_)  // objects that are already due are still destroyed
+  for (auto& d : pendingDestructions_)  // objects that are already due are still destroyed
     if (auto* o = objectOf(d.object); o && d.at + seconds > Time::now && isPaused(*o)) d.at += seconds;
   for (auto& d : delayedCalls_)
     if (isPaused(*d.owner)) d.at += seconds;
@@ -244,7 +244,7 @@ void World::run(Stage stage) {
   }
 }
 void World::frame(double real) {
-  isInFrame_ = true;
+  isUpdatingFrame_ = true;
   ++Time::frames;
   Time::realNow += real;
   Time::realDelta = float(real);
@@ -273,15 +273,15 @@ void World::frame(double real) {
   callAll<&Component::onImmediateDraw>(DrawCalls, "onImmediateDraw");
   run(DrawOver);
   resumeRoutines(Wait::EndOfFrame);
-  isInFrame_ = false;
-  for (auto& call : std::exchange(afterFrame_, {})) {
+  isUpdatingFrame_ = false;
+  for (auto& call : std::exchange(afterFrameCalls_, {})) {
     try {
       call();
     } catch (...) { Log::exception("running a call after the frame"); }
   }
   run(End);
 }
-void World::afterFrame(std::function<void()> call) { afterFrame_.push_back(std::move(call)); }
+void World::afterFrame(std::function<void()> call) { afterFrameCalls_.push_back(std::move(call)); }
 
 // ---- Events from other parts of the engine -------------------------------------------------------
 void World::notifyContact(Contact contact, Ref<Collider> receiver, Ref<Collider> other) {
@@ -299,7 +299,7 @@ void World::notifyContact(Contact contact, Ref<Collider> receiver, Ref<Collider>
     });
   });
 }
-void World::notifyVisible(SceneObject& o, bool visible) {
+void World::notifyVisibility(SceneObject& o, bool visible) {
   o.forEachComponent([&](Component& c) {
     if (!c.isCreated_ || c.isDying_) return;
     guarded(&c, "onBecameVisible", [&] { visible ? c.onBecameVisible() : c.onBecameInvisible(); });
@@ -442,7 +442,7 @@ Ref<SceneObject> World::findIncludingInactive(std::string_view path) const {
   auto active = find(path);
   return active ? active : findByPath(roots(), true, path);
 }
-Ref<SceneObject> World::findTagged(std::string_view tag) const {
+Ref<SceneObject> World::findByTag(std::string_view tag) const {
   return search(roots(), false, [&](SceneObject& o) { return Ref<SceneObject>(o.tag == tag ? &o : nullptr); });
 }
 size_t World::objectCount() const {

@@ -14,7 +14,7 @@ class World {
   Ref<SceneObject> find(std::string_view path) const;
   // Also finds inactive objects, but prefers active ones.
   Ref<SceneObject> findIncludingInactive(std::string_view path) const;
-  Ref<SceneObject> findTagged(std::string_view tag) const;
+  Ref<SceneObject> findByTag(std::string_view tag) const;
   template <class T> Ref<T> findFirst(bool includeInactive = false) const {
     for (auto* o : roots_)
       if (auto t = o->getInChildren<T>(includeInactive)) return t;
@@ -32,7 +32,7 @@ class World {
   // `onImmediateDraw`), and other code can still call their methods. But their other per-frame methods aren't called,
   // and their routines, delayed calls, delayed destructions, animations, tweens, behaviour graphs and sounds wait,
   // except for animations and tweens that use unscaled time.
-  void setScenePaused(bool rests) { isScenePaused_ = rests; }
+  void setScenePaused(bool shouldPause) { isScenePaused_ = shouldPause; }
   bool isPaused(Object& o) const { return isScenePaused_ && isDestroyedOnLoad(o); }
 
   // ---- Copying a template or a live object. The copy's name ends with "(Clone)". ----
@@ -53,7 +53,7 @@ class World {
   enum class Contact { Enter, Stay, Exit };
   // These functions call the matching event methods of components, such as `onTriggerEnter` or `onBecameVisible`.
   void notifyContact(Contact, Ref<Collider> receiver, Ref<Collider> other);
-  void notifyVisible(SceneObject&, bool visible);
+  void notifyVisibility(SceneObject&, bool visible);
   void notifyBonesPosed(SceneObject&, int layer);
   void notifyPause(bool paused);
   void notifyQuit();
@@ -64,10 +64,10 @@ class World {
   // Adds trees from content files to the scene. `onCreate` is called only after all trees have been added, so that
   // their objects can find each other.
   void addTrees(const std::vector<Ref<SceneObject>>& trees);
-  // Calls the function once, at the end of the current frame. If `isInFrame()` is false, calls it at the end of the
-  // next frame.
+  // Calls the function once, at the end of the current frame. If `isUpdatingFrame()` is false, calls it at the end of
+  // the next frame.
   void afterFrame(std::function<void()>);
-  bool isInFrame() const { return isInFrame_; }
+  bool isUpdatingFrame() const { return isUpdatingFrame_; }
   size_t objectCount() const;  // number of scene objects, not counting templates
   size_t componentCount() const;
 
@@ -116,11 +116,11 @@ class World {
   std::array<std::vector<CallList*>, 4> callLists_;
   std::vector<RunningRoutine*> routines_;
   std::vector<DelayedCall> delayedCalls_;
-  std::vector<Destruction> destructions_;  // scheduled by `destroy`
-  std::vector<Object*> destroyed_;         // destroyed objects whose memory hasn't been freed yet
+  std::vector<Destruction> pendingDestructions_;  // scheduled by `destroy`
+  std::vector<Object*> destroyed_;                // destroyed objects whose memory hasn't been freed yet
   std::array<std::vector<StageCallback>, StageCount> stageCallbacks_;
-  std::vector<std::function<void()>> afterFrame_;
-  bool isInFrame_ = false, isScenePaused_ = false;
+  std::vector<std::function<void()>> afterFrameCalls_;
+  bool isUpdatingFrame_ = false, isScenePaused_ = false;
   double unsteppedTime_ = 0;  // scaled seconds that fixed steps haven't covered yet
 };
 extern World world;

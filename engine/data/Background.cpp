@@ -11,13 +11,13 @@ namespace engine {
 
 namespace {
 
-class Workers {
+class ThreadPool {
  public:
-  Workers() {  // only a few threads, because each may need memory for a large image, and the main thread needs a core
+  ThreadPool() {  // only a few, because each may need memory for a large image, and the main thread needs a core
     unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 4u) - 1;
     for (unsigned i = 0; i < count; ++i) threads_.emplace_back([this] { work(); });
   }
-  ~Workers() {
+  ~ThreadPool() {
     {
       std::lock_guard lock(mutex_);
       isStopping_ = true;
@@ -55,8 +55,8 @@ class Workers {
 }  // namespace
 
 void Background::add(std::function<void()> task) {
-  static Workers workers;
-  workers.add(std::move(task));
+  static ThreadPool pool;
+  pool.add(std::move(task));
 }
 
 }  // namespace engine

@@ -138,11 +138,11 @@ std::vector<std::string> Files::list(const std::string& folder) {
   return names;
 }
 
-bool Files::lockDataFolder(bool isAlone) {
+bool Files::lockDataFolder(bool isExclusive) {
   createParentFolder(dataFolder + "/");
   int folder = ::open(dataFolder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);  // closing it would release the lock
   constexpr int retries = 40;  // a program that has just been killed may still hold the lock for a moment
-  for (int i = 0; ::flock(folder, (isAlone ? LOCK_EX : LOCK_SH) | LOCK_NB) && errno == EWOULDBLOCK; ++i) {
+  for (int i = 0; ::flock(folder, (isExclusive ? LOCK_EX : LOCK_SH) | LOCK_NB) && errno == EWOULDBLOCK; ++i) {
     if (i == retries) return ::close(folder), false;
     std::this_thread::sleep_for(std::chrono::milliseconds(50));
   }

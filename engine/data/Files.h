@@ -22,8 +22,8 @@ class Files {
   static bool exists(const std::string& path);                       // returns false for folders
   static std::vector<std::string> list(const std::string& folder);   // returns the names of the files, sorted
   // Locks the data folder until the program ends. Several programs can share the lock, unless one of them sets
-  // `isAlone`. Returns false if another program's lock prevents this.
-  static bool lockDataFolder(bool isAlone);
+  // `isExclusive`. Returns false if another program's lock prevents this.
+  static bool lockDataFolder(bool isExclusive);
   // Returns whether the text is a safe file name. For example, "..", "a/b" and "" aren't. Names that come from outside
   // the program must be checked with this function before they are used in a path.
   static bool isSafeName(std::string_view);

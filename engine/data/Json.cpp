@@ -206,19 +206,19 @@ Json toJson(const Type& t, const void* p) {
 }
 
 static bool referenceFromText(const Type& t, RefBase& place, std::string_view path) {
-  Type* wanted = Type::find(t.refersTo);
+  Type* wanted = Type::find(t.targetTypeName);
   Object* found = nullptr;
   if (path.empty()) return place = {}, true;
   if (wanted && wanted->load) {
     found = objectOf(wanted->load(path));
   } else if (auto o = world.findIncludingInactive(path)) {
-    if (t.refersTo == "Object" || wanted == typeOf<SceneObject>())
+    if (t.targetTypeName == "Object" || wanted == typeOf<SceneObject>())
       found = o.get();
     else
       for (auto& c : o->getAll<Component>())
         if (!found && wanted && c->classType()->isA(wanted)) found = c.get();
   }
-  if (!found || (wanted && t.refersTo != "Object" && !found->classType()->isA(wanted))) return false;
+  if (!found || (wanted && t.targetTypeName != "Object" && !found->classType()->isA(wanted))) return false;
   place = refTo(found);
   return true;
 }
@@ -249,7 +249,7 @@ struct JsonReader {
     TextReader reader;
     reader.reference = [&](const Type& type, RefBase& place, std::string_view path) {
       if (referenceFromText(type, place, path)) return true;
-      reader.problem = std::string(type.refersTo) + " '" + std::string(path) + "' not found";
+      reader.problem = std::string(type.targetTypeName) + " '" + std::string(path) + "' not found";
       return false;
     };
     return reader.read(t, p, j.toText()) || fail(reader.problem);

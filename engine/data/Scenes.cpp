@@ -57,7 +57,7 @@ struct SceneLoader {
   size_t count, read = 0;          // number of top-level objects in the scene, and how many of them have been read
   std::vector<std::string> ahead;  // templates that are loaded before these objects
   size_t loadedTemplateCount = 0;  // number of these templates that have been loaded
-  std::shared_ptr<Scenes::Loading> shown = std::make_shared<Scenes::Loading>();
+  std::shared_ptr<Scenes::Loading> loadingState = std::make_shared<Scenes::Loading>();
 
   SceneLoader(std::string scene, std::string_view text)
       : name(std::move(scene)),
@@ -67,9 +67,9 @@ struct SceneLoader {
   void readTrees(size_t trees) {
     for (; trees && read < count; --trees) reader.readTree(read++);
     size_t all = count + ahead.size();
-    shown->progress = all ? 0.9f * float(read + loadedTemplateCount) / float(all) : 0.9f;
+    loadingState->progress = all ? 0.9f * float(read + loadedTemplateCount) / float(all) : 0.9f;
   }
-  void readPart() {  // called once per frame; reads up to 16 templates and top-level objects in total
+  void readBatch() {  // called once per frame; reads up to 16 templates and top-level objects in total
     size_t parts = 16;
     for (; parts && loadedTemplateCount < ahead.size(); --parts) loadTemplate(ahead[loadedTemplateCount++]);
     readTrees(parts);
@@ -83,8 +83,8 @@ struct SceneLoader {
     Scenes::currentName = name;
     world.addTrees(trees);
     Settings::mergeLog();
-    shown->progress = 1;
-    shown->hasEntered = true;
+    loadingState->progress = 1;
+    loadingState->hasEntered = true;
   }
 };
 
@@ -101,8 +101,8 @@ std::shared_ptr<SceneLoader> prepare(std::string_view name) {
 }
 
 void continueLoading(const std::shared_ptr<SceneLoader>& work) {
-  work->readPart();
-  if (work->read == work->count && work->shown->allowsEntry)
+  work->readBatch();
+  if (work->read == work->count && work->loadingState->allowsEntry)
     work->enter();
   else
     world.afterFrame([work] { continueLoading(work); });
@@ -117,7 +117,7 @@ bool Scenes::load(const std::string& name) {
     work->readTrees(work->count);
     work->enter();
   };
-  if (world.isInFrame())
+  if (world.isUpdatingFrame())
     world.afterFrame(enter);
   else
     enter();
@@ -138,7 +138,7 @@ std::shared_ptr<Scenes::Loading> Scenes::startLoading(std::string_view name) {
   if (!work) return failed();
   work->ahead = templatesNeededBy(*Resources::bytes("Scenes/" + work->name + ".xml"));
   world.afterFrame([work] { continueLoading(work); });
-  return work->shown;
+  return work->loadingState;
 }
 std::shared_ptr<Scenes::Loading> Scenes::startLoading(int number) {
   std::string name = nameOf(number);

@@ -18,9 +18,9 @@ class Statement {
   }
   Statement(const Statement&) = delete;
   ~Statement() { sqlite3_finalize(statement_); }
-  bool hasRow() { return statement_ && (code_ = sqlite3_step(statement_)) == SQLITE_ROW; }
+  bool fetchRow() { return statement_ && (code_ = sqlite3_step(statement_)) == SQLITE_ROW; }
   int run() {
-    hasRow();
+    fetchRow();
     if (statement_) sqlite3_reset(statement_);
     return code_ == SQLITE_DONE || code_ == SQLITE_ROW ? SQLITE_OK : code_;
   }
@@ -66,12 +66,12 @@ bool isCorruptionError(int code) { return code == SQLITE_NOTADB || code == SQLIT
 int readRows(sqlite3* database, SettingsRows& rows) {
   Statement all(database, "SELECT key, value FROM settings");
   bool isSorted = true;
-  while (all.hasRow()) {
+  while (all.fetchRow()) {
     isSorted &= rows.empty() || rows.rbegin()->first < all.text(0);
     rows[all.text(0)] = all.value(1);
   }
   Statement table(database, "SELECT sql FROM sqlite_master WHERE name = 'settings'");
-  if (!table.hasRow()) return isCorruptionError(table.code()) ? table.code() : SQLITE_MISMATCH;
+  if (!table.fetchRow()) return isCorruptionError(table.code()) ? table.code() : SQLITE_MISMATCH;
   if (table.text(0) != create) return SQLITE_MISMATCH;
   if (all.code() != SQLITE_DONE) return all.code();
   return isSorted ? SQLITE_OK : SQLITE_CORRUPT;  // SQLite can't find all rows if they aren't sorted
@@ -119,7 +119,7 @@ SettingsRows SettingsFile::open(const std::string& path) {
   if (code != SQLITE_MISMATCH || rows.empty()) {
     auto file = Files::read(path);
     isUnreadable_ = !file;
-    rows = readPages(file.value_or(""), Files::read(path + "-wal").value_or(""));
+    rows = recoverRows(file.value_or(""), Files::read(path + "-wal").value_or(""));
   }
   Log::error((shouldReplaceFile_ ? "damaged settings file " : "cannot open ") + path + " (" + sqlite3_errstr(code) +
              "): " + std::to_string(rows.size()) + " settings could be read" +
@@ -146,14 +146,14 @@ void SettingsFile::close() {
 
 // ---- Writing -------------------------------------------------------------------------------------
 // Returns whether the file is missing or, while the database is open, has been replaced by another program.
-bool SettingsFile::isGone() const {
+bool SettingsFile::isFileGone() const {
   int hasMoved = 0;
   if (database_) sqlite3_file_control(database_, "main", SQLITE_FCNTL_HAS_MOVED, &hasMoved);
   return database_ ? hasMoved : !Files::exists(path_);
 }
 bool SettingsFile::write(const SettingsRows& all, const SettingsKeys& changed) {
   if (isUnreadable_) return false;
-  if (shouldReplaceFile_ || isGone()) return replace(all);
+  if (shouldReplaceFile_ || isFileGone()) return replace(all);
   SettingsRows known;
   int code = connect(known);
   if (code == SQLITE_OK) code = update(all, changed);

@@ -21,7 +21,7 @@ class SettingsFile {
 
  private:
   int connect(SettingsRows& rows);
-  bool isGone() const;
+  bool isFileGone() const;
   int update(const SettingsRows& all, const SettingsKeys& changed);
   bool replace(const SettingsRows& all);
   void finishReplacing();

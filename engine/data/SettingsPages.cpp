@@ -19,7 +19,7 @@ uint64_t number(Bytes bytes, size_t at, size_t size = 4) {  // reads a big-endia
   for (char c : bytes.substr(at, size)) v = v << 8 | uint8_t(c);
   return v;
 }
-uint64_t takeVarint(Bytes& from) {
+uint64_t readVarint(Bytes& from) {
   uint64_t v = 0;
   for (int i = 0; i < 9 && !from.empty(); ++i) {
     auto byte = uint8_t(from[0]);
@@ -129,7 +129,7 @@ class Pages {
     if (p[0] == inner) readTree(number(p, 8));
   }
   std::optional<std::string> payload(Bytes cell) const {  // a long record continues on other pages
-    uint64_t size = takeVarint(cell);
+    uint64_t size = readVarint(cell);
     if (size > file_.size()) return std::nullopt;
     size_t most = (usable_ - 12) * 64 / 255 - 23, least = (usable_ - 12) * 32 / 255 - 23, here = size;
     if (size > most) {
@@ -148,8 +148,8 @@ class Pages {
   }
   void readRow(Bytes record) {
     Bytes all = record;
-    size_t header = takeVarint(record);
-    uint64_t keyKind = takeVarint(record), valueKind = takeVarint(record);
+    size_t header = readVarint(record);
+    uint64_t keyKind = readVarint(record), valueKind = readVarint(record);
     bool isText = keyKind >= 13 && keyKind % 2 == 1;
     if (!isText || header > all.size() || size_t(record.data() - all.data()) != header) return;
     size_t keySize = (keyKind - 13) / 2;
@@ -176,7 +176,7 @@ class Pages {
 
 }  // namespace
 
-SettingsRows readPages(std::string file, const std::string& log) {
+SettingsRows recoverRows(std::string file, const std::string& log) {
   applyLog(file, log);
   return Pages(file).rows();
 }

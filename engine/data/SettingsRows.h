@@ -13,6 +13,6 @@ using SettingsKeys = std::set<std::string, std::less<>>;
 // Reads the rows of a settings file without SQLite, so that it works even if the file is damaged, locked or used by
 // another program. Rows on damaged pages may be lost. `file` and `log` are the contents of the database file and its
 // log file.
-SettingsRows readPages(std::string file, const std::string& log);
+SettingsRows recoverRows(std::string file, const std::string& log);
 
 }  // namespace engine

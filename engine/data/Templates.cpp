@@ -17,15 +17,15 @@ std::map<std::string, Template, std::less<>>& templates() {
   static std::map<std::string, Template, std::less<>> all;
   return all;
 }
-std::string fileOf(std::string_view path) { return std::string(path) + ".xml"; }
+std::string xmlPath(std::string_view path) { return std::string(path) + ".xml"; }
 }  // namespace
 
 bool hasTemplate(std::string_view path) {
   auto i = templates().find(path);
-  return (i != templates().end() && i->second.root) || !Resources::file(fileOf(path)).empty();
+  return (i != templates().end() && i->second.root) || !Resources::file(xmlPath(path)).empty();
 }
 Ref<SceneObject> findTemplate(std::string_view path) { return hasTemplate(path) ? loadTemplate(path) : nullptr; }
-bool isBeingRead(std::string_view path) {
+bool isTemplateLoading(std::string_view path) {
   auto i = templates().find(path);
   return i != templates().end() && i->second.reader;
 }
@@ -35,13 +35,13 @@ Ref<SceneObject> loadTemplate(std::string_view path) {
   if (i != templates().end() && i->second.root) return i->second.root;
   if (i != templates().end() && i->second.reader)
     return i->second.reader->firstTree();  // circular reference: this template is still being read
-  auto text = Resources::bytes(fileOf(path));
+  auto text = Resources::bytes(xmlPath(path));
   if (!text) {
     Log::error("template '" + std::string(path) + "' not found");
     return nullptr;
   }
   Template& t = templates()[std::string(path)];
-  TreeReader reader(*text, fileOf(path));
+  TreeReader reader(*text, xmlPath(path));
   struct Reading {  // resets `reader` even if reading the template throws an exception
     Reading(Template& t, TreeReader& r) : read(t) { t.reader = &r; }
     ~Reading() { read.reader = nullptr; }
@@ -73,12 +73,12 @@ Ref<SceneObject> readTree(std::string_view text, std::string_view file) {
 }
 
 bool readAsset(Type& type, void* value, std::string_view path) {
-  auto text = Resources::bytes(fileOf(path));
+  auto text = Resources::bytes(xmlPath(path));
   if (!text) {
     Log::error(std::string(type.name) + " '" + std::string(path) + "' not found");
     return false;
   }
-  return TreeReader(*text, fileOf(path)).readAsset(type, value);
+  return TreeReader(*text, xmlPath(path)).readAsset(type, value);
 }
 
 }  // namespace engine

@@ -24,11 +24,11 @@ void Animator::onContentCheck() {
 
 // ---- Parameters ----------------------------------------------------------------------------------
 bool Animator::prepare() const {
-  if (graph != prepared_) begin();
-  return bool(prepared_);
+  if (graph != preparedGraph_) begin();
+  return bool(preparedGraph_);
 }
 void Animator::begin() const {
-  prepared_ = graph;
+  preparedGraph_ = graph;
   values_.clear();
   layers_.clear();
   if (!graph) return;
@@ -138,7 +138,7 @@ void Animator::mix(size_t index) {
   auto add = [&](const Run& run, float weight) {
     auto& clip = graph->layers[index].states[size_t(run.state)].clip;
     if (clip)
-      pose_->mix(clips_[index][size_t(run.state)], wrapTime(*clip, clip->wrap, run.time * clip->length), weight);
+      pose_->mix(clipIndices_[index][size_t(run.state)], wrapTime(*clip, clip->wrap, run.time * clip->length), weight);
   };
   if (layer.next.state >= 0) {
     float share = layer.blended / layer.blend;
@@ -154,18 +154,18 @@ void Animator::mix(size_t index) {
 }
 
 void Animator::bind() {
-  poseGraph_ = prepared_;
+  poseGraph_ = preparedGraph_;
   pose_ = std::make_shared<Pose>(object(), true);
-  clips_.clear();
+  clipIndices_.clear();
   for (auto& l : graph->layers) {
-    auto& ids = clips_.emplace_back();
+    auto& ids = clipIndices_.emplace_back();
     for (auto& s : l.states) ids.push_back(s.clip ? pose_->add(s.clip) : -1);
   }
 }
 
 void Animator::update(float seconds) {
   if (!prepare()) return;
-  if (poseGraph_ != prepared_) bind();
+  if (poseGraph_ != preparedGraph_) bind();
   DueEvents events(object());
   seconds *= speed;
   usedTriggers_.clear();
@@ -189,7 +189,7 @@ void Animator::update(float seconds) {
 }
 
 // ---- Inverse kinematics --------------------------------------------------------------------------
-void Animator::reach(const Reach& r) {
+void Animator::reach(const ReachTarget& r) {
   Ref<SceneObject> hand = r.hand, elbow = hand->parent(), shoulder = elbow ? elbow->parent() : nullptr;
   if (!shoulder) return;
   Quat turned = slerp(hand->rotation(), r.rotation, r.rotationWeight);
@@ -198,7 +198,7 @@ void Animator::reach(const Reach& r) {
     Vec3 upper = s - e, lower = hand->position() - e;
     float a = upper.length(), b = lower.length(), wanted = clamp(distance(s, goal), std::abs(a - b), a + b);
     if (a > 0 && b > 0) {
-      float bend = std::acos(clamp((a * a + b * b - wanted * wanted) / (2 * a * b), -1.f, 1.f)) * toDegrees;
+      float bend = std::acos(clamp((a * a + b * b - wanted * wanted) / (2 * a * b), -1.f, 1.f)) * degreesPerRadian;
       Vec3 axis = cross(upper, lower).normalized();
       if (axis == Vec3::zero) axis = elbow->right();  // the arm is straight
       elbow->setRotation(Quat::around(axis, bend - angle(upper, lower)) * elbow->rotation());

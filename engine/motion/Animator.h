@@ -50,13 +50,13 @@ class Animator final : public Motion {
   void update(float seconds) override;
 
   // ---- Inverse kinematics: bends the arm so that the hand reaches a position. Applied after `onBonesPosed`. ----
-  struct Reach {
+  struct ReachTarget {
     Ref<SceneObject> hand;  // its parent is the forearm, and the parent of the forearm is the upper arm
     Vec3 position;          // in world coordinates
     Quat rotation;          // in world coordinates
     float positionWeight = 0, rotationWeight = 0;  // from 0 (no effect) to 1
   };
-  Reach leftHand;
+  ReachTarget leftHand;
 
  private:
   struct Run {  // a state that is playing
@@ -79,15 +79,15 @@ class Animator final : public Motion {
                                                bool fromAny) const;
   void move(size_t layer, Run&, float seconds);
   void mix(size_t layer);
-  void reach(const Reach&);
+  void reach(const ReachTarget&);
 
-  mutable Ref<StateGraph> prepared_;   // the graph that the values and layers belong to
-  mutable std::vector<float> values_;  // values of the parameters
+  mutable Ref<StateGraph> preparedGraph_;  // the graph that the values and layers belong to
+  mutable std::vector<float> values_;      // values of the parameters
   mutable std::vector<Layer> layers_;
   Ref<StateGraph> poseGraph_;  // the graph that `pose_` belongs to
   std::shared_ptr<Pose> pose_;
-  std::vector<std::vector<int>> clips_;  // for each state of each layer, the index of its clip in `pose_`
-  std::vector<int> usedTriggers_;        // triggers used by transitions in this update
+  std::vector<std::vector<int>> clipIndices_;  // for each state of each layer, the index of its clip in `pose_`
+  std::vector<int> usedTriggers_;              // triggers used by transitions in this update
 };
 
 }  // namespace engine

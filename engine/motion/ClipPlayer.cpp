@@ -42,7 +42,7 @@ const std::vector<Ref<ClipState>>& ClipPlayer::states() {
 void ClipPlayer::addIfNew(Ref<Clip> own) {
   if (!own || std::ranges::find(ownClips_, own) != ownClips_.end()) return;
   ownClips_.push_back(own);
-  makeState(own, own->name);
+  addOrReplaceState(own, own->name);
 }
 Ref<ClipState> ClipPlayer::state(std::string_view name) {
   for (auto& s : states())
@@ -51,9 +51,9 @@ Ref<ClipState> ClipPlayer::state(std::string_view name) {
 }
 Ref<ClipState> ClipPlayer::add(Ref<Clip> added, std::string name) {
   states();
-  return added ? makeState(added, name.empty() ? added->name : std::move(name)) : nullptr;
+  return added ? addOrReplaceState(added, name.empty() ? added->name : std::move(name)) : nullptr;
 }
-Ref<ClipState> ClipPlayer::makeState(Ref<Clip> added, std::string name) {
+Ref<ClipState> ClipPlayer::addOrReplaceState(Ref<Clip> added, std::string name) {
   auto known = std::ranges::find(
       states_, name, [](auto& s) -> auto& { return s->name; });
   if (known == states_.end()) known = states_.insert(known, new ClipState);
@@ -87,7 +87,7 @@ bool ClipPlayer::begin(Ref<ClipState> s) {
 }
 void ClipPlayer::stopAndRewind(ClipState& s) {
   s.isPlaying_ = false;
-  s.time = s.fade_ = 0;
+  s.time = s.fadeSpeed_ = 0;
 }
 bool ClipPlayer::play(std::string_view name) {
   auto s = wanted(name);
@@ -95,7 +95,7 @@ bool ClipPlayer::play(std::string_view name) {
   for (auto& other : states_)
     if (other != s && other->isPlaying_) stopAndRewind(*other);
   s->weight = 1;
-  s->fade_ = 0;
+  s->fadeSpeed_ = 0;
   return true;
 }
 bool ClipPlayer::crossFade(std::string_view name, float seconds) {
@@ -106,7 +106,7 @@ bool ClipPlayer::crossFade(std::string_view name, float seconds) {
   begin(s);
   for (auto& other : states_) {
     if (other != s && other->weight <= 0) stopAndRewind(*other);
-    if (other->isPlaying_) other->fade_ = ((other == s ? 1 : 0) - other->weight) / seconds;
+    if (other->isPlaying_) other->fadeSpeed_ = ((other == s ? 1 : 0) - other->weight) / seconds;
   }
   return true;
 }
@@ -147,14 +147,14 @@ void ClipPlayer::sample() {
 void ClipPlayer::move(ClipState& s, float seconds) {
   float from = s.time, length = s.length();
   s.time += s.speed * seconds;
-  bool isOver = s.wrap == WrapMode::Once && (s.speed < 0 ? s.time <= 0 : s.time >= length);
-  if (isOver) s.time = s.speed < 0 ? 0 : length;
-  if (s.speed != 0 && seconds > 0) DueEvents::add(s.clip, s.wrap, from, s.time, isOver);
-  if (s.fade_ != 0) {
-    s.weight += s.fade_ * seconds;
-    if (s.fade_ > 0 && s.weight >= 1) s.weight = 1, s.fade_ = 0;
+  bool isFinished = s.wrap == WrapMode::Once && (s.speed < 0 ? s.time <= 0 : s.time >= length);
+  if (isFinished) s.time = s.speed < 0 ? 0 : length;
+  if (s.speed != 0 && seconds > 0) DueEvents::add(s.clip, s.wrap, from, s.time, isFinished);
+  if (s.fadeSpeed_ != 0) {
+    s.weight += s.fadeSpeed_ * seconds;
+    if (s.fadeSpeed_ > 0 && s.weight >= 1) s.weight = 1, s.fadeSpeed_ = 0;
   }
-  s.isOver_ = isOver;
+  s.isFinished_ = isFinished;
 }
 
 void ClipPlayer::update(float seconds) {
@@ -163,11 +163,11 @@ void ClipPlayer::update(float seconds) {
   DueEvents events(object());
   for (auto& s : states_) {
     if (s->isPlaying_) move(*s, seconds);
-    if (s->isPlaying_ && s->fade_ < 0 && s->weight <= 0) stopAndRewind(*s);
+    if (s->isPlaying_ && s->fadeSpeed_ < 0 && s->weight <= 0) stopAndRewind(*s);
   }
   sample();
   for (auto& s : states_)
-    if (std::exchange(s->isOver_, false)) s->isPlaying_ = false;  // keeps `time`, so that it can still be read
+    if (std::exchange(s->isFinished_, false)) s->isPlaying_ = false;  // keeps `time`, so that it can still be read
   if (!queue_.empty() && !isPlaying()) {
     auto waiting = std::exchange(queue_, {});
     stopAndRewind(*waiting.front());

@@ -26,9 +26,9 @@ class ClipState final : public Object {  // the playback state of a clip in a Cl
 
  private:
   friend class ClipPlayer;
-  bool isPlaying_ = false, isOver_ = false;
-  float fade_ = 0;  // how much the weight changes per second
-  int id_ = -1;     // index of the clip in the player's `Pose`; -1 until `sample` adds it
+  bool isPlaying_ = false, isFinished_ = false;
+  float fadeSpeed_ = 0;  // how much the weight changes per second
+  int id_ = -1;          // index of the clip in the player's `Pose`; -1 until `sample` adds it
 };
 
 class ClipPlayer final : public Motion {
@@ -67,7 +67,7 @@ class ClipPlayer final : public Motion {
   void stopAndRewind(ClipState&);
   void move(ClipState&, float seconds);
   void addIfNew(Ref<Clip> own);
-  Ref<ClipState> makeState(Ref<Clip>, std::string name);
+  Ref<ClipState> addOrReplaceState(Ref<Clip>, std::string name);
   std::vector<Ref<ClipState>> states_, queue_;
   std::vector<Ref<Clip>> ownClips_;  // the clips from `clip` and `clips` for which a state has been created
   std::unique_ptr<Pose> pose_;

@@ -92,12 +92,12 @@ Wait Timeline::wait(float seconds) {
 
 void Timeline::advance(float seconds) {
   Clock::advance(seconds);
-  size_t planned = planned_.size();  // calls that are planned during the loop have to wait for the next frame
+  size_t planned = scheduledCalls_.size();  // calls that are planned during the loop have to wait for the next frame
   for (size_t i = 0; i < planned; ++i) {
-    if (planned_[i].at > time()) continue;
-    if (auto call = std::exchange(planned_[i].call, nullptr)) call();
+    if (scheduledCalls_[i].at > time()) continue;
+    if (auto call = std::exchange(scheduledCalls_[i].call, nullptr)) call();
   }
-  std::erase_if(planned_, [](Plan& p) { return !p.call; });
+  std::erase_if(scheduledCalls_, [](ScheduledCall& p) { return !p.call; });
 }
 
 }  // namespace engine

@@ -76,16 +76,16 @@ class Timeline final : public Clock {
   Wait wait(float seconds);
   // Calls a method of `on` after `seconds` on this timeline. Nothing happens if `on` has been destroyed by then.
   template <class T> void callAfter(float seconds, Ref<T> on, void (T::*operation)()) {
-    planned_.push_back({time() + double(seconds), whileAlive(on, operation)});
+    scheduledCalls_.push_back({time() + double(seconds), whileAlive(on, operation)});
   }
   void advance(float seconds) override;
 
  private:
-  struct Plan {
+  struct ScheduledCall {
     double at;
     std::function<void()> call;
   };
-  std::vector<Plan> planned_;
+  std::vector<ScheduledCall> scheduledCalls_;
   mutable Ref<Clock> parent_;
 };
 

@@ -11,16 +11,16 @@ namespace engine {
 int Pose::add(Ref<Clip> clip) {
   for (size_t i = 0; i < clips_.size(); ++i)
     if (clips_[i].clip == clip) return int(i);
-  Moves moves{clip, {}};
+  BoundClip boundClip{clip, {}};
   for (auto& track : clip->tracks) {
     std::string problem;
     int slot = findOrAddSlot(track.place, problem);
     if (slot >= 0)
-      moves.channels.push_back({slot, &track});
+      boundClip.channels.push_back({slot, &track});
     else
       Log::error("clip '" + clip->name + "' on '" + root_->path() + "', " + track.place + ": " + problem);
   }
-  clips_.push_back(std::move(moves));
+  clips_.push_back(std::move(boundClip));
   return int(clips_.size()) - 1;
 }
 
@@ -149,7 +149,7 @@ void Pose::read(const Slot& s, Numbers& n) {
   else if (s.what == What::Scale)
     set(o.localScale());
   else if (s.what == What::Active)
-    n[0] = o.isActiveSelf();
+    n[0] = o.isSelfActive();
   else
     n = {o.localRotation().x, o.localRotation().y, o.localRotation().z, o.localRotation().w};
 }

@@ -43,7 +43,7 @@ class Pose {
     int slot;
     const Clip::Track* track;
   };
-  struct Moves {
+  struct BoundClip {
     Ref<Clip> clip;
     std::vector<Channel> channels;
   };
@@ -55,7 +55,7 @@ class Pose {
   static void addRotation(Slot&, const Numbers&, float weight);
   Ref<SceneObject> root_;
   std::vector<Slot> slots_;
-  std::vector<Moves> clips_;
+  std::vector<BoundClip> clips_;
   bool shouldRestoreInitial_, hasBaseLayer_ = false;
 };
 

@@ -12,18 +12,18 @@ template <class T> class UpdateList {  // T must have a field `bool isListed_`
  public:
   // Call this in `onEnable`. Components are removed automatically after they have been disabled or destroyed.
   void add(T& t) {
-    if (!std::exchange(t.isListed_, true)) all_.push_back(&t);
+    if (!std::exchange(t.isListed_, true)) components_.push_back(&t);
   }
   template <class F> void each(F call) {  // includes components that are added during the loop
     size_t left = 0;
-    for (size_t i = 0; i < all_.size(); ++i) {
-      Ref<T> t = all_[i];
+    for (size_t i = 0; i < components_.size(); ++i) {
+      Ref<T> t = components_[i];
       if (!t) continue;
       if (!t->isLive()) {
         t->isListed_ = false;
         continue;
       }
-      all_[left++] = t;
+      components_[left++] = t;
       try {
         call(*t);
       } catch (...) {
@@ -31,11 +31,11 @@ template <class T> class UpdateList {  // T must have a field `bool isListed_`
                        (t ? t->object().path() : "") + "'");
       }
     }
-    all_.resize(left);
+    components_.resize(left);
   }
 
  private:
-  std::vector<Ref<T>> all_;
+  std::vector<Ref<T>> components_;
 };
 
 }  // namespace engine

@@ -12,17 +12,17 @@
 
 namespace engine {
 
-using Answer = Http::Answer;
+using Request = Http::Request;
 
 struct Transfer {  // a request that the worker thread is processing
-  Answer request;
+  Request request;
   CURL* curl = nullptr;
   curl_mime* form = nullptr;
   size_t headerBytes = 0;
   char error[CURL_ERROR_SIZE] = "";
   std::string problem;  // our own error message; used instead of curl's
 
-  explicit Transfer(Answer r) : request(std::move(r)), curl(curl_easy_init()) { prepare(); }
+  explicit Transfer(Request r) : request(std::move(r)), curl(curl_easy_init()) { prepare(); }
   Transfer(const Transfer&) = delete;
   ~Transfer() {
     curl_easy_cleanup(curl);
@@ -33,8 +33,10 @@ struct Transfer {  // a request that the worker thread is processing
   void addForm();
   void finish(CURLcode);
 
-  static size_t take(char* data, size_t, size_t n, void* self) { return static_cast<Transfer*>(self)->take(data, n); }
-  static size_t takeHeader(char*, size_t, size_t n, void* self) {
+  static size_t receive(char* data, size_t, size_t n, void* self) {
+    return static_cast<Transfer*>(self)->receive(data, n);
+  }
+  static size_t receiveHeader(char*, size_t, size_t n, void* self) {
     constexpr size_t most = 256 << 10;  // prevents a server from sending headers forever
     auto* t = static_cast<Transfer*>(self);
     t->forbidInsecureRedirects();
@@ -47,7 +49,7 @@ struct Transfer {  // a request that the worker thread is processing
   }
 
  private:
-  size_t take(const char* data, size_t n) {
+  size_t receive(const char* data, size_t n) {
     auto& r = *request;
     if (r.bytes_.size() + n > r.limits_.bytes) {
       problem = "the response is longer than " + std::to_string(r.limits_.bytes) + " bytes";
@@ -75,14 +77,14 @@ void Transfer::prepare() {
   set(CURLOPT_LOW_SPEED_LIMIT, 1L);
   set(CURLOPT_LOW_SPEED_TIME, std::max(1L, long(r.limits_.idleSeconds)));
   set(CURLOPT_ERRORBUFFER, error);
-  set(CURLOPT_WRITEFUNCTION, static_cast<curl_write_callback>(&Transfer::take));
+  set(CURLOPT_WRITEFUNCTION, static_cast<curl_write_callback>(&Transfer::receive));
   set(CURLOPT_WRITEDATA, this);
-  set(CURLOPT_HEADERFUNCTION, &Transfer::takeHeader);
+  set(CURLOPT_HEADERFUNCTION, &Transfer::receiveHeader);
   set(CURLOPT_HEADERDATA, this);
   set(CURLOPT_XFERINFOFUNCTION, &Transfer::reportProgress);
   set(CURLOPT_XFERINFODATA, this);
   set(CURLOPT_NOPROGRESS, 0L);
-  if (!r.files_.empty())
+  if (!r.formFields_.empty())
     addForm();
   else if (r.isPost_) {
     set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(r.body_.size()));
@@ -96,7 +98,7 @@ void Transfer::forbidInsecureRedirects() {
 }
 void Transfer::addForm() {
   form = curl_mime_init(curl);
-  for (auto& f : request->files_) {
+  for (auto& f : request->formFields_) {
     auto* part = curl_mime_addpart(form);
     curl_mime_name(part, f.name.c_str());
     curl_mime_data(part, f.value.data(), f.value.size());
@@ -127,7 +129,7 @@ class HttpWorker {
     static HttpWorker worker;
     return worker;
   }
-  void add(Answer request) {
+  void add(Request request) {
     {
       std::lock_guard lock(mutex_);
       waiting_.push_back(std::move(request));
@@ -136,7 +138,7 @@ class HttpWorker {
   }
   void wake() { curl_multi_wakeup(multi_); }
   void deliver() {  // called on the main thread
-    std::vector<Answer> done;
+    std::vector<Request> done;
     {
       std::lock_guard lock(mutex_);
       done.swap(done_);
@@ -151,15 +153,15 @@ class HttpWorker {
     thread_ = std::thread([this] { run(); });
   }
   ~HttpWorker() {
-    isEnding_ = true;
+    shouldStop_ = true;
     wake();
     thread_.join();
     active_.clear();
     curl_multi_cleanup(multi_);
   }
   void run() {
-    while (!isEnding_) {
-      startNew();
+    while (!shouldStop_) {
+      startWaitingRequests();
       int running = 0;
       curl_multi_perform(multi_, &running);
       int left = 0;
@@ -170,10 +172,10 @@ class HttpWorker {
     }
     for (auto& [curl, t] : active_) curl_multi_remove_handle(multi_, curl);
   }
-  void startNew() {
+  void startWaitingRequests() {
     constexpr size_t most = 8;  // simultaneous requests; the others wait, which doesn't count towards their time limits
     for (;;) {
-      Answer next;
+      Request next;
       {
         std::lock_guard lock(mutex_);
         if (waiting_.empty() || active_.size() >= most) return;
@@ -195,7 +197,7 @@ class HttpWorker {
     auto t = std::move(active_.extract(curl).mapped());
     curl_multi_remove_handle(multi_, curl);
     t->finish(code);
-    Answer request = t->request;
+    Request request = t->request;
     t.reset();
     wake();  // a waiting request can start now
     std::lock_guard lock(mutex_);
@@ -205,9 +207,9 @@ class HttpWorker {
   CURLM* multi_ = nullptr;
   std::map<CURL*, std::unique_ptr<Transfer>> active_;
   std::mutex mutex_;  // protects the next two lists
-  std::deque<Answer> waiting_;
-  std::vector<Answer> done_;
-  std::atomic<bool> isEnding_ = false;
+  std::deque<Request> waiting_;
+  std::vector<Request> done_;
+  std::atomic<bool> shouldStop_ = false;
   std::thread thread_;
 };
 
@@ -225,22 +227,22 @@ void HttpRequest::cancel() {
   if (!isDone_) HttpWorker::instance().wake();
 }
 
-Answer Http::send(Answer r, std::string url, HttpLimits limits) {
+Request Http::send(Request r, std::string url, HttpLimits limits) {
   r->url_ = std::move(url);
   r->limits_ = limits;
   isUsed = true;
   HttpWorker::instance().add(r);
   return r;
 }
-Answer Http::get(std::string url, HttpLimits limits) {
+Request Http::get(std::string url, HttpLimits limits) {
   return send(std::make_shared<HttpRequest>(), std::move(url), limits);
 }
-Answer Http::post(std::string url, std::vector<FormField> fields, HttpLimits limits) {
+Request Http::post(std::string url, std::vector<FormField> fields, HttpLimits limits) {
   auto r = std::make_shared<HttpRequest>();
   r->isPost_ = true;
   bool hasFile = std::any_of(fields.begin(), fields.end(), [](auto& f) { return !f.file.empty(); });
   if (hasFile)
-    r->files_ = std::move(fields);
+    r->formFields_ = std::move(fields);
   else
     for (auto& f : fields) r->body_ += (r->body_.empty() ? "" : "&") + encode(f.name) + "=" + encode(f.value);
   return send(std::move(r), std::move(url), limits);

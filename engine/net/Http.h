@@ -41,7 +41,7 @@ class HttpRequest {
   friend struct Transfer;
   friend class HttpWorker;
   std::string url_, body_, bytes_, error_;
-  std::vector<FormField> files_;
+  std::vector<FormField> formFields_;
   HttpLimits limits_;
   int status_ = 0;
   bool isPost_ = false, isDone_ = false;
@@ -51,14 +51,14 @@ class HttpRequest {
 
 class Http {
  public:
-  using Answer = std::shared_ptr<HttpRequest>;
-  static Answer get(std::string url, HttpLimits = {});
-  static Answer post(std::string url, std::vector<FormField>, HttpLimits = {});
+  using Request = std::shared_ptr<HttpRequest>;
+  static Request get(std::string url, HttpLimits = {});
+  static Request post(std::string url, std::vector<FormField>, HttpLimits = {});
   static std::string encode(std::string_view);  // encodes a string for use as part of a URL
   static bool isSecure(std::string_view url);   // whether the URL uses HTTPS
 
  private:
-  static Answer send(Answer, std::string url, HttpLimits);
+  static Request send(Request, std::string url, HttpLimits);
 };
 
 }  // namespace engine

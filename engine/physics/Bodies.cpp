@@ -34,7 +34,7 @@ struct MeshShape {
   std::unique_ptr<btBvhTriangleMeshShape> tree;  // null if there are no triangles
 };
 
-static std::shared_ptr<MeshShape> shapeOf(const Body::ColliderFields& wanted) {
+static std::shared_ptr<MeshShape> sharedMeshShape(const Body::ColliderFields& wanted) {
   struct Entry {
     uint32_t life, version;
     std::weak_ptr<MeshShape> shape;
@@ -115,7 +115,7 @@ void Bodies::reshape(Body& b) {
   }
   if (b.kind == Body::Mesh) {
     // The old mesh is kept until the end of this block, because `b.shape` still uses it.
-    auto old = std::exchange(b.mesh, shapeOf(b.colliderFields));
+    auto old = std::exchange(b.mesh, sharedMeshShape(b.colliderFields));
     if (!b.mesh || !b.mesh->tree || std::min({s.x, s.y, s.z}) < 1e-6f) b.mesh = nullptr;
     if (b.mesh)
       setShape<btScaledBvhTriangleMeshShape>(b, b.mesh->tree.get(), toBullet(b.scale));
@@ -168,15 +168,15 @@ void Bodies::place(Body& b) {
   }
   if (!std::isfinite((b.high - b.low).lengthSquared())) return setInWorld(b, false);
   if (!b.isInWorld) {
-    b.treeLow = b.low, b.treeHigh = b.high;
+    b.treeMin = b.low, b.treeMax = b.high;
     return setInWorld(b, true);
   }
-  auto isWithin = [](Vec3 low, Vec3 v) { return low.x <= v.x && low.y <= v.y && low.z <= v.z; };
-  if (isWithin(b.treeLow, b.low) && isWithin(b.high, b.treeHigh)) return;
+  auto isLessOrEqual = [](Vec3 low, Vec3 v) { return low.x <= v.x && low.y <= v.y && low.z <= v.z; };
+  if (isLessOrEqual(b.treeMin, b.low) && isLessOrEqual(b.high, b.treeMax)) return;
   // The body will probably keep moving. Larger bounds avoid updating Bullet's tree after every small movement.
   const Vec3 room{0.5f, 0.5f, 0.5f};
-  b.treeLow = b.low - room, b.treeHigh = b.high + room;
-  world_->getBroadphase()->setAabb(b.object->getBroadphaseHandle(), toBullet(b.treeLow), toBullet(b.treeHigh),
+  b.treeMin = b.low - room, b.treeMax = b.high + room;
+  world_->getBroadphase()->setAabb(b.object->getBroadphaseHandle(), toBullet(b.treeMin), toBullet(b.treeMax),
                                    world_->getDispatcher());
 }
 void Bodies::setInWorld(Body& b, bool in) {

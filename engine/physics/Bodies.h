@@ -44,7 +44,7 @@ struct Body {
   // of all points within `radius` of its axis.
   Vec3 low, high, centre, arm;
   float radius = 0;
-  Vec3 treeLow, treeHigh;  // bounds in Bullet's tree, with extra room once the body has moved
+  Vec3 treeMin, treeMax;  // bounds in Bullet's tree, with extra room once the body has moved
 
   Vec3 lastCentre;          // `centre` in the last `Contacts::step`; initially the same as `startCentre`
   bool hasChanged = false;  // whether the pose or shape may have changed since the last `Contacts::step`

@@ -14,7 +14,7 @@ REGISTER(CapsuleMover)
 class CapsulePath {
  public:
   CapsulePath(const Body& b, float skin, float slopeLimit)
-      : at(b.centre), body_(b), skin_(skin), minNormalY_(std::cos(slopeLimit * toRadians) - 1e-4f) {}
+      : at(b.centre), body_(b), skinWidth_(skin), minNormalY_(std::cos(slopeLimit * radiansPerDegree) - 1e-4f) {}
   Vec3 at;
 
   void resolveOverlaps();
@@ -36,7 +36,7 @@ class CapsulePath {
   static bool isObstacle(const Body& self, const btBroadphaseProxy*);
 
   const Body& body_;
-  float skin_, minNormalY_;
+  float skinWidth_, minNormalY_;
   bool isOnSteepGround_ = false;
 };
 
@@ -62,8 +62,8 @@ bool CapsulePath::sweep(Vec3 by, Hit& hit) const {
 
 // Pushes the capsule out of obstacles that overlap it.
 void CapsulePath::resolveOverlaps() {
-  struct Deepest final : btCollisionWorld::ContactResultCallback {
-    explicit Deepest(const Body& self) : self(self) {}
+  struct DeepestOverlap final : btCollisionWorld::ContactResultCallback {
+    explicit DeepestOverlap(const Body& self) : self(self) {}
     bool needsCollision(btBroadphaseProxy* proxy) const override { return isObstacle(self, proxy); }
     btScalar addSingleResult(btManifoldPoint& p, const btCollisionObjectWrapper* a, int, int,
                              const btCollisionObjectWrapper*, int, int) override {
@@ -79,10 +79,10 @@ void CapsulePath::resolveOverlaps() {
   btCollisionObject& object = *body_.object;
   const btTransform pose = object.getWorldTransform();
   for (int i = 0; i < 4; ++i) {
-    Deepest deepest(body_);
+    DeepestOverlap deepest(body_);
     Bodies::all().world().contactTest(&object, deepest);
     if (deepest.out == Vec3::zero) break;
-    at += deepest.out * (skin_ - deepest.distance);
+    at += deepest.out * (skinWidth_ - deepest.distance);
     object.getWorldTransform().setOrigin(toBullet(at));
   }
   object.setWorldTransform(pose);  // restored, because `Bodies` updates the pose later, when the scene object has moved
@@ -91,7 +91,7 @@ void CapsulePath::resolveOverlaps() {
 float CapsulePath::rise(float height) {
   if (height <= 0) return 0;
   Hit hit;
-  if (sweep({0, height + skin_, 0}, hit)) height = std::clamp(hit.distance - skin_, 0.f, height);
+  if (sweep({0, height + skinWidth_, 0}, hit)) height = std::clamp(hit.distance - skinWidth_, 0.f, height);
   at.y += height;
   return height;
 }
@@ -105,11 +105,11 @@ bool CapsulePath::slide(Vec3 by) {
     if (length < 1e-5f) break;
     Hit hit;
     Vec3 way = by / length;
-    if (!sweep(way * (length + skin_), hit)) {
+    if (!sweep(way * (length + skinWidth_), hit)) {
       at += by;
       break;
     }
-    float gap = skin_ / std::max(-dot(way, hit.normal), 0.1f);
+    float gap = skinWidth_ / std::max(-dot(way, hit.normal), 0.1f);
     float travel = std::clamp(hit.distance - gap, 0.f, length);
     at += way * travel;
     by = way * (length - travel);
@@ -141,11 +141,11 @@ bool CapsulePath::isSteepGround(const Hit& hit) const {
 bool CapsulePath::land(float drop) {
   Hit hit;
   isOnSteepGround_ = false;
-  if (!sweep({0, -(drop + skin_ * 2), 0}, hit)) {
+  if (!sweep({0, -(drop + skinWidth_ * 2), 0}, hit)) {
     at.y -= drop;
     return false;
   }
-  float travel = std::min(hit.distance - skin_, drop);
+  float travel = std::min(hit.distance - skinWidth_, drop);
   at.y -= travel;
   isOnSteepGround_ = isSteepGround(hit);
   if (isOnSteepGround_ && drop - travel > 1e-4f) slide({0, travel - drop, 0});

@@ -13,7 +13,7 @@ Contacts& Contacts::all() {
   static Contacts& all = *new Contacts;
   return all;
 }
-[[maybe_unused]] static const bool isInFrame = [] {
+[[maybe_unused]] static const bool isRegistered = [] {
   // Stores the starting positions of newly enabled colliders several times per frame, because they may already move in
   // the next stage of the frame.
   constexpr int last = 1 << 20;
@@ -47,8 +47,8 @@ static Bounds sweptBounds(const Body& b, Vec3 way) {
 }
 // Returns true if the bodies have touched since the last fixed step. `way` is the movement of `a` relative to `b`.
 // Always returns false for two meshes.
-static bool touchedOnPath(const Body& a, const Body& b, Vec3 way) {
-  if (a.kind == Body::Mesh) return b.kind != Body::Mesh && touchedOnPath(b, a, -way);
+static bool hasTouchedOnPath(const Body& a, const Body& b, Vec3 way) {
+  if (a.kind == Body::Mesh) return b.kind != Body::Mesh && hasTouchedOnPath(b, a, -way);
   struct Any final : btCollisionWorld::ConvexResultCallback {
     btScalar addSingleResult(btCollisionWorld::LocalConvexResult&, bool) override {
       return is = true, m_closestHitFraction = 0;
@@ -66,12 +66,12 @@ static bool touchedOnPath(const Body& a, const Body& b, Vec3 way) {
 // ---- Finding pairs that may touch ----------------------------------------------------------------
 // Returns the greatest distance that counts as movement between two fixed steps. A body that has moved farther is
 // treated as teleported, without touching anything on the way.
-float Contacts::longestStep() const {
+float Contacts::maxMovement() const {
   constexpr float fastest = 200;
-  return fastest * (time_ + Time::step);
+  return fastest * (timeSinceStep_ + Time::step);
 }
-bool Contacts::isMovement(Vec3 step) const { return step.lengthSquared() <= longestStep() * longestStep(); }
-static Vec3 stepOf(const Body& b) { return b.isNew ? Vec3{} : b.centre - b.lastCentre; }
+bool Contacts::isMovement(Vec3 step) const { return step.lengthSquared() <= maxMovement() * maxMovement(); }
+static Vec3 movementSinceStep(const Body& b) { return b.isNew ? Vec3{} : b.centre - b.lastCentre; }
 
 void Contacts::addPair(Body& a, Body& b) {
   if (&a == &b || !(a.colliderFields.isTrigger || b.colliderFields.isTrigger) ||
@@ -79,7 +79,7 @@ void Contacts::addPair(Body& a, Body& b) {
     return;
   pairs_.push_back(a.id < b.id ? Pair{&a, &b} : Pair{&b, &a});
 }
-void Contacts::findPairsOf(Body& body, const Bounds& way) {
+void Contacts::findPairsWith(Body& body, const Bounds& way) {
   struct Walk final : btBroadphaseAabbCallback {
     Walk(Contacts& c, Body& b, const Bounds& w) : contacts(c), body(b), way(w) {}
     bool process(const btBroadphaseProxy* proxy) override {
@@ -95,34 +95,34 @@ void Contacts::findPairsOf(Body& body, const Bounds& way) {
 }
 // Finds pairs of fast bodies that may have passed each other between two fixed steps.
 void Contacts::findFastPairs() {
-  if (fast_.size() < 2) return;
-  Bounds all = fast_[0].way;
-  for (auto& f : fast_) all.include(f.way);
+  if (fastBodies_.size() < 2) return;
+  Bounds all = fastBodies_[0].way;
+  for (auto& f : fastBodies_) all.include(f.way);
   Vec3 e = all.extents;  // the bodies are sorted along the axis on which they are spread out the most
   float Vec3::*axis = e.x > e.y && e.x > e.z ? &Vec3::x : e.y > e.z ? &Vec3::y : &Vec3::z;
   auto low = [axis](const Fast& f) { return f.way.centre.*axis - f.way.extents.*axis; };
   auto high = [axis](const Fast& f) { return f.way.centre.*axis + f.way.extents.*axis; };
-  std::sort(fast_.begin(), fast_.end(), [&](auto& a, auto& b) { return low(a) < low(b); });
-  for (size_t i = 0; i < fast_.size(); ++i)
-    for (size_t k = i + 1; k < fast_.size() && low(fast_[k]) <= high(fast_[i]); ++k)
-      if (fast_[i].way.intersects(fast_[k].way)) addPair(*fast_[i].body, *fast_[k].body);
+  std::sort(fastBodies_.begin(), fastBodies_.end(), [&](auto& a, auto& b) { return low(a) < low(b); });
+  for (size_t i = 0; i < fastBodies_.size(); ++i)
+    for (size_t k = i + 1; k < fastBodies_.size() && low(fastBodies_[k]) <= high(fastBodies_[i]); ++k)
+      if (fastBodies_[i].way.intersects(fastBodies_[k].way)) addPair(*fastBodies_[i].body, *fastBodies_[k].body);
 }
 Vec3 Contacts::updateMovement(Body& b) const {
   constexpr float rounding = 0.01f;  // tolerance for rounding errors when the object's parent changes
-  Vec3 step = stepOf(b);
+  Vec3 step = movementSinceStep(b);
   if (b.isNew || !isMovement(step)) b.startCentre = b.centre, b.isMoving = false, step = {};
   b.isMoving |= b.kind == Body::Mover || distance(b.centre, b.startCentre) > rounding;
   return step;
 }
 void Contacts::findPairs() {
-  pairs_.clear(), fast_.clear();
+  pairs_.clear(), fastBodies_.clear();
   for (auto& c : Bodies::all().changed()) {
     Body* b = c ? Bodies::find(*c) : nullptr;
     if (!b || !b->isInWorld) continue;
     Vec3 step = updateMovement(*b), size = b->high - b->low;
     Bounds way = sweptBounds(*b, step);
-    findPairsOf(*b, way);
-    if (step.length() * 2 > std::min({size.x, size.y, size.z})) fast_.push_back({b, way});
+    findPairsWith(*b, way);
+    if (step.length() * 2 > std::min({size.x, size.y, size.z})) fastBodies_.push_back({b, way});
   }
   findFastPairs();
   std::sort(pairs_.begin(), pairs_.end(), [](auto& x, auto& y) { return x.key() < y.key(); });
@@ -131,13 +131,13 @@ void Contacts::findPairs() {
 }
 
 // ---- Updating the contacts -----------------------------------------------------------------------
-Contacts::Contact* Contacts::known(uint64_t key) {
+Contacts::Contact* Contacts::findContact(uint64_t key) {
   auto i = std::lower_bound(contacts_.begin(), contacts_.end(), key, [](auto& c, uint64_t k) { return c.key < k; });
   return i != contacts_.end() && i->key == key && !i->isEndPending && !i->hasEnded ? &*i : nullptr;
 }
 // Returns true if the contact continues and needn't be tested, because neither collider has changed.
 bool Contacts::isUnchanged(const Contact& c) const {
-  if (c.isEndPending || c.hasEnded || c.isPassing) return false;
+  if (c.isEndPending || c.hasEnded || c.isMomentary) return false;
   const Body &a = *Bodies::find(*c.a), &b = *Bodies::find(*c.b);
   return !a.hasChanged && !b.hasChanged && Bodies::canCollide(*c.a, *c.b);
 }
@@ -149,14 +149,15 @@ void Contacts::step() {
   for (auto& c : contacts_)
     if (isUnchanged(c)) next_.push_back(c);
   for (Pair p : pairs_) {
-    Contact* before = known(p.key());
+    Contact* before = findContact(p.key());
     if (!before && !p.a->isMoving && !p.b->isMoving) continue;
-    Vec3 way = stepOf(*p.a) - stepOf(*p.b);
+    Vec3 way = movementSinceStep(*p.a) - movementSinceStep(*p.b);
     bool isIn = touch(*p.a, *p.b);
-    bool isPassing = !isIn && !before && way.lengthSquared() > 0 && isMovement(way) && touchedOnPath(*p.a, *p.b, way);
-    if (!isIn && !isPassing) continue;
+    bool isMomentary =
+        !isIn && !before && way.lengthSquared() > 0 && isMovement(way) && hasTouchedOnPath(*p.a, *p.b, way);
+    if (!isIn && !isMomentary) continue;
     Contact c = before ? *before : Contact{p.key(), p.a->collider, p.b->collider, false};
-    c.isPassing = isPassing;
+    c.isMomentary = isMomentary;
     next_.push_back(c);
   }
   std::sort(next_.begin(), next_.end(), [](auto& x, auto& y) { return x.key < y.key; });
@@ -171,7 +172,7 @@ void Contacts::step() {
   for (auto& c : bodies.changed())
     if (Body* b = c ? Bodies::find(*c) : nullptr) b->lastCentre = b->centre, b->hasChanged = b->isNew = false;
   bodies.changed().clear();
-  time_ = 0;
+  timeSinceStep_ = 0;
 
   for (auto& c : ended_) notifyEnd(c);
   for (size_t i = 0; i < contacts_.size(); ++i) notifyBegin(i);

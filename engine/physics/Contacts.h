@@ -16,7 +16,7 @@ class Contacts {
  public:
   static Contacts& all();
   void step();  // updates all contacts and notifies the objects
-  void addTime(float seconds) { time_ += seconds; }
+  void addTime(float seconds) { timeSinceStep_ += seconds; }
   void endInNextStep(const Collider&);  // called when a collider is disabled; ends its contacts in the next step
   // Called when a collider is destroyed. Ends its contacts immediately, while references to the collider are still
   // valid.
@@ -34,7 +34,7 @@ class Contacts {
   struct Contact {
     uint64_t key;
     Ref<Collider> a, b;
-    bool isPassing;                                 // the bodies touched between two fixed steps, but no longer touch
+    bool isMomentary;                               // the bodies touched between two fixed steps, but no longer touch
     bool isEndPending = false;                      // one of the colliders has been disabled
     bool hasBegun = false;                          // `notifyBegin` has been called
     bool hasEnded = false;                          // `notifyEnd` has been called
@@ -43,20 +43,20 @@ class Contacts {
   void findPairs();
   // Updates `isMoving` and `startCentre`. Returns the movement since the last fixed step, or zero after a teleport.
   Vec3 updateMovement(Body&) const;
-  void findPairsOf(Body&, const Bounds& way);
+  void findPairsWith(Body&, const Bounds& way);
   void findFastPairs();
   void addPair(Body&, Body&);
   bool isUnchanged(const Contact&) const;
-  Contact* known(uint64_t key);
+  Contact* findContact(uint64_t key);
   void notifyBegin(size_t i);
   void notifyEnd(Contact&);
-  float longestStep() const;
+  float maxMovement() const;
   bool isMovement(Vec3 step) const;
 
   std::vector<Contact> contacts_, next_, ended_;  // sorted by key, so that the order is always the same
   std::vector<Pair> pairs_;
-  std::vector<Fast> fast_;
-  float time_ = 0;  // total length of the frames since the last fixed step, in seconds
+  std::vector<Fast> fastBodies_;
+  float timeSinceStep_ = 0;  // total length of the frames since the last fixed step, in seconds
 };
 
 }  // namespace engine

@@ -36,8 +36,8 @@ Lens Camera::lens() const {
   l.isOrthographic = isOrthographic;
   l.nearClip = isOrthographic ? nearClip : std::max(nearClip, 0.001f);
   l.farClip = std::max(farClip, l.nearClip + 0.001f);
-  l.halfHeight =
-      isOrthographic ? std::max(orthographicSize, 1e-4f) : std::tan(clamp(fieldOfView, 0.1f, 179) / 2 * toRadians);
+  l.halfHeight = isOrthographic ? std::max(orthographicSize, 1e-4f)
+                                : std::tan(clamp(fieldOfView, 0.1f, 179) / 2 * radiansPerDegree);
   l.halfWidth = l.halfHeight * aspect();
   return l;
 }

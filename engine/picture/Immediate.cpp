@@ -26,7 +26,7 @@ void Immediate::text(Rect r, std::string_view text, Colour colour, int size) {
   for (float y = r.y + Font::ascent(size); !text.empty(); y += Font::lineHeight(size)) {
     auto line = nextLine(text);
     for (float x = r.x; !line.empty();) {
-      auto& l = Font::letter(nextLetter(line), size);
+      auto& l = Font::letter(nextCodePoint(line), size);
       if (l.texture)
         add(l.texture, true, {x + l.box.x, y - l.box.y - l.box.height, l.box.width, l.box.height}, l.uv, colour);
       x += l.advance;
@@ -36,9 +36,9 @@ void Immediate::text(Rect r, std::string_view text, Colour colour, int size) {
 bool Immediate::button(Rect r, std::string_view caption) {
   static Rect pressed;  // area of the button where the press started
   Vec2 pointer{Input::pointer().x, screenSize().y - Input::pointer().y};
-  bool isOver = r.contains(pointer);
-  if (Input::wasPointerPressed() && isOver) pressed = r;
-  bool isHeld = isOver && pressed == r && Input::isPointerDown();
+  bool isPointerOver = r.contains(pointer);
+  if (Input::wasPointerPressed() && isPointerOver) pressed = r;
+  bool isHeld = isPointerOver && pressed == r && Input::isPointerDown();
   rectangle(r, isHeld ? Colour{0.45f, 0.45f, 0.45f, 0.9f} : Colour{0.2f, 0.2f, 0.2f, 0.8f});
   if (Picture::mode != Picture::Mode::None) {
     int size = int(r.height * 0.64f);
@@ -46,7 +46,7 @@ bool Immediate::button(Rect r, std::string_view caption) {
           r.height},
          caption, {}, size);
   }
-  return isOver && pressed == r && Input::wasPointerReleased();
+  return isPointerOver && pressed == r && Input::wasPointerReleased();
 }
 
 }  // namespace engine

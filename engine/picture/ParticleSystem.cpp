@@ -39,7 +39,7 @@ void ParticleSystem::start(Particle& p) {
   p.position = {};
   if (shape == ParticleShape::Cone) {
     float turn = chance(0, 2 * pi), out = std::sqrt(chance(0, 1));
-    float lean = std::tan(clamp(angle, 0, 89) * toRadians) * out;
+    float lean = std::tan(clamp(angle, 0, 89) * radiansPerDegree) * out;
     p.position = Vec3{std::cos(turn), std::sin(turn), 0} * (radius * out);
     way = Vec3{std::cos(turn) * lean, std::sin(turn) * lean, 1}.normalized();
   } else if (shape == ParticleShape::Sphere) {

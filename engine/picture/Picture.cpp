@@ -36,7 +36,7 @@ void registerDrawing() {
   if (std::exchange(isRegistered, true)) return;
   world.addStageCallback(World::Draw, [] {
     constexpr size_t slice = 1024 * 1024;  // pixels (4 MB) to upload per frame, so that frames aren't delayed too much
-    if (Picture::mode != Picture::Mode::None) drawing.graphics.uploadLoaded(slice);
+    if (Picture::mode != Picture::Mode::None) drawing.graphics.uploadLoadedPixels(slice);
     bool draws = Picture::mode != Picture::Mode::None && Picture::drawsFrames;
     if (draws && Picture::mode == Picture::Mode::OffScreen && !screen.frame)
       screen = Graphics::makeTarget(screenWidth, screenHeight);

@@ -22,7 +22,7 @@ static bool isSizeValid(int width, int height) {
   constexpr int most = 4096 * 4096;  // pixels; even a small file can claim to be huge, and some files are downloaded
   return width > 0 && height > 0 && height <= most / width;
 }
-bool Pixels::readSize(std::string_view file, int& width, int& height) {
+bool Pixels::decodeSize(std::string_view file, int& width, int& height) {
   int channels = 0;
   return stbi_info_from_memory(reinterpret_cast<const stbi_uc*>(file.data()), lengthOf(file), &width, &height,
                                &channels) &&
@@ -39,7 +39,7 @@ bool Pixels::readImageSize(const std::string& path, int& width, int& height) {
 }
 Pixels Pixels::decode(std::string_view file) {
   int width = 0, height = 0, channels = 0;
-  if (!readSize(file, width, height)) return {};
+  if (!decodeSize(file, width, height)) return {};
   stbi_set_flip_vertically_on_load_thread(1);
   auto* bytes = stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(file.data()), lengthOf(file), &width, &height,
                                       &channels, 4);

@@ -17,7 +17,7 @@ struct Pixels {
   std::vector<Level> levels;
 
   // These two functions read only the file's header. They return false if it is invalid or the image is too large.
-  static bool readSize(std::string_view file, int& width, int& height);  // `file` is the data, not a path
+  static bool decodeSize(std::string_view file, int& width, int& height);  // `file` is the data, not a path
   static bool readImageSize(const std::string& path, int& width, int& height);
   static Pixels decode(std::string_view file);  // doesn't create mipmaps
   void addMipmaps();

@@ -29,9 +29,10 @@ static bool hitsFrontFace(const Mesh& mesh, bool isMirrored, Vec3 from, Vec3 way
   return false;
 }
 
-bool Drawing::isHidden(const Camera& camera, Vec3 point, const std::function<bool(const SceneObject&)>& canHide) const {
+bool Drawing::isOccluded(const Camera& camera, Vec3 point,
+                         const std::function<bool(const SceneObject&)>& canHide) const {
   Vec3 eye = camera.object().position(), way = point - eye;
-  return std::ranges::any_of(all_, [&](const Visual& s) {
+  return std::ranges::any_of(visuals_, [&](const RendererEntry& s) {
     if (!s.isMesh || !s.mesh || !touches(s.bounds, eye, way) || !canSee(camera, s)) return false;
     // Transparent surfaces hide nothing, and neither do skies, which are drawn on both sides.
     const Shader& shader = s.renderer->material ? shaderOf(*s.renderer->material) : Shader::find("Lit");
@@ -41,8 +42,8 @@ bool Drawing::isHidden(const Camera& camera, Vec3 point, const std::function<boo
     return hitsFrontFace(*s.mesh, s.isMirrored, toMesh.point(eye), toMesh.direction(way)) && canHide(object);
   });
 }
-bool isHidden(const Camera& camera, Vec3 point, const std::function<bool(const SceneObject&)>& canHide) {
-  return drawing.isHidden(camera, point, canHide);
+bool isOccluded(const Camera& camera, Vec3 point, const std::function<bool(const SceneObject&)>& canHide) {
+  return drawing.isOccluded(camera, point, canHide);
 }
 
 }  // namespace engine

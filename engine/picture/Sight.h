@@ -11,6 +11,6 @@ class SceneObject;
 
 // Returns whether a mesh hides the point. Ignores objects for which `canHide` returns false. `canHide` is called only
 // for objects that are in the way. Objects that were added or moved this frame may be missed.
-bool isHidden(const Camera&, Vec3 point, const std::function<bool(const SceneObject&)>& canHide);
+bool isOccluded(const Camera&, Vec3 point, const std::function<bool(const SceneObject&)>& canHide);
 
 }  // namespace engine

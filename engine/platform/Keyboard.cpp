@@ -33,8 +33,8 @@ Ref<KeyboardAnswers> receiver;
 Ref<SceneObject> taker;
 // Whether an object was receiving text in the last frame. `taker` itself doesn't show this, because it becomes null if
 // the object is destroyed.
-bool hadTaker = false;
-bool isWindowInputOn = false;
+bool wasReceivingText = false;
+bool isWindowTextInputOn = false;
 bool isDeviceKeyboardOpen = false;
 
 bool callDevice(const char* method, JavaBridge::Arguments arguments = {}) {
@@ -54,19 +54,19 @@ bool openDeviceKeyboard() {
   }
   return callDevice("show", {receiver->object().path(), Keyboard::text, Keyboard::most});
 }
-void setWindowInput(bool isOpen) {
-  if (std::exchange(isWindowInputOn, isOpen) == isOpen || !SDL_WasInit(SDL_INIT_VIDEO)) return;
+void setWindowTextInput(bool isOpen) {
+  if (std::exchange(isWindowTextInputOn, isOpen) == isOpen || !SDL_WasInit(SDL_INIT_VIDEO)) return;
   isOpen ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
 void update() {
-  bool hasTaker = bool(Keyboard::taker);
-  if (hasTaker != hadTaker || !(taker == Keyboard::taker)) {
-    taker = Keyboard::taker, hadTaker = hasTaker;
+  bool isReceivingText = bool(Keyboard::taker);
+  if (isReceivingText != wasReceivingText || !(taker == Keyboard::taker)) {
+    taker = Keyboard::taker, wasReceivingText = isReceivingText;
     if (std::exchange(isDeviceKeyboardOpen, false) && !taker) callDevice("hide");
     Keyboard::editsText = isDeviceKeyboardOpen = taker && openDeviceKeyboard();
   }
-  setWindowInput((taker && !isDeviceKeyboardOpen) || DebugScreen::isTyping());
+  setWindowTextInput((taker && !isDeviceKeyboardOpen) || DebugScreen::isTyping());
 }
 [[maybe_unused]] const bool isRegistered = (world.addStageCallback(World::Begin, update), true);
 

@@ -168,7 +168,7 @@ void handle(const SDL_Event& e) {
     case SDL_JOYHATMOTION: handleJoystickHat(e.jhat.value); break;
   }
 }
-void applySettings() {
+void updateScreenSaver() {
   bool shouldStayAwake = Device::sleepTimeout == Device::never;
   if (shouldStayAwake != !SDL_IsScreenSaverEnabled())
     shouldStayAwake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
@@ -238,7 +238,7 @@ void Window::run() {
     Uint64 now = SDL_GetPerformanceCounter();
     double passed = double(now - std::exchange(lastFrameAt, now)) / ticksPerSecond;
     if (isPaused) continue;
-    applySettings();
+    updateScreenSaver();
     if (Time::frames % 300 == 0) Device::isOnline = isOnline();
     world.frame(passed);
     SDL_GL_SwapWindow(window);

@@ -66,13 +66,13 @@ Ref<AudioClip> AudioClip::load(std::string_view path) {
   return known;
 }
 bool AudioClip::isReady() const {
-  return !AudioListener::hasDevice() || isBroken_ || !currentBuffer_.expired() || file_.empty() ||
-         (loading_.valid() && Background::isDone(loading_));
+  return !AudioListener::hasDevice() || hasFailed_ || !currentBuffer_.expired() || file_.empty() ||
+         (pendingBuffer_.valid() && Background::isDone(pendingBuffer_));
 }
 void AudioClip::read() {
-  if (!AudioListener::hasDevice() || file_.empty() || isBroken_ || loading_.valid() || !currentBuffer_.expired())
+  if (!AudioListener::hasDevice() || file_.empty() || hasFailed_ || pendingBuffer_.valid() || !currentBuffer_.expired())
     return;
-  loading_ = Background::start([file = file_, channels = channels, rate = rate]() -> Buffer {
+  pendingBuffer_ = Background::start([file = file_, channels = channels, rate = rate]() -> Buffer {
     auto samples = readSamples(file);
     return samples.empty() ? nullptr : makeBuffer(samples, channels, rate);
   });
@@ -80,8 +80,10 @@ void AudioClip::read() {
 AudioClip::Buffer AudioClip::buffer() {
   constexpr float music = 20;  // seconds; clips of at least this length are treated as music
   if (auto b = currentBuffer_.lock()) return b;
-  Buffer b = loading_.valid() ? loading_.get() : samples.empty() ? nullptr : makeBuffer(samples, channels, rate);
-  isBroken_ = !b;
+  Buffer b = pendingBuffer_.valid() ? pendingBuffer_.get()
+             : samples.empty()      ? nullptr
+                                    : makeBuffer(samples, channels, rate);
+  hasFailed_ = !b;
   currentBuffer_ = b;
   if (length < music) buffer_ = b;
   return b;

@@ -46,15 +46,15 @@ void AudioListener::onLateFrame() {
 }
 
 // An OpenAL source that has been muted and will be deleted a moment later. Deleting it immediately would cause a click.
-struct Muted {
+struct MutedSource {
   ALuint source;
   std::shared_ptr<ALuint> buffer;
   double since;
 };
-static std::vector<Muted> muted;
-static void deleteMuted() {
+static std::vector<MutedSource> muted;
+static void deleteMutedSources() {
   constexpr double moment = 0.05;
-  std::erase_if(muted, [](const Muted& h) {
+  std::erase_if(muted, [](const MutedSource& h) {
     if (Time::realNow < h.since + moment) return false;
     alDeleteSources(1, &h.source);
     return true;
@@ -94,7 +94,7 @@ struct Playing {  // one clip being played
     if (!loop || length <= 0) return std::clamp(at, 0., length);
     return at - std::floor(at / length) * length;
   }
-  bool isOver() const { return !clip || (!loop && position() >= double(clip->length)); }
+  bool hasEnded() const { return !clip || (!loop && position() >= double(clip->length)); }
   void rebase(double at) { before = at, since = Time::realNow; }
   void change(float newPitch, bool newLoop) {
     if (newPitch == pitch && newLoop == loop) return;
@@ -173,7 +173,7 @@ void AudioSource::playOneShot(Ref<AudioClip> c, float shotVolume) {
 }
 void AudioSource::begin(Playing& p, bool loops) {
   p.change(pitch, loops);
-  updatePauses();
+  updatePauseState();
   p.start(*this);
 }
 void AudioSource::stop() {
@@ -181,35 +181,37 @@ void AudioSource::stop() {
   voice_->shots.clear();
   voice_->isPaused = false;
 }
-void AudioSource::updatePauses() {
+void AudioSource::updatePauseState() {
   bool isEverythingPaused = isProgramPaused || voice_->isScenePaused;
   for (auto& p : voice_->main) p.hold(isEverythingPaused || voice_->isPaused);
   for (auto& p : voice_->shots) p.hold(isEverythingPaused);
 }
 void AudioSource::pause() {
   voice_->isPaused = true;
-  updatePauses();
+  updatePauseState();
 }
 void AudioSource::resume() {
   voice_->isPaused = false;
-  updatePauses();
+  updatePauseState();
 }
 void AudioSource::onProgramPause(bool paused) {
   isProgramPaused = paused;
-  updatePauses();
+  updatePauseState();
 }
 static const bool isRegistered = [] {
-  world.addStageCallback(World::Begin, deleteMuted);
-  world.addStageCallback(World::Begin, AudioSource::pauseWithScene);
+  world.addStageCallback(World::Begin, deleteMutedSources);
+  world.addStageCallback(World::Begin, AudioSource::syncPauseWithScene);
   return true;
 }();
-void AudioSource::pauseWithScene() {
+void AudioSource::syncPauseWithScene() {
   for (auto& source : enabled)
     if (bool isScenePaused = world.isPaused(source->object());
         isScenePaused != std::exchange(source->voice_->isScenePaused, isScenePaused))
-      source->updatePauses();
+      source->updatePauseState();
 }
-bool AudioSource::isPlaying() const { return !voice_->isPaused && !voice_->main.empty() && !voice_->main[0].isOver(); }
+bool AudioSource::isPlaying() const {
+  return !voice_->isPaused && !voice_->main.empty() && !voice_->main[0].hasEnded();
+}
 float AudioSource::time() const { return voice_->main.empty() ? 0 : float(voice_->main[0].position()); }
 void AudioSource::setTime(float t) {
   if (!voice_->main.empty()) voice_->main[0].seek(double(t));
@@ -230,7 +232,7 @@ void AudioSource::onDisable() {
 void AudioSource::onLateFrame() {
   for (auto* list : {&voice_->main, &voice_->shots}) {
     if (list->empty()) continue;
-    std::erase_if(*list, [](const Playing& p) { return p.isOver(); });
+    std::erase_if(*list, [](const Playing& p) { return p.hasEnded(); });
     for (auto& p : *list) {
       p.start(*this);
       p.change(pitch, list == &voice_->main && loop);

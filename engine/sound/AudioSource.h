@@ -29,10 +29,10 @@ class AudioClip final : public Asset {
   void read();                               // starts loading the samples if necessary
   Buffer buffer();                           // requires that `isReady` returns true
   std::string file_;
-  std::future<Buffer> loading_;            // valid from the start of loading until the clip is played
+  std::future<Buffer> pendingBuffer_;      // valid from the start of loading until the clip is played
   Buffer buffer_;                          // keeps the samples of short clips in memory
   std::weak_ptr<uint32_t> currentBuffer_;  // the current buffer; the samples of music are freed when it stops playing
-  bool isBroken_ = false;                  // whether loading has failed
+  bool hasFailed_ = false;                 // whether loading has failed
 };
 
 // Plays sounds. The playback position is calculated from real time (`Time::realNow`), so clips end at the right time
@@ -66,14 +66,14 @@ class AudioSource final : public Component {
   // one-shot sound with the same clip this frame or is still waiting to start one, because both together would be too
   // loud.
   void playOneShot(Ref<AudioClip>, float volume = 1);
-  static void pauseWithScene();  // pauses and resumes sounds together with the scene (see `World::setScenePaused`)
+  static void syncPauseWithScene();  // pauses and resumes sounds together with the scene (see `World::setScenePaused`)
 
  private:
   struct Voice;
   void begin(Playing&, bool loops);
   // Returns whether any source has started a one-shot sound with this clip this frame or is still waiting to start one.
   static bool isStarting(const Ref<AudioClip>&);
-  void updatePauses();  // pauses or resumes the sounds, depending on whether the source, scene or program is paused
+  void updatePauseState();  // pauses or resumes the sounds, depending on whether the source, scene or program is paused
   std::unique_ptr<Voice> voice_;
 };
 

@@ -62,7 +62,7 @@ void CameraEffects::StopSpeedEffect() {
 // ---- High jumps ----------------------------------------------------------------------------------
 void CameraEffects::StartHighJumpEffect(float /*duration*/) {
   if (BlurEffect && BlurEffect->isEnabled()) return;
-  isHighJump = true;
+  isHighJumpActive = true;
   if (HighJumpParticle) HighJumpParticle->setActive(true);
   if (highJumpAddColorRange <= 0 || !BlurEffect) return;
   BlurEffect->setEnabled(true);
@@ -70,8 +70,8 @@ void CameraEffects::StartHighJumpEffect(float /*duration*/) {
   BlurEffect->Init(0, 1 - highJumpAddColorRange, highJumpAddColor, 1);
 }
 void CameraEffects::StopHighJumpEffect() {
-  if (!isHighJump) return;
-  isHighJump = false;
+  if (!isHighJumpActive) return;
+  isHighJumpActive = false;
   if (HighJumpParticle) HighJumpParticle->setActive(false);
   CloseCameraBlur();
 }

@@ -35,7 +35,7 @@ void CameraFollow::onCreate() {
 void CameraFollow::findParts() {
   tr = &object();
   if (!cam)
-    if (auto camera = world.findTagged("MainCamera")) cam = camera->get<Camera>();
+    if (auto camera = world.findByTag("MainCamera")) cam = camera->get<Camera>();
   if (!cam) VelkarLog::Error("The camera rig can't find the main camera.");
   _animation = object().getOrAdd<ClipPlayer>();
   cameraEffect = get<CameraEffects>();
@@ -95,7 +95,7 @@ void CameraFollow::onLateFrame() {
     slideSideways();
   applyGameMode();
   roll(rate);
-  changeProjection();
+  applyPendingProjection();
   updateFlight();
 }
 
@@ -107,14 +107,14 @@ void CameraFollow::easeTarget(float rate) {
 void CameraFollow::easeValues(float rate) {
   currentYRotationAngle = lerpAngle(currentYRotationAngle, shiftAngle, shiftDamping * rate);
   currentXRotationAngle = lerpAngle(currentXRotationAngle, xShiftAngle, shiftDamping * rate);
-  if (isResetPos) resetFromPosition();
+  if (isResetPos) recalculateOffsets();
   // This doesn't use `rate`, because the sideways shift has to end even if `aniSpeed` is 0.
   currentShift = lerp(currentShift, 0, heightDamping * Time::delta);
   currentHeight = lerp(currentHeight, height * heightMulti, heightDamping * rate);
   currentDistance = lerp(currentDistance, distance * disMulti, distanceDamping * rate);
 }
 
-void CameraFollow::resetFromPosition() {
+void CameraFollow::recalculateOffsets() {
   isResetPos = false;
   Vec3 away = target->position() - tr->position(), sight = directions();
   // If the camera looks across the road, its distance behind the target can't be calculated.
@@ -189,7 +189,7 @@ void CameraFollow::roll(float rate) {
   animTrans->setLocalRotation(lerp(animTrans->localRotation(), Quat::euler(angles), 3 * rate));
 }
 
-void CameraFollow::changeProjection() {
+void CameraFollow::applyPendingProjection() {
   if (!needChangeOrthographic || !CameraWillStopMove()) return;
   needChangeOrthographic = false;
   if (!cam) return;
@@ -245,13 +245,13 @@ void CameraFollow::ChanageCameraAttri(const ChangeCameraAttri& cameraAttri) {
   aniSpeed = cameraAttri.aniSpeed;
 }
 
-ChangeCameraAttri CameraFollow::currentAttri() const {
+ChangeCameraAttri CameraFollow::currentParameterSet() const {
   ChangeCameraAttri present(targetparam);
   if (cam) present.size = cam->orthographicSize;
   present.aniSpeed = aniSpeed;
   return present;
 }
-void CameraFollow::restoreAttri(const ChangeCameraAttri& kept) {
+void CameraFollow::restoreParameterSet(const ChangeCameraAttri& kept) {
   ChanageCameraAttri(kept);
   aniSpeed = kept.aniSpeed;
 }
@@ -359,9 +359,10 @@ float CameraFollow::PlayCallMechCameraMove() {
 
 // ---- Fog and sky ---------------------------------------------------------------------------------
 namespace {
-constexpr float farFog = 120;   // distance at which the fog starts when it appears
-constexpr float nearFog = 50;   // distance at which the fog starts once it has faded in
-constexpr float skyFog = 80;    // `skyBox` is hidden when the fog comes closer than this, and shown when it recedes
+constexpr float farFogDistance = 120;  // distance at which the fog starts when it appears
+constexpr float nearFogDistance = 50;  // distance at which the fog starts once it has faded in
+constexpr float skyHidingDistance =
+    80;                         // `skyBox` is hidden when the fog comes closer than this, and shown when it recedes
 constexpr float fogSpeed = 20;  // change in the fog's distance per second
 }  // namespace
 
@@ -387,20 +388,20 @@ Routine CameraFollow::fadeInFog(float delay) {
   co_await seconds(delay);
   if (cam) cam->background = fogColor;
   // Existing fog continues from its current distance instead of moving away first.
-  Fog::start = Fog::isOn ? std::min(Fog::start, farFog) : farFog;
+  Fog::start = Fog::isOn ? std::min(Fog::start, farFogDistance) : farFogDistance;
   Fog::isOn = true;
   Fog::colour = fogColor;
-  while (Fog::start > nearFog) {
+  while (Fog::start > nearFogDistance) {
     Fog::start -= fogSpeed * Time::delta;
-    if (Fog::start < skyFog && skyBox) skyBox->setActive(false);
+    if (Fog::start < skyHidingDistance && skyBox) skyBox->setActive(false);
     co_await nextFrame();
   }
 }
 
 Routine CameraFollow::fadeOutFog() {
-  while (Fog::start < farFog) {
+  while (Fog::start < farFogDistance) {
     Fog::start += fogSpeed * Time::delta;
-    if (Fog::start > skyFog && skyBox) skyBox->setActive(true);
+    if (Fog::start > skyHidingDistance && skyBox) skyBox->setActive(true);
     co_await nextFrame();
   }
   Fog::isOn = false;

@@ -38,8 +38,9 @@ class CameraFollow final : public Component {
   // ---- Parameter sets ----
   void replaceCameraParam(const CameraParam& param, bool isReplace, float keepTime);
   void ChanageCameraAttri(const ChangeCameraAttri& cameraAttri);
-  ChangeCameraAttri currentAttri() const;  // returns the current parameter set, which `restoreAttri` can restore
-  void restoreAttri(const ChangeCameraAttri& kept);
+  ChangeCameraAttri currentParameterSet()
+      const;  // returns the current parameter set, which `restoreParameterSet` can restore
+  void restoreParameterSet(const ChangeCameraAttri& kept);
   void RefreshAttris(const CameraParam& targetparam);
   void RestoreCameraAttri();  // restores the parameter set from the start of the scene
   bool CameraWillStopMove() const { return isWithin(1); }
@@ -149,7 +150,7 @@ class CameraFollow final : public Component {
   void captureInitParam();
   void easeTarget(float rate);  // `rate` is the length of the frame multiplied by `aniSpeed`
   void easeValues(float rate);
-  void resetFromPosition();
+  void recalculateOffsets();
   void easeLens(float rate);
   Vec3 directions() const;  // the result is multiplied by `currentDistance` to place the rig
   void updateGoalPosition();
@@ -160,7 +161,7 @@ class CameraFollow final : public Component {
   void slideSideways();
   void applyGameMode();
   void roll(float rate);
-  void changeProjection();
+  void applyPendingProjection();
   void updateFlight();
   void clearFlight();
   bool isWithin(float tolerance) const;

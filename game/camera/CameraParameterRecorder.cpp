@@ -109,8 +109,8 @@ void CameraParameterRecorder::InitSpline() {
   curTime = totalTime = 0;
   splineState = Approach;
   preRot = rig->cam->object().rotation();
-  startPos_ = isRelativeToRig() ? Vec3::zero : rig->tr->position();
-  Vec3 way = positionOf(*mTransforms.front()) - startPos_;
+  startPosition_ = isRelativeToRig() ? Vec3::zero : rig->tr->position();
+  Vec3 way = positionOf(*mTransforms.front()) - startPosition_;
   direction = way.normalized();
   if (startSpeed > 0) totalTime = way.length() / startSpeed;
 
@@ -142,7 +142,7 @@ bool CameraParameterRecorder::approach(CameraFollow& rig, float seconds) {
   const SceneObject& first = *mTransforms.front();
   curTime += seconds;
   bool hasArrived = curTime >= totalTime;
-  setCameraPosition(rig, hasArrived ? positionOf(first) : startPos_ + direction * (startSpeed * curTime));
+  setCameraPosition(rig, hasArrived ? positionOf(first) : startPosition_ + direction * (startSpeed * curTime));
   rig.tr->setRotation(hasArrived ? first.rotation() : lerp(preRot, first.rotation(), curTime / totalTime));
   if (!hasArrived) return false;
   curTime = 0;

@@ -18,7 +18,7 @@ void CaiHongController::wait() {
   Timer = 0;
   delayTime = Random::range(randomTime.x, randomTime.y);
 }
-bool CaiHongController::isOver() {
+bool CaiHongController::tickTimer() {
   Timer += Time::delta;
   if (Timer < delayTime) return false;
   Timer = 0;
@@ -27,12 +27,12 @@ bool CaiHongController::isOver() {
 
 void CaiHongController::onFrame() {
   if (!caiHongObj) return;
-  if (state == CaiHongState::等待出现 && isOver()) {
+  if (state == CaiHongState::等待出现 && tickTimer()) {
     state = CaiHongState::出现;
     caiHongObj->setActive(true);
     delayTime = Random::range(randomTime.x, randomTime.y);
     if (caiHongAnim) caiHongAnim->setTrigger("AppearTrigger");
-  } else if (state == CaiHongState::出现 && isOver()) {
+  } else if (state == CaiHongState::出现 && tickTimer()) {
     state = CaiHongState::消失中;
     if (caiHongAnim) caiHongAnim->setTrigger("DisappearTrigger");
   } else if (state == CaiHongState::消失中) {

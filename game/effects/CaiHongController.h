@@ -26,7 +26,7 @@ class CaiHongController final : public Component {
 
  private:
   void wait();
-  bool isOver();
+  bool tickTimer();
 };
 
 }  // namespace game

@@ -15,7 +15,7 @@ REGISTER(AnimationActiveObject)
 REGISTER(OnAnimationEnd)
 REGISTER(OnHitGround)
 
-static Ref<ClipState> stateOf(const Component& c, Ref<Clip> clip) {
+static Ref<ClipState> findClipState(const Component& c, Ref<Clip> clip) {
   auto player = clip ? c.get<ClipPlayer>() : nullptr;
   return player ? player->state(clip->name) : nullptr;
 }
@@ -25,27 +25,27 @@ static bool isPast(Ref<ClipState> state, float moment) { return state && state->
 void AduioWithAnimation::onEnable() {
   sound_ = get<AudioSource>();
   hasPlayed_ = false;
-  playing_ = animation && ani ? animation->state(ani->name) : nullptr;
-  if (playing_) {
-    playing_->setNormalizedTime(float(Random::range(0, 100)) / 100);
+  clipState_ = animation && ani ? animation->state(ani->name) : nullptr;
+  if (clipState_) {
+    clipState_->setNormalizedTime(float(Random::range(0, 100)) / 100);
     animation->play(ani->name);
   }
   if (MusicManager::instance && !MusicManager::instance->IsMusicOn()) setEnabled(false);
 }
 void AduioWithAnimation::onFrame() {
-  if (!playing_ || Master::GameState != GameState::Running) return;
-  if (!hasPlayed_ && isPast(playing_, playAudioTime)) {
+  if (!clipState_ || Master::GameState != GameState::Running) return;
+  if (!hasPlayed_ && isPast(clipState_, playAudioTime)) {
     hasPlayed_ = true;
     if (sound_ && MusicManager::instance && MusicManager::instance->IsMusicOn()) sound_->play();
   }
-  if (!hasPlayed_ || !isPast(playing_, 1)) return;
-  playing_->setNormalizedTime(std::fmod(playing_->normalizedTime(), 1.f));
+  if (!hasPlayed_ || !isPast(clipState_, 1)) return;
+  clipState_->setNormalizedTime(std::fmod(clipState_->normalizedTime(), 1.f));
   hasPlayed_ = false;
 }
 
 // ---- Showing an object and creating particles -------------------------------------------------------
 void AnimationActiveObject::onEnable() {
-  pendingClip_ = stateOf(*this, animClip);
+  pendingClip_ = findClipState(*this, animClip);
   if (obj) obj->setActive(false);
 }
 void AnimationActiveObject::onFrame() {
@@ -57,7 +57,7 @@ void AnimationActiveObject::onDisable() {
   if (obj) obj->setActive(false);
 }
 
-void OnAnimationEnd::onEnable() { pendingClip_ = particle ? stateOf(*this, animClip) : nullptr; }
+void OnAnimationEnd::onEnable() { pendingClip_ = particle ? findClipState(*this, animClip) : nullptr; }
 void OnAnimationEnd::onFrame() {
   if (!isPast(pendingClip_, createTime)) return;
   pendingClip_ = nullptr;

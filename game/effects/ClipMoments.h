@@ -27,7 +27,7 @@ class AduioWithAnimation final : public Component {
   float playAudioTime = 0.1f;
 
  private:
-  Ref<ClipState> playing_;
+  Ref<ClipState> clipState_;
   Ref<AudioSource> sound_;
   bool hasPlayed_ = false;  // whether the sound has been played in this loop
 };

@@ -17,13 +17,13 @@ void AnimationByDistance::Reset() {
   auto player = get<ClipPlayer>();
   if (!animClip || !player) return setEnabled(false);
   showFirstPose(*player, *animClip);
-  isArmed_ = true;
+  isWaitingForHero_ = true;
   if (auto hero = PlayerControl::Instance()) hero_ = &hero->object();
 }
 void AnimationByDistance::onFrame() {
-  if (!isArmed_ || !hero_) return;
+  if (!isWaitingForHero_ || !hero_) return;
   if ((hero_->position() - object().position()).lengthSquared() >= activeDistance * activeDistance) return;
-  isArmed_ = false;
+  isWaitingForHero_ = false;
   get<ClipPlayer>()->play(animClip->name);
 }
 
@@ -32,16 +32,16 @@ void RandomAnimation::onEnable() {
   clipPlayer_ = get<ClipPlayer>();
   totalP = std::accumulate(p.begin(), p.end(), 0);
   upTime = 0;
-  playing_ = next();
-  if (playing_ && clipPlayer_) clipPlayer_->play(playing_->name);
+  currentClip_ = next();
+  if (currentClip_ && clipPlayer_) clipPlayer_->play(currentClip_->name);
 }
 void RandomAnimation::onFrame() {
-  if (!playing_ || !clipPlayer_) return;
+  if (!currentClip_ || !clipPlayer_) return;
   upTime += Time::delta;
-  if (upTime <= playing_->length) return;
+  if (upTime <= currentClip_->length) return;
   upTime = 0;
-  playing_ = next();
-  if (playing_) clipPlayer_->queue(playing_->name);
+  currentClip_ = next();
+  if (currentClip_) clipPlayer_->queue(currentClip_->name);
 }
 Ref<Clip> RandomAnimation::next() {
   auto index = size_t(Draw(Random::range(0, 100)));

@@ -23,7 +23,7 @@ class AnimationByDistance final : public Component {
 
  private:
   Ref<SceneObject> hero_;
-  bool isArmed_ = false;
+  bool isWaitingForHero_ = false;
 };
 
 // Keeps playing clips that are chosen at random.
@@ -41,7 +41,7 @@ class RandomAnimation final : public Component {
  private:
   Ref<Clip> next();
   Ref<ClipPlayer> clipPlayer_;
-  Ref<Clip> playing_;
+  Ref<Clip> currentClip_;
 };
 
 }  // namespace game

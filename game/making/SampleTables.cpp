@@ -296,17 +296,17 @@ void UIPushManager::CreateConfigBy() {
 // ---- For the console -----------------------------------------------------------------------------
 struct SampleTables {
   REFLECTED(SampleTables)
-  static void challenges() { ModelLevelManager::instance()->CreateSpecialLevelConfig(); }
-  static void skills() { UISkillManager::instance->WriteConfig(); }
-  static void armourLevels() { UIArmorManager::instance->CreateLevelConfig(); }
-  static void vipLevels() { VipManager::instance->CreateVipConfig(); }
-  static void updates() { ConfigUpdateManager::instance->CreateDefaultConfig(); }
+  static void writeChallenges() { ModelLevelManager::instance()->CreateSpecialLevelConfig(); }
+  static void writeSkills() { UISkillManager::instance->WriteConfig(); }
+  static void writeArmourLevels() { UIArmorManager::instance->CreateLevelConfig(); }
+  static void writeVipLevels() { VipManager::instance->CreateVipConfig(); }
+  static void writeUpdates() { ConfigUpdateManager::instance->CreateDefaultConfig(); }
   template <class D> static void reflect(D&& d) {
     d("pay_config", &PayConfigManager::CreateDefaultPayConfig);
     d("chargeItems", &ChargeTables::CreateDefaultChargeItemsCfg);
     d("item_charge", &ChargeTables::CreateDefaultItemChargeCfg);
     d(ModelLevelConfig::FILE_NAME, &ModelLevelConfig::CreateDefaultConfig);
-    d(ModelLevelManager::SPECIAL_FILE_NAME, challenges);
+    d(ModelLevelManager::SPECIAL_FILE_NAME, writeChallenges);
     d(ElectricManager::prizes, &ElectricManager::WriteElectlotteryConfig);
     d(ElectricManager::drops, &ElectricManager::WriteElectDropConfig);
     d(OpenEggManager::contents, &OpenEggManager::CreateDefaultCfg);
@@ -318,16 +318,16 @@ struct SampleTables {
     d(EquipManagerV2::levelTable, &EquipManagerV2::CreateEquipLevelCfg);
     d(EquipManagerV2::skillTable, &EquipManagerV2::CreateEquipSkillCfg);
     d(EquipManagerV2::buffTable, &EquipManagerV2::CreateEquipBuffCfg);
-    d(UISkillManager::table, skills);
+    d(UISkillManager::table, writeSkills);
     d(UIArmorManager::armourTable, &UIArmorManager::ChangeWeaponConfig);
     d("UIWeaponConfig", &UIArmorManager::CreateWeaponConfig);
-    d("UIWeaponLevelConfig", armourLevels);
+    d("UIWeaponLevelConfig", writeArmourLevels);
     d(RoleBulletPropertyManager::table, &RoleBulletPropertyManager::CreateBulletPropertyConfig);
     d(MechPropertyManager::table, &MechPropertyManager::CreateMechPropertyConfig);
     d("petEggRewardPackConfig", &PetRewardManager::CreateDefaultEggRewardPack);
-    d(VipManager::VIP_MESSAGE_FILE_NAME, vipLevels);
+    d(VipManager::VIP_MESSAGE_FILE_NAME, writeVipLevels);
     d(GiftManager::table, &GiftManager::CreateGiftXml);
-    d("updateConfigV", updates);
+    d("updateConfigV", writeUpdates);
   }
 };
 REGISTER(SampleTables)

@@ -90,7 +90,7 @@ bool SpawnCreater::setUpCurve() {
 }
 
 // ---- Coins ------------------------------------------------------------------------------------------
-float SpawnCreater::timeOfCoin(int i) const { return float(i) / float(goldNum - 1) * splineController.Duration; }
+float SpawnCreater::timeAtCoin(int i) const { return float(i) / float(goldNum - 1) * splineController.Duration; }
 
 bool SpawnCreater::CreateSpawn() {
   auto group = get<PickupSpawnGroup>();
@@ -104,7 +104,7 @@ bool SpawnCreater::CreateSpawn() {
   bool isCurve = goldNum > 1 && splinePoints.size() >= 3 && setUpCurve();
   golds.clear();
   for (int i = 0; i < goldNum; ++i) {
-    float time = isCurve ? timeOfCoin(i) : 0;
+    float time = isCurve ? timeAtCoin(i) : 0;
     golds.push_back(isCurve ? world.copy(goldPrefab, splineController.getPointAtTime(time),
                                          splineController.GetQuaternionAtTime(time))
                             : world.copy(goldPrefab, object().position(), object().rotation()));
@@ -140,7 +140,7 @@ void SpawnCreater::onFrame() {
     from = to;
   }
   for (int i = 0; i < goldNum; ++i) {
-    Vec3 place = goldNum > 1 ? splineController.getPointAtTime(timeOfCoin(i)) : object().position();
+    Vec3 place = goldNum > 1 ? splineController.getPointAtTime(timeAtCoin(i)) : object().position();
     SceneView::Sphere(Matrix::of(place, {}, Vec3::one), 0.3f, Colour::yellow);
   }
 }

@@ -58,7 +58,7 @@ class SpawnCreater final : public Component {
 
  private:
   bool setUpCurve();
-  float timeOfCoin(int i) const;  // time at which the curve reaches the coin with index `i`; needs at least two coins
+  float timeAtCoin(int i) const;  // time at which the curve reaches the coin with index `i`; needs at least two coins
 };
 
 }  // namespace game

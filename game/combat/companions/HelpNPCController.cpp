@@ -143,8 +143,8 @@ void HelpNPCController::move() {
 void HelpNPCController::fight() {
   bool isStriking = anim && anim->current().hasTag("Attack");
   hasAttackStarted_ = hasAttackStarted_ || isStriking;
-  bool isOver = !anim || (isStriking ? anim->current().normalizedTime > finishedFraction : hasAttackStarted_);
-  if (!isOver) return;
+  bool hasAttackEnded = !anim || (isStriking ? anim->current().normalizedTime > finishedFraction : hasAttackStarted_);
+  if (!hasAttackEnded) return;
   if (!hasTarget()) attackTarget = nullptr;
   enter(hasTarget() && !isInAttackRange() ? MechNpcStats::移动 : MechNpcStats::待机);
 }

@@ -24,12 +24,12 @@ void ModelScaler::ScaleMode(Ref<SceneObject> model, Vec3 targetSize, const Curve
 
 void ModelScaler::ScaleComplete(Ref<SceneObject> model) {
   std::erase_if(modelList, [&](auto& change) {
-    bool isOver = !change || !change->targetObj || change->targetObj == model;
-    if (isOver && change) {
+    bool shouldRemove = !change || !change->targetObj || change->targetObj == model;
+    if (shouldRemove && change) {
       change->startScale = false;
       destroy(change, 0.1);
     }
-    return isOver;
+    return shouldRemove;
   });
 }
 

@@ -43,7 +43,7 @@ void PetModelController::onDestroy() {
 
 void PetModelController::init(Ref<CharacterControl> runner) {
   charactorCtrl = runner ? runner : Ref<CharacterControl>(PlayerControl::Instance());
-  showTrails(true, false);
+  setTrailsVisible(true, false);
   saveContainerScale();
   if (aniControl) aniControl->ResetAnimator(object().name);  // the model is a child with the same name as the pet
 }
@@ -150,7 +150,7 @@ void PetModelController::saveContainerScale() {
   if (auto container = object().parent(); container && petOriginalVec == Vec3::zero)
     petOriginalVec = container->localScale();
 }
-void PetModelController::showTrails(bool normal, bool skill) {
+void PetModelController::setTrailsVisible(bool normal, bool skill) {
   if (normalParticle) normalParticle->setActive(normal);
   if (skillParticle) skillParticle->setActive(skill);
 }
@@ -159,11 +159,11 @@ void PetModelController::onSkillStartAniStart() {
   VelkarLog::Log("onSkillStartAniStart");
   saveContainerScale();
   if (auto container = object().parent()) container->setLocalScale(petOriginalVec * 1.5f);
-  showTrails(false, true);
+  setTrailsVisible(false, true);
 }
 void PetModelController::onSkillStartAniOver() {
   VelkarLog::Log("onSkillStartAniOver");
-  showTrails(true, false);
+  setTrailsVisible(true, false);
   auto character = charactorCtrl ? charactorCtrl->character : nullptr;
   if (character && character->skillCtrl) character->skillCtrl->onSkillStartAniOver();
 }
@@ -171,7 +171,7 @@ void PetModelController::onSkillEndAniStart() { Log::info("onSkillEndAniStart");
 void PetModelController::onSkillEndAniOver() { VelkarLog::Log("onSkillEndAniOver"); }
 void PetModelController::stopAllParticle() {
   VelkarLog::Log("stopAllParticle");
-  showTrails(false, false);
+  setTrailsVisible(false, false);
 }
 
 // ---- PetAnimReceiver --------------------------------------------------------------------------------

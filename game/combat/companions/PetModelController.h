@@ -76,7 +76,7 @@ class PetModelController : public Component {
 
  protected:
   void listen();  // initialises the pet and registers it for the runner's events
-  void showTrails(bool normal, bool skill);
+  void setTrailsVisible(bool normal, bool skill);
   void saveContainerScale();
   OnLevelCGEnd OnCGEnd;
 

@@ -30,7 +30,7 @@ template <class T> static T at(const std::vector<T>& list, size_t i) { return i 
 void VRNShow::onEnable() {
   RunKeeper::hold(&object(), RunKeeper::Play | RunKeeper::PauseButton);
   playerModelCtrlList.clear();
-  if (auto rig = CameraFollow::Instance) preCameraAttri = rig->currentAttri();
+  if (auto rig = CameraFollow::Instance) preCameraAttri = rig->currentParameterSet();
   if (cameraObj) cameraAnimator_ = cameraObj->getInChildren<Animator>(true);
   if (vrnPoses.size() < heroes || vrnShowPoses.size() < heroes - 1)
     Log::warning(object().name + " doesn't have a position for every hero");
@@ -99,7 +99,7 @@ void VRNShow::DoAfterChoose(bool bought) {
 }
 
 void VRNShow::restoreCamera() {
-  if (auto rig = CameraFollow::Instance) rig->restoreAttri(preCameraAttri);
+  if (auto rig = CameraFollow::Instance) rig->restoreParameterSet(preCameraAttri);
 }
 
 void VRNShow::DoDontBuy() { finish(); }

@@ -55,7 +55,7 @@ void CoinWaterFall::onFrame() {
 }
 
 void LeftOnRoad::onDisable() {
-  bool isTaken = !object().isActiveSelf();
+  bool isTaken = !object().isSelfActive();
   isTaken ? destroy(Ref(this)) : callLater("leave", 0);  // the road piece is being deactivated
 }
 void LeftOnRoad::leave() {

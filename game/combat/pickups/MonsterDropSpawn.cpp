@@ -64,21 +64,21 @@ void MonsterDropSpawn::credit() {
   PickupEffects::PlayCoin();
   if (spawnID == box && UIManager::instance)
     UIManager::instance->CallPanelFunction(PanelNames::GameRun(), "PlayBoxAni");
-  for (size_t i = playBiscuitAnimation() ? 1 : 0; i < pickupDatas.size(); ++i) pickupDatas[i].Credit();
+  for (size_t i = tryPlayBiscuitAnimation() ? 1 : 0; i < pickupDatas.size(); ++i) pickupDatas[i].Credit();
 }
 
 // Returns true if the run screen plays its biscuit animation for this drop. The screen must then credit the first
 // reward itself. At present, it has no such animation.
-bool MonsterDropSpawn::playBiscuitAnimation() const {
+bool MonsterDropSpawn::tryPlayBiscuitAnimation() const {
   bool isBiscuit = spawnID >= 2 && spawnID <= 4 && !pickupDatas.empty();
   auto panel = isBiscuit && UIManager::instance ? UIManager::instance->GetPanel(PanelNames::GameRun()) : nullptr;
   if (!panel) return false;
   int kind = spawnID == 4 ? 1 : spawnID;
   auto& first = pickupDatas.front();
   std::string message = std::to_string(kind) + "_" + std::to_string(int(first.type)) + "_" + std::to_string(first.num);
-  bool isTaken = panel->send("PlayBingGanAni", message, Need::None);
+  bool isHandled = panel->send("PlayBingGanAni", message, Need::None);
   panel->send("ShowGold50", Ref<SceneObject>(&object()), Need::None);
-  return isTaken;
+  return isHandled;
 }
 
 }  // namespace game

@@ -31,7 +31,7 @@ class MonsterDropSpawn final : public SpawnBase {
   void fly();
   void arrive();
   void credit();
-  bool playBiscuitAnimation() const;
+  bool tryPlayBiscuitAnimation() const;
 };
 
 }  // namespace game

@@ -11,7 +11,8 @@ namespace game {
 REGISTER(PickupSpawn)
 REGISTER(GoldRot)
 
-static constexpr Vec3 hitOffset{0, 0.5f, 0};  // attracted pickups fly to this point, relative to the hero's position
+// Attracted pickups fly to this point, relative to the hero's position.
+static constexpr Vec3 flightGoalOffset{0, 0.5f, 0};
 
 // ---- Setup ------------------------------------------------------------------------------------------
 void PickupSpawn::onCreate() {
@@ -64,21 +65,21 @@ void PickupSpawn::checkMagnet() {
   if (!character) return;
   if (character->isMagnet && canBeMagnet) {
     if (!playerTransform) playerTransform = PickupEffects::magnetTarget();
-    if (attractTo(playerTransform)) {
+    if (attractIfInRange(playerTransform)) {
       canBeMagnet = false;
       return;
     }
   } else {
     playerTransform = nullptr;
   }
-  if (isAbsorb) attractTo(&character->object());
+  if (isAbsorb) attractIfInRange(&character->object());
 }
 
-bool PickupSpawn::attractTo(Ref<SceneObject> centre) {
+bool PickupSpawn::attractIfInRange(Ref<SceneObject> centre) {
   Vec3 way = centre->position() - object().position();
   if (way.lengthSquared() >= autoAbsortDistance * autoAbsortDistance) return false;
   distance = way.length();
-  moveDirect = (way + hitOffset).normalized();
+  moveDirect = (way + flightGoalOffset).normalized();
   speed = 60;
   startMagnet = true;
   if (auto collider = get<Collider>()) collider->setEnabled(false);
@@ -89,7 +90,7 @@ void PickupSpawn::flyToHero() {
   if (!character) return;
   speed = smoothDamp(speed, 250, velocity, 0.5f, Time::delta);
   distance -= Time::delta * speed;
-  Vec3 goal = character->object().position() + hitOffset;
+  Vec3 goal = character->object().position() + flightGoalOffset;
   moveDirect = (goal - object().position()).normalized();
   object().setPosition(goal - moveDirect * distance);
   if (distance < 1) OnContackPlayer();

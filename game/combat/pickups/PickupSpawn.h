@@ -80,7 +80,7 @@ class PickupSpawn final : public SpawnBase {
 
  private:
   void checkMagnet();
-  bool attractTo(Ref<SceneObject> centre);
+  bool attractIfInRange(Ref<SceneObject> centre);
   void flyToHero();
   Vec3 originalScale_;
 };

@@ -53,11 +53,11 @@ Ref<SceneObject> PickupSpawnGroup::place(int i) {
     VelkarLog::Log(i == boxPosId ? "Init Pickup == null 1" : "Init Pickup == null 2");
     return nullptr;
   }
-  constexpr float turnPerPickup = 20;  // degrees between neighbouring coins or diamonds
+  constexpr float anglePerPickup = 20;  // degrees between neighbouring coins or diamonds
   pickup->setParent(&object());
   pickup->setLocalPosition(position[size_t(i)]);
   i == boxPosId ? pickup->setRotation({}) : pickup->setLocalRotation({});
-  if (spawnID <= 2) pickup->rotate({0, float(i) * turnPerPickup, 0});
+  if (spawnID <= 2) pickup->rotate({0, float(i) * anglePerPickup, 0});
   pickup->setActive(true);
   if (auto item = pickup->get<PickupSpawn>()) {
     item->Init();

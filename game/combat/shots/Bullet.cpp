@@ -122,13 +122,13 @@ void Bullet::Init(Vec3 aim, float offset, Ref<MonsterControl> monster) {
 }
 void Bullet::prepare() {
   switch (type) {
-    case BulletType::闪电链: return startFlash();
+    case BulletType::闪电链: return startLightning();
     case BulletType::激光: return startLaser();
     case BulletType::抛物线:
       isParabolaPending_ = true;
       progress_ = 0;
       return;
-    case BulletType::曲折移动: return startDart();
+    case BulletType::曲折移动: return startZigzag();
     case BulletType::水平曲线: return startDrift();
     case BulletType::直线销毁: range = distance(object().position(), targetPos) * moveBacPer; return;
     case BulletType::曲线: return startArc();
@@ -265,7 +265,7 @@ void Bullet::strike(const RayHit& hit) {
     KVUIInterface::instance->ShowBulletDamage(dealt, hit.point, isCritical, nullptr);
   if (struck && happens(stunChance)) struck->sendUp("OnStun", 2.f, Need::None);
   if (auto shown = HitEffect::show(exploreEffect, hit.point, turn, 0.6f)) {
-    float yaw = object().localEulerAngles().y * toRadians;
+    float yaw = object().localEulerAngles().y * radiansPerDegree;
     for (auto& particles : shown->getAllInChildren<ParticleSystem>(true)) particles->startRotation = {yaw, yaw};
   } else if (struck) {
     struck->sendUp("ShowHurtSpecialEffect", hit.point, Need::None);

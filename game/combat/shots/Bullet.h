@@ -167,9 +167,9 @@ class Bullet final : public Component {
   void strikeTarget();
 
   // Shots that don't fly, in InstantShots.cpp
-  void startFlash();
-  uint32_t conductingLayers() const;
-  void stretchFlash(Vec3 way);
+  void startLightning();
+  uint32_t lightningLayers() const;
+  void stretchLightning(Vec3 way);
   void FixFlashChain();
   void DoFlashAttack();
   void leapTo(Ref<Collider>);
@@ -179,14 +179,14 @@ class Bullet final : public Component {
   // Mainly monsters' shots, in MonsterShots.cpp
   void arrive(bool hurts);
   void explode();
-  Vec3 takeHeroMovement();  // returns the hero's movement since the last call
+  Vec3 consumeHeroMovement();  // returns the hero's movement since the last call
   Vec3 aimPosition() const;
   void MonsterLineMove();
   void LocalLineMove();
   void InitParaCurveMove();
   void aimParabola();
   void ParacurveMove();
-  void startDart();
+  void startZigzag();
   void DartMove();
   void setStopped(bool isStopped);
   void SplitMove();
@@ -209,8 +209,8 @@ class Bullet final : public Component {
   Vec3 startVector_;                // initial velocity on a parabola, or the start of an arc relative to its centre
   Vec3 arcCentre_, arcEnd_;
   Vec3 driftAcceleration_;
-  std::vector<Vec3> dartPoints_;
-  size_t dartIndex_ = 0;
+  std::vector<Vec3> waypoints_;
+  size_t waypointIndex_ = 0;
   bool isStopped_ = false, isHidden_ = false;
   Ref<SphereCollider> weakPointCollider_;
 

@@ -16,34 +16,34 @@ static Vec3 flat(Vec3 way) { return {way.x, 0, way.z}; }
 // ---- Lightning --------------------------------------------------------------------------------------
 // The layers that lightning can hit. They don't include the ground, because lightning ends at the origin of the object
 // that it hits, and the origin of a road piece can be far away.
-uint32_t Bullet::conductingLayers() const { return enemyLayer() & ~(1u << Layer::Ground); }
+uint32_t Bullet::lightningLayers() const { return enemyLayer() & ~(1u << Layer::Ground); }
 
-void Bullet::startFlash() {
+void Bullet::startLightning() {
   cancelCalls("DoFlashAttack");
   callLater("OnBulletEnter", visibleDuration);
   if (isCopyFlash) {
-    stretchFlash(targetPos - object().position());
+    stretchLightning(targetPos - object().position());
     return callLater("DoFlashAttack", hitDelay);
   }
   object().setLocalScale(Vec3::one * 0.7f);
   target = nullptr;
-  auto met = Physics::ray(object().position(), object().forward(), range, conductingLayers());
+  auto met = Physics::ray(object().position(), object().forward(), range, lightningLayers());
   if (!met) return;
   target = &met->object();
   Vec3 way = flat(target->position() - object().position());
   moveDirect = way.normalized();
-  stretchFlash(way);
+  stretchLightning(way);
   callLater("DoFlashAttack", hitDelay);
 }
-void Bullet::stretchFlash(Vec3 way) {
+void Bullet::stretchLightning(Vec3 way) {
   object().setLocalScale({0.5f, 0.5f, FlashSize > 0 ? way.length() / FlashSize : 1});
 }
 void Bullet::FixFlashChain() {
   if (!target) return;
   Vec3 way = flat(target->position() - object().position());
-  bool isLost = !target->isActive() || hasPassedTarget(way);  // dead monsters become inactive
-  if (isLost && !isCallPending("DoFlashAttack")) return end();
-  stretchFlash(way);
+  bool isTargetLost = !target->isActive() || hasPassedTarget(way);  // dead monsters become inactive
+  if (isTargetLost && !isCallPending("DoFlashAttack")) return end();
+  stretchLightning(way);
   object().lookAlong(way);
 }
 
@@ -55,7 +55,7 @@ void Bullet::DoFlashAttack() {
   struck->sendUp("OnHurt", damage, Need::None);
   if (FlashHitNum <= 0 || !FlashBulletPrefab) return;
   Ref<Collider> next;
-  for (auto& near : Physics::overlapSphere(place, 8, conductingLayers()))
+  for (auto& near : Physics::overlapSphere(place, 8, lightningLayers()))
     if (!next || &next->object() == struck) next = near;  // hit the same object again only if there is no other
   if (next) leapTo(next);
 }

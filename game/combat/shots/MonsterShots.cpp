@@ -53,14 +53,14 @@ void Bullet::InitLocal(float offset) {
   isParabolaPending_ = false;
   if (type == BulletType::抛物线) aimParabola();
 }
-Vec3 Bullet::takeHeroMovement() {
+Vec3 Bullet::consumeHeroMovement() {
   if (!target) return {};
   Vec3 now = target->position();
   return now - std::exchange(lastHeroPosition_, now);
 }
 void Bullet::LocalLineMove() {
   if (!target) return end();
-  Vec3 from = object().position() + takeHeroMovement();
+  Vec3 from = object().position() + consumeHeroMovement();
   targetPos = aimPosition();
   object().lookAlong(targetPos - from);
   from = moveTowards(from, targetPos, speed * deltaTime());
@@ -84,7 +84,7 @@ void Bullet::aimParabola() {
 void Bullet::ParacurveMove() {
   progress_ += deltaTime();
   Vec3 step = (startVector_ + Vec3{0, progress_ * g, 0}) * deltaTime();
-  if (isMovingWithHero_) step += takeHeroMovement();
+  if (isMovingWithHero_) step += consumeHeroMovement();
   object().translate(step, true);
   if (progress_ < curvetime) return;
   explode();
@@ -92,18 +92,18 @@ void Bullet::ParacurveMove() {
 }
 
 // ---- Zigzag -----------------------------------------------------------------------------------------
-void Bullet::startDart() {
+void Bullet::startZigzag() {
   Vec3 from = object().position();
   int count = std::max(1, MaxTargetNum);
-  dartPoints_.clear();
+  waypoints_.clear();
   for (int i = 0; i < count - 1; ++i) {
     Vec3 point = from - (from - targetPos) * (float(i + 1) / float(count));
     point.x += i % 2 ? -dartFlyOffset : dartFlyOffset;
-    dartPoints_.push_back(point);
+    waypoints_.push_back(point);
   }
-  dartPoints_.push_back(targetPos);
-  dartIndex_ = 0;
-  moveDirect = (dartPoints_[0] - from).normalized();
+  waypoints_.push_back(targetPos);
+  waypointIndex_ = 0;
+  moveDirect = (waypoints_[0] - from).normalized();
   if (!weakPointCollider_) weakPointCollider_ = get<SphereCollider>();
   setStopped(false);
 }
@@ -115,19 +115,19 @@ void Bullet::setStopped(bool isStopped) {
 }
 void Bullet::DartMove() {
   Vec3 from = object().position();
-  if (distance(from, targetPos) < 1 || dartIndex_ >= dartPoints_.size()) return arrive(true);
+  if (distance(from, targetPos) < 1 || waypointIndex_ >= waypoints_.size()) return arrive(true);
   if (isStopped_) {
     progress_ += Time::delta;
     if (progress_ > DartWaitTime) setStopped(false);
     return;
   }
-  Vec3 point = dartPoints_[dartIndex_];
+  Vec3 point = waypoints_[waypointIndex_];
   float step = std::min(speed * Time::delta, distance(from, point));  // don't overshoot in a long frame
   object().translate(moveDirect * step, true);
   from = object().position();
   if (distance(from, point) >= 1) return;
   setStopped(true);
-  if (++dartIndex_ < dartPoints_.size()) moveDirect = (dartPoints_[dartIndex_] - from).normalized();
+  if (++waypointIndex_ < waypoints_.size()) moveDirect = (waypoints_[waypointIndex_] - from).normalized();
 }
 
 // ---- Splitting --------------------------------------------------------------------------------------

@@ -196,7 +196,7 @@ class BulletEmitter final : public Component {
   void applyShotProperties(const BulletLevelPropertyConfig&);
   const BulletLevelPropertyConfig* shots() const;  // returns the properties of the current shots; may be null
 
-  bool isHeld() const;
+  bool isFireInputHeld() const;
   Vec2 pointer() const;
   void updateRay();
   void onRelease();
@@ -213,7 +213,7 @@ class BulletEmitter final : public Component {
   void playBurstEffects();
   void playSound();
   void playShotSound();
-  Ref<SceneObject> takeBullet(Ref<SceneObject> prefab, bool isPreview);
+  Ref<SceneObject> acquireBullet(Ref<SceneObject> prefab, bool isPreview);
   void aimShot(Bullet&);
   static float shotDamageFactor();  // 2 while the hero's shots do double damage, otherwise 1
   void flash(const BulletEmitterConfig&);

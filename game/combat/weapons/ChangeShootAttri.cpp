@@ -9,7 +9,7 @@ namespace game {
 
 REGISTER(ChangeShootAttri)
 
-template <class To, class From> static void takeBullet(To& to, const From& from) {
+template <class To, class From> static void acquireBullet(To& to, const From& from) {
   to.bulletDamage = from.bulletDamage;
   to.bulletNumber = from.bulletNumber;
   to.shootRate = from.shootRate;
@@ -38,7 +38,7 @@ void ChangeShootAttri::DeSerialize(const ObstacleTriggerInfo& info) {
   bulletPrefab = pools && row < pools->bulletPrefabs.size() ? pools->bulletPrefabs[row] : nullptr;
   if (!bulletPrefab) Log::warning(object().path() + ": shot " + std::to_string(info.BulletID) + " not found");
   rbpcfg = std::make_shared<BulletLevelPropertyConfig>();
-  takeBullet(*rbpcfg, info);
+  acquireBullet(*rbpcfg, info);
 }
 void ChangeShootAttri::Serialize(ObstacleTriggerInfo& info) const {
   info.useTempBullet = useTempBullet;
@@ -49,7 +49,7 @@ void ChangeShootAttri::Serialize(ObstacleTriggerInfo& info) const {
   auto& table = pools->bulletPrefabs;
   auto row = std::find(table.begin(), table.end(), bulletPrefab);
   info.BulletID = row == table.end() ? 0 : int(row - table.begin()) + 1;
-  takeBullet(info, *rbpcfg);
+  acquireBullet(info, *rbpcfg);
 }
 
 void ChangeShootAttri::StartUpdate() {

@@ -200,7 +200,7 @@ void BulletEmitter::turnBody() {
   if (!ships || !ships->playerModelCtrl) return;
   auto& model = ships->playerModelCtrl->object();
   Vec3 way = fireTargetPos - bodySpine->position();
-  float yaw = std::atan2(dot(way, model.right()), dot(way, model.forward())) * toDegrees;
+  float yaw = std::atan2(dot(way, model.right()), dot(way, model.forward())) * degreesPerRadian;
   float kept = bodySpine->localEulerAngles().y;
   bodySpine->setLocalEulerAngles({clamp(-yaw, -MaxBodyRotAngle, MaxBodyRotAngle), kept, 0});
 }

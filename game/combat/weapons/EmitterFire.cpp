@@ -26,10 +26,10 @@
 
 namespace game {
 
-static void showCrosshair(bool isShown) {
+static void setCrosshairVisible(bool isShown) {
   if (KVUIInterface::instance) KVUIInterface::instance->SetIsShowCross(isShown);
 }
-static void showAll(const std::vector<Ref<SceneObject>>& objects, bool isShown) {
+static void setAllActive(const std::vector<Ref<SceneObject>>& objects, bool isShown) {
   for (auto& o : objects)
     if (o) o->setActive(isShown);
 }
@@ -66,7 +66,7 @@ void BulletEmitter::onLateFrame() {
   }
 }
 
-bool BulletEmitter::isHeld() const {
+bool BulletEmitter::isFireInputHeld() const {
   return TvArrows::isAnyDown() ||
          (Input::isPointerDown() && !(KVUIInterface::instance && KVUIInterface::instance->IsPointOnUI()));
 }
@@ -84,7 +84,7 @@ void BulletEmitter::onRelease() {
     if (CameraFollow::Instance) CameraFollow::Instance->StopCameraFocus();
   }
   if (type == BulletEmitterType::水平旋转弹幕) {
-    showCrosshair(false);
+    setCrosshairVisible(false);
     if (shootBulletType == int(ShootBulletType::点击)) ResetCiclBullet();
   }
 }
@@ -97,12 +97,12 @@ void BulletEmitter::keepFiring() {
   isFiring_ = needRotUpBody = true;
   FireOtherShuttleBullets(false);
   PlayerControl::instance->PlayFireAni();
-  showAll(mechFireShellCases, true);
+  setAllActive(mechFireShellCases, true);
 }
 void BulletEmitter::stopFiring() {
   isFiring_ = needRotUpBody = false;
   HideAllFireParticles();
-  showAll(mechFireShellCases, false);
+  setAllActive(mechFireShellCases, false);
   // `onRelease` also does this, but it isn't called if the player lifts their finger while the game is paused.
   if (CameraFollow::Instance) CameraFollow::Instance->StopCameraFocus();
   auto hero = PlayerControl::instance;
@@ -112,7 +112,7 @@ void BulletEmitter::stopFiring() {
 // ---- Single shots -----------------------------------------------------------------------------------
 void BulletEmitter::UpdateSingleShots() {
   if (magazine <= 0) return Fire(0, true);
-  if (isHeld() && CanFire(0)) {
+  if (isFireInputHeld() && CanFire(0)) {
     fireTargetPos = GetWorldTargetPos(pointer(), false);
     Fire(0, true);
   }
@@ -156,14 +156,14 @@ bool BulletEmitter::CanFire(int id) {
 // Shows the muzzle. Shots that were hidden with it in mid-flight are first returned to their pool, because they
 // couldn't end while they were hidden.
 static void showMuzzle(SceneObject& muzzle) {
-  if (muzzle.isActiveSelf()) return;
+  if (muzzle.isSelfActive()) return;
   for (int i = muzzle.childCount(); i-- > 0;)
     if (auto bullet = muzzle.child(i)->get<Bullet>()) bullet->OnBulletEnter();
   muzzle.setActive(true);
 }
 void BulletEmitter::UpdateFreeBullet() {
-  showCrosshair(true);
-  bool held = isHeld();
+  setCrosshairVisible(true);
+  bool held = isFireInputHeld();
   if (held) {
     auto hero = PlayerControl::instance;
     bool isInAir = hero->character && hero->character->isInArir;
@@ -192,10 +192,10 @@ void BulletEmitter::idle() {
 
 // ---- Firing horizontally towards the touched point --------------------------------------------------
 void BulletEmitter::UpdateHorizonDirectHighAccuracy() {
-  bool held = isHeld();
+  bool held = isFireInputHeld();
   if (held) {
     Vec3 aim = GetWorldTargetPos(pointer(), true);
-    showCrosshair(false);
+    setCrosshairVisible(false);
     auto frame = object().parent();
     auto muzzle = emitterConfigs.empty() ? nullptr : emitterConfigs[0].firePoint();
     if (frame && muzzle) {
@@ -218,7 +218,7 @@ void BulletEmitter::UpdateHorizonDirectHighAccuracy() {
 }
 
 void BulletEmitter::UpdateHorizonDirect() {
-  bool isAiming = isHeld();
+  bool isAiming = isFireInputHeld();
   if (isAiming) fireTargetPos = GetWorldTargetPos(pointer(), false);
   if (cdtime > 0) return countDown(cdtime);
   if (isAiming) {
@@ -327,7 +327,7 @@ float BulletEmitter::shotDamageFactor() {
   auto hero = PlayerControl::Instance();
   return hero && hero->character ? hero->character->shotDamageFactor() : 1;
 }
-Ref<SceneObject> BulletEmitter::takeBullet(Ref<SceneObject> prefab, bool isPreview) {
+Ref<SceneObject> BulletEmitter::acquireBullet(Ref<SceneObject> prefab, bool isPreview) {
   if (!prefab) {
     Log::warning(object().path() + " has no bullet prefab for level " + std::to_string(level));
     return nullptr;
@@ -345,7 +345,7 @@ Ref<Bullet> BulletEmitter::CreateBullet(int id, bool isPreview) {
   if (std::exchange(needCreateFireWave, false)) GameEventDispatcher::dispatcherEvent(&object(), MonsterAwakeEvent());
   auto& config = emitterConfigs[size_t(id)];
   bool isTemporary = tempBulletPrefab && !isPreview;
-  auto made = takeBullet(isTemporary ? tempBulletPrefab : config.bulletPrefab(), isPreview);
+  auto made = acquireBullet(isTemporary ? tempBulletPrefab : config.bulletPrefab(), isPreview);
   auto bullet = made ? made->get<Bullet>() : nullptr;
   if (!bullet) return nullptr;
   bool isFree = type == BulletEmitterType::自由方向弹幕;
@@ -375,8 +375,8 @@ Ref<Bullet> BulletEmitter::CreateBullet(int id, bool isPreview) {
 void BulletEmitter::aimShot(Bullet& bullet) {
   if (shooterType == ShooterType::普通 && !isPreView) return bullet.Init(fireTargetPos, 0, nullptr);
   bool isFree = type == BulletEmitterType::自由方向弹幕;
-  bool isFollowing = type == BulletEmitterType::水平旋转弹幕 && shootBulletType != int(ShootBulletType::传统);
-  auto monster = isFollowing && !isPreView ? GetTargetMonster(pointer()) : nullptr;
+  bool isHoming = type == BulletEmitterType::水平旋转弹幕 && shootBulletType != int(ShootBulletType::传统);
+  auto monster = isHoming && !isPreView ? GetTargetMonster(pointer()) : nullptr;
   float aside = 0;
   if (!angleoffsetList.empty()) {
     angleoffsetIndex %= angleoffsetList.size();
@@ -393,7 +393,7 @@ void BulletEmitter::CreateOtherBullets(int id, bool isPreview) {
   if (id < 0 || size_t(id) >= emitterConfigs.size()) return;
   auto& config = emitterConfigs[size_t(id)];
   auto muzzle = config.firePoint();
-  auto made = muzzle ? takeBullet(config.bulletPrefab(), isPreview) : nullptr;
+  auto made = muzzle ? acquireBullet(config.bulletPrefab(), isPreview) : nullptr;
   auto bullet = made ? made->get<Bullet>() : nullptr;
   if (!bullet) return;
   made->setParent(bullet->shouldStayAtMuzzle() ? muzzle : nullptr);
@@ -408,8 +408,8 @@ void BulletEmitter::CreateOtherBullets(int id, bool isPreview) {
   auto pointed = monsterUnderCrosshair();
   Vec3 aim = pointed ? pointed->point : fireTargetPos;
   made->lookAt(aim);
-  bool isFollowing = pointed && bullet->type == BulletType::跟踪导弹;
-  bullet->Init(aim, 0, isFollowing ? pointed->object().getInParents<MonsterControl>() : nullptr);
+  bool isHoming = pointed && bullet->type == BulletType::跟踪导弹;
+  bullet->Init(aim, 0, isHoming ? pointed->object().getInParents<MonsterControl>() : nullptr);
 }
 
 // ---- Sounds and flashes -----------------------------------------------------------------------------

@@ -12,7 +12,7 @@
 namespace game {
 
 void BulletEmitter::UpdateFirstViewBullet() {
-  if (!isHeld() || !mainCamera) return;
+  if (!isFireInputHeld() || !mainCamera) return;
   float height = mainCamera->pixelRect().height;
   crossPosition = pointer();
   crossPosition.y = clamp(crossPosition.y + crossOffset * height, ignoreY, height - 20);
@@ -40,9 +40,9 @@ void BulletEmitter::UpdateFirstViewBullet() {
 
 void BulletEmitter::UpdateLaser() {
   if (!laser || !mainCamera) return;
-  laser->setActive(isHeld());
+  laser->setActive(isFireInputHeld());
   Vec2 finger = pointer();
-  if (isHeld() && firePoint) firePoint->lookAt(mainCamera->screenToWorld({finger.x, finger.y, laserLength}));
+  if (isFireInputHeld() && firePoint) firePoint->lookAt(mainCamera->screenToWorld({finger.x, finger.y, laserLength}));
 }
 
 float BulletEmitter::AngleAroundAxis(Vec3 dirA, Vec3 dirB, Vec3 axis) {

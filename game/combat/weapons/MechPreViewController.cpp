@@ -19,7 +19,7 @@ void MechPreViewController::onCreate() {
 }
 
 // ---- Mechs ------------------------------------------------------------------------------------------
-void MechPreViewController::showContainers(bool isPair) {
+void MechPreViewController::setPairMode(bool isPair) {
   if (MechContainerLeft) MechContainerLeft->setActive(isPair);
   if (MechContainerRight) MechContainerRight->setActive(isPair);
   if (MechContainerCenter) MechContainerCenter->setActive(!isPair);
@@ -27,7 +27,7 @@ void MechPreViewController::showContainers(bool isPair) {
 
 void MechPreViewController::ShowMechPreView(int type, int mechIndex) {
   if (type < 1 || type > 3) return;
-  showContainers(type < 3);
+  setPairMode(type < 3);
   if (type == 3) return LoadMechModel(mechIndex, 3, MechContainerCenter);
   LoadMechModel(mechIndex, type, MechContainerLeft);
   LoadMechModel(mechIndex, type + 1, MechContainerRight);

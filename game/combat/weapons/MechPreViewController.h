@@ -28,7 +28,7 @@ class MechPreViewController final : public Component {
   std::map<std::string, std::vector<Ref<SceneObject>>> objectDicPool;  // unused shots, by template name
 
  private:
-  void showContainers(bool isPair);
+  void setPairMode(bool isPair);
 };
 
 }  // namespace game

@@ -49,12 +49,12 @@ bool ConfigAnalyse::Probability(int i) { return i >= engine::Random::range(0, 10
 
 bool ConfigAnalyse::isLetter(char c) { return (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z'); }
 int ConfigAnalyse::countStringLength(const std::string& s, int size) {
-  int tenths = 0;
+  int widthInTenths = 0;
   for (char c : s) {
     bool isContinuationByte = (c & 0xC0) == 0x80;  // not the first byte of a UTF-8 character
-    if (!isContinuationByte) tenths += isLetter(c) ? 7 : c >= '0' && c <= '9' ? 5 : 10;
+    if (!isContinuationByte) widthInTenths += isLetter(c) ? 7 : c >= '0' && c <= '9' ? 5 : 10;
   }
-  return int(int64_t(tenths) * size / 10);
+  return int(int64_t(widthInTenths) * size / 10);
 }
 
 }  // namespace game

@@ -46,7 +46,7 @@ void ConfigUpdateManager::finishLastUpdate() {
   if (!FileUtil::HasCfg(list)) return;
   UpdateInfo last;
   FileUtil::loadConfig(list, last);
-  readBuiltIn(list);
+  readBuiltInList(list);
   std::vector<std::string> changed;
   for (auto& item : last.items) {
     if (!isSafe(item)) continue;
@@ -79,8 +79,8 @@ void ConfigUpdateManager::Initialize() {
   } catch (...) { Log::e(std::current_exception()); }
 }
 
-void ConfigUpdateManager::loadDefaultConfig() { readBuiltIn(defaultFileName); }
-void ConfigUpdateManager::readBuiltIn(const std::string& list) {
+void ConfigUpdateManager::loadDefaultConfig() { readBuiltInList(defaultFileName); }
+void ConfigUpdateManager::readBuiltInList(const std::string& list) {
   UpdateInfo builtIn;
   FileUtil::loadConfig(list, builtIn, {}, true);
   Log::d("on new old load result: " + std::to_string(builtIn.version));
@@ -140,7 +140,7 @@ void ConfigUpdateManager::indexItems() {
       mGroups.push_back(group);
   }
 }
-UpdateItem* ConfigUpdateManager::itemOf(int id) {
+UpdateItem* ConfigUpdateManager::findItem(int id) {
   auto found = mUpdateItems.find(id);
   return found == mUpdateItems.end() ? nullptr : &mLastUpdateInfo.items[found->second];
 }
@@ -214,10 +214,10 @@ Routine ConfigUpdateManager::updateConfig(int index) {
 }
 
 void ConfigUpdateManager::CheckUpdateResult(UpdateItem& item) {
-  bool isMember = false;
+  bool isInAnyGroup = false;
   std::vector<const UpdeteGroup*> complete;
   auto isReady = [&](int id) {
-    UpdateItem* member = itemOf(id);
+    UpdateItem* member = findItem(id);
     bool isHere = member && (isBuiltIn(*member) || isInUse(*member) || isDownloaded(*member));
     Log::e((isHere ? "该文件已经更新 -- " : "有关联文件没有下载完成 -- ") +
            (member ? member->fileName : std::to_string(id)));
@@ -225,15 +225,15 @@ void ConfigUpdateManager::CheckUpdateResult(UpdateItem& item) {
   };
   for (auto& group : mGroups) {
     auto& ids = group.groupIds;
-    isMember |= std::find(ids.begin(), ids.end(), item.id) != ids.end();
+    isInAnyGroup |= std::find(ids.begin(), ids.end(), item.id) != ids.end();
     if (std::all_of(ids.begin(), ids.end(), isReady)) complete.push_back(&group);
   }
   for (auto* group : complete) {
     std::vector<UpdateItem*> members;
-    for (int id : group->groupIds) members.push_back(itemOf(id));
+    for (int id : group->groupIds) members.push_back(findItem(id));
     TryReloadConfig(members);
   }
-  if (!isMember) TryReloadConfig({&item});
+  if (!isInAnyGroup) TryReloadConfig({&item});
 }
 
 void ConfigUpdateManager::TryReloadConfig(const std::vector<UpdateItem*>& items) {

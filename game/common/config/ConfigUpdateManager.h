@@ -55,8 +55,8 @@ class ConfigUpdateManager final : public Component {
   bool canReload(const std::vector<UpdateItem*>&) const;  // whether the files can be replaced before the next start
   void merge(UpdateInfo fromServer);
   void indexItems();
-  UpdateItem* itemOf(int id);
-  void readBuiltIn(const std::string& list);
+  UpdateItem* findItem(int id);
+  void readBuiltInList(const std::string& list);
   bool isBuiltIn(const UpdateItem&) const;   // whether the release contains the server's version or a newer one
   bool isObsolete(const UpdateItem&) const;  // whether the downloaded copies have to be deleted
   bool save() const;

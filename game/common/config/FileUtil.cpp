@@ -39,7 +39,7 @@ static std::string decodeResource(const std::string& name, const std::string& by
 }
 
 // Loads an updated table. A damaged file is deleted. An update without rows is rejected.
-static bool readUpdated(const std::string& name, const std::string& path, Type& type, void* result) {
+static bool readUpdatedTable(const std::string& name, const std::string& path, Type& type, void* result) {
   AnyValue updated(type);
   if (!KVool::open(path, type, updated.get())) {
     Log::d(name + " 更新配置文件损坏");
@@ -62,7 +62,7 @@ bool FileUtil::load(const std::string& fileName, Type& type, void* result, CallB
   std::string path = PathConfig::getFilePath(ConfigType::XML, name, true);
   bool isDeleted = false;
   if (!isDefault && Files::exists(path)) {
-    if (readUpdated(name, path, type, result)) return false;
+    if (readUpdatedTable(name, path, type, result)) return false;
     isDeleted = !Files::exists(path);
   }
   auto bytes = Resources::text("data/" + name);
@@ -120,7 +120,7 @@ bool FileUtil::isUsable(const std::string& fileName, const std::string& path) {
   auto known = loadedTableTypes.find(fileName);
   if (known == loadedTableTypes.end()) return true;
   AnyValue table(*known->second);
-  return readUpdated(fileName, path, *known->second, table.get());
+  return readUpdatedTable(fileName, path, *known->second, table.get());
 }
 
 bool FileUtil::readPlain(const std::string& path, Type& type, void* result) {

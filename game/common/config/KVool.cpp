@@ -14,7 +14,7 @@ namespace game {
 
 static constexpr int32_t marker = 5;  // the first four bytes of a scrambled file
 
-static void addInt(std::string& bytes, int32_t v) {  // little-endian
+static void appendInt(std::string& bytes, int32_t v) {  // little-endian
   for (int i = 0; i < 4; ++i) bytes += char(uint32_t(v) >> 8 * i);
 }
 static int32_t intAt(std::string_view bytes, size_t at) {
@@ -25,9 +25,9 @@ static int32_t intAt(std::string_view bytes, size_t at) {
 
 std::string KVool::scrambled(std::string_view text) {
   std::string code = MD5Code::Encode(text), bytes;
-  addInt(bytes, marker);
-  addInt(bytes, Random::range(0, 1000));
-  addInt(bytes, Random::range(0, 1000));
+  appendInt(bytes, marker);
+  appendInt(bytes, Random::range(0, 1000));
+  appendInt(bytes, Random::range(0, 1000));
   size_t length = code.size();
   for (; length > 127; length >>= 7) bytes += char(length | 128);
   return bytes += char(length), bytes += code;

@@ -13,7 +13,7 @@ static std::string folderOf(ConfigType type) {
     default: return "/";
   }
 }
-static std::string fileOf(ConfigType type, const std::string& name) {
+static std::string relativePath(ConfigType type, const std::string& name) {
   const char* ending = type == ConfigType::XML      ? ".xml"
                        : type == ConfigType::PREFAB ? ".vkb"
                        : type == ConfigType::IMAGE  ? ".png"
@@ -26,10 +26,10 @@ const std::string& PathConfig::PATH_DIR_EXTERN() { return engine::Files::dataFol
 std::string PathConfig::PATH_DIR_TEMP() { return PATH_DIR_EXTERN() + "/temp/"; }
 
 std::string PathConfig::getFilePath(ConfigType type, const std::string& fileName, bool external) {
-  return (external ? PATH_DIR_EXTERN() : PATH_DIR_LOCAL()) + fileOf(type, fileName);
+  return (external ? PATH_DIR_EXTERN() : PATH_DIR_LOCAL()) + relativePath(type, fileName);
 }
 std::string PathConfig::getTmpFilePath(ConfigType type, const std::string& fileName) {
-  return PATH_DIR_TEMP() + fileOf(type, fileName);
+  return PATH_DIR_TEMP() + relativePath(type, fileName);
 }
 std::string PathConfig::getDirPath(ConfigType type) { return PATH_DIR_EXTERN() + folderOf(type); }
 std::string PathConfig::getTmpDirPath(ConfigType type) { return PATH_DIR_TEMP() + folderOf(type); }

@@ -5,7 +5,7 @@
 
 namespace game {
 
-static int sumWithOverflow(int a, int b) { return int(unsigned(a) + unsigned(b)); }
+static int wrappingAdd(int a, int b) { return int(unsigned(a) + unsigned(b)); }
 static int truncated(float v) {
   return v >= 2147483648.f ? INT32_MAX : v < -2147483648.f ? INT32_MIN : v == v ? int(v) : 0;
 }
@@ -16,34 +16,34 @@ template <class V> static V parsed(const std::string& text) {
 
 G_Data::G_Data() : FLAG(engine::Random::range(100, 1000)) { Reset(); }
 
-void G_Data::setVal(int v) { mType = G_ValueType::Int, SetIval(v); }
-void G_Data::setVal(float v) { mType = G_ValueType::Float, SetFval(v); }
+void G_Data::setVal(int v) { mType = G_ValueType::Int, SetInt(v); }
+void G_Data::setVal(float v) { mType = G_ValueType::Float, SetFloat(v); }
 void G_Data::setVal(const std::string& v) { mType = G_ValueType::String, sVal = v; }
-void G_Data::addVal(int d) { mType = G_ValueType::Int, iVal = sumWithOverflow(iVal, d); }
+void G_Data::addVal(int d) { mType = G_ValueType::Int, iVal = wrappingAdd(iVal, d); }
 void G_Data::addVal(float d) { mType = G_ValueType::Float, fVal += d; }
 
-int G_Data::Ival() const { return sumWithOverflow(iVal, -FLAG); }
-void G_Data::SetIval(int v) { iVal = sumWithOverflow(v, FLAG); }
+int G_Data::GetInt() const { return wrappingAdd(iVal, -FLAG); }
+void G_Data::SetInt(int v) { iVal = wrappingAdd(v, FLAG); }
 
 int G_Data::getVali(bool tryParse) const {
-  if (tryParse && mType == G_ValueType::Float) return truncated(Fval());
+  if (tryParse && mType == G_ValueType::Float) return truncated(GetFloat());
   if (tryParse && mType == G_ValueType::String) return parsed<int>(sVal);
-  return Ival();
+  return GetInt();
 }
 float G_Data::getValf(bool tryParse) const {
-  if (tryParse && mType == G_ValueType::Int) return float(Ival());
+  if (tryParse && mType == G_ValueType::Int) return float(GetInt());
   if (tryParse && mType == G_ValueType::String) return parsed<float>(sVal);
-  return Fval();
+  return GetFloat();
 }
 std::string G_Data::getValstr(bool tryParse) const {
-  if (tryParse && mType == G_ValueType::Int) return engine::writeText(Ival());
-  if (tryParse && mType == G_ValueType::Float) return engine::writeText(Fval());
+  if (tryParse && mType == G_ValueType::Int) return engine::writeText(GetInt());
+  if (tryParse && mType == G_ValueType::Float) return engine::writeText(GetFloat());
   return sVal;
 }
 
 void G_Data::Reset() {
-  SetIval(0);
-  SetFval(0);
+  SetInt(0);
+  SetFloat(0);
   sVal.clear();
   for (auto& s : list) s.Reset();
 }

@@ -23,10 +23,10 @@ class G_Data {
   float getValf(bool tryParse = false) const;
   std::string getValstr(bool tryParse = false) const;
   G_ValueType getValueType() const { return mType; }
-  int Ival() const;
-  void SetIval(int);
-  float Fval() const { return fVal - float(FLAG); }
-  void SetFval(float v) { fVal = v + float(FLAG); }
+  int GetInt() const;
+  void SetInt(int);
+  float GetFloat() const { return fVal - float(FLAG); }
+  void SetFloat(float v) { fVal = v + float(FLAG); }
   void Reset();            // sets everything to 0 or an empty string, including the sub-slots
   G_Data& sub(int index);  // creates the sub-slots up to `index` if necessary
 

@@ -29,7 +29,7 @@ G_StartGameEvent GameDataManager::mStartGameEvent(-999);
 static constexpr const char *lastLevelKey = "last_game_level__", *levelModeKey = "is_user_has_enter_level_mode";
 static constexpr int noLevel = -9999;
 
-static int activityToday() {
+static int todaysActivityId() {
   std::time_t now = std::time(nullptr);
   std::tm local{};
   localtime_r(&now, &local);
@@ -46,7 +46,7 @@ void GameDataManager::Initialize() {
             {G_DataType::Task_Progress, &mTaskProgressEvent},
             {G_DataType::Game_Time_Remain, &mTimeRemainChangeEvent}};
   mData = std::make_unique<G_DataInfo>();
-  setVal(G_DataType::Activity_ID, activityToday());
+  setVal(G_DataType::Activity_ID, todaysActivityId());
   for (auto slot : {G_DataType::Weapon_Id, G_DataType::Pet_ID, G_DataType::Rider_ID, G_DataType::Snow_Board_Index})
     setVal(slot, -1);
   setVal(G_DataType::Game_Level, noLevel);
@@ -132,13 +132,13 @@ float GameDataManager::getValf(G_DataType slot, int index) {
 }
 
 // ---- Runs ----------------------------------------------------------------------------------------
-static void resetRange(G_DataType from, G_DataType to) {  // `to` is not included
+static void resetSlots(G_DataType from, G_DataType to) {  // `to` is not included
   for (int slot = int(from); slot < int(to); ++slot) GameDataManager::resetVal(G_DataType(slot));
 }
 
 void GameDataManager::ResetInGame() {
   Log::d("ResetInGame");
-  resetRange(G_DataType::D_Reset_At_Game_Start_Begine, G_DataType::D_Reset_At_Game_Start_End);
+  resetSlots(G_DataType::D_Reset_At_Game_Start_Begine, G_DataType::D_Reset_At_Game_Start_End);
   costItems.clear();
   DynamicData::Clear();
   int level = getVali(G_DataType::Game_Level);
@@ -148,7 +148,7 @@ void GameDataManager::ResetInGame() {
   SetCurrentGaming(true);
 }
 void GameDataManager::Reset() {
-  resetRange(G_DataType::Var_Start, G_DataType::Count);
+  resetSlots(G_DataType::Var_Start, G_DataType::Count);
   costItems.clear();
   DynamicData::Clear();
 }
@@ -178,8 +178,8 @@ void GameDataManager::addCostItem(int id, int nums) {
 
 // ---- Selections ----------------------------------------------------------------------------------
 static int selected(G_DataType slot) { return GameDataManager::getVali(slot); }
-static int indexOf(int v, int base) { return v < 0 ? -1 : v >= base ? v - base : v; }
-static int idOf(int v, int base) { return v < 0 ? -1 : v < base ? v + base : v; }
+static int toIndex(int v, int base) { return v < 0 ? -1 : v >= base ? v - base : v; }
+static int toId(int v, int base) { return v < 0 ? -1 : v < base ? v + base : v; }
 
 int GameDataManager::getCurrentRoleIndex() {
   int v = selected(G_DataType::Role_Id);
@@ -193,11 +193,11 @@ int GameDataManager::getCurrentPetIndex() {
   int v = selected(G_DataType::Pet_ID);
   return v > 30 ? v - 31 : v;
 }
-int GameDataManager::getCurrentPetId() { return idOf(selected(G_DataType::Pet_ID), 31); }
-int GameDataManager::getCurrentRiderIndex() { return indexOf(selected(G_DataType::Rider_ID), 930); }
-int GameDataManager::getCurrentRiderId() { return idOf(selected(G_DataType::Rider_ID), 930); }
-int GameDataManager::getCurrentSnowboardIndex() { return indexOf(selected(G_DataType::Snow_Board_Index), 960); }
-int GameDataManager::getCurrentSnowboardId() { return idOf(selected(G_DataType::Snow_Board_Index), 960); }
+int GameDataManager::getCurrentPetId() { return toId(selected(G_DataType::Pet_ID), 31); }
+int GameDataManager::getCurrentRiderIndex() { return toIndex(selected(G_DataType::Rider_ID), 930); }
+int GameDataManager::getCurrentRiderId() { return toId(selected(G_DataType::Rider_ID), 930); }
+int GameDataManager::getCurrentSnowboardIndex() { return toIndex(selected(G_DataType::Snow_Board_Index), 960); }
+int GameDataManager::getCurrentSnowboardId() { return toId(selected(G_DataType::Snow_Board_Index), 960); }
 
 GameChannel GameDataManager::getCurrentChannel() { return GameChannel(selected(G_DataType::GAME_CHANNEL)); }
 void GameDataManager::setCurrentChannel(GameChannel channel) { setVal(G_DataType::GAME_CHANNEL, int(channel)); }

@@ -25,16 +25,16 @@ class OnGameEvent {
       component_ = refTo(receiver), isComponent_ = true;
     else
       service_ = receiver;
-    storeOperation(operation);
+    storeHandler(operation);
     call_ = [](const OnGameEvent& l, Ref<Object> sender, const GameEvent& event) {
-      auto operation = l.loadOperation<void (T::*)(Ref<Object>, const GameEvent&)>();
+      auto operation = l.loadHandler<void (T::*)(Ref<Object>, const GameEvent&)>();
       (l.receiver<R>()->*operation)(sender, event);
     };
   }
   OnGameEvent(void (*operation)(Ref<Object>, const GameEvent&)) {
-    storeOperation(operation);
+    storeHandler(operation);
     call_ = [](const OnGameEvent& l, Ref<Object> sender, const GameEvent& event) {
-      l.loadOperation<void (*)(Ref<Object>, const GameEvent&)>()(sender, event);
+      l.loadHandler<void (*)(Ref<Object>, const GameEvent&)>()(sender, event);
     };
   }
   // Whether the component of this listener has been destroyed.
@@ -42,7 +42,7 @@ class OnGameEvent {
   void operator()(Ref<Object> sender, const GameEvent& event) const { call_(*this, sender, event); }
   friend bool operator==(const OnGameEvent& a, const OnGameEvent& b) {
     return a.component_.index == b.component_.index && a.component_.life == b.component_.life &&
-           a.service_ == b.service_ && a.operation_ == b.operation_ && a.call_ == b.call_;
+           a.service_ == b.service_ && a.handler_ == b.handler_ && a.call_ == b.call_;
   }
 
  private:
@@ -53,20 +53,20 @@ class OnGameEvent {
       return static_cast<R*>(service_);
   }
   // Member function pointers are stored as bytes so that they can be compared even if they belong to different classes.
-  template <class F> void storeOperation(F operation) {
-    static_assert(sizeof operation <= sizeof operation_);
-    std::memcpy(&operation_, &operation, sizeof operation);
+  template <class F> void storeHandler(F operation) {
+    static_assert(sizeof operation <= sizeof handler_);
+    std::memcpy(&handler_, &operation, sizeof operation);
   }
-  template <class F> F loadOperation() const {
+  template <class F> F loadHandler() const {
     F operation;
-    std::memcpy(&operation, &operation_, sizeof operation);
+    std::memcpy(&operation, &handler_, sizeof operation);
     return operation;
   }
 
   RefBase component_;
   bool isComponent_ = false;
   void* service_ = nullptr;
-  std::array<uintptr_t, 2> operation_{};
+  std::array<uintptr_t, 2> handler_{};
   void (*call_)(const OnGameEvent&, Ref<Object>, const GameEvent&);
 };
 

@@ -13,7 +13,7 @@ namespace game {
 REGISTER(ItemManager)
 Ref<ItemManager> ItemManager::instance;
 
-static constexpr const char* loadTimesKey = "item_config_load_times";
+static constexpr const char* loadCountKey = "item_config_load_times";
 
 static int sum(int64_t a, int64_t b) { return int(clamp<int64_t>(a + b, INT32_MIN, INT32_MAX)); }
 
@@ -21,10 +21,10 @@ void ItemManager::onCreate() {
   object().keepOnLoad();
   if (instance) return;
   instance = this;
-  loadCatalogue();
+  loadItems();
 }
 
-void ItemManager::loadCatalogue() {
+void ItemManager::loadItems() {
   std::vector<Item> table;
   FileUtil::loadConfig("items", table);
   addMissingRows("items", table, &Item::itemId, MissingRows::All);
@@ -119,9 +119,9 @@ std::string ItemManager::GetItemDataString() const {
   return text;
 }
 
-bool ItemManager::IsFristLoadItemConfig() const { return PlayerUtils::GetInt(loadTimesKey, 0) <= 0; }
+bool ItemManager::IsFristLoadItemConfig() const { return PlayerUtils::GetInt(loadCountKey, 0) <= 0; }
 void ItemManager::AddItemConfigLoadTimes() {
-  PlayerUtils::Save(loadTimesKey, sum(PlayerUtils::GetInt(loadTimesKey, 0), 1));
+  PlayerUtils::Save(loadCountKey, sum(PlayerUtils::GetInt(loadCountKey, 0), 1));
 }
 
 }  // namespace game

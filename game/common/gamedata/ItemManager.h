@@ -58,7 +58,7 @@ class ItemManager final : public Component {
   void AddItemConfigLoadTimes();
 
  private:
-  void loadCatalogue();
+  void loadItems();
   ItemPtr find(int id) const;
   std::vector<ItemPtr> items_;
   std::unordered_map<int, ItemPtr> ItemDic;

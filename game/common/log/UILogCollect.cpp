@@ -74,8 +74,8 @@ void UILogCollect::ParseLog(const std::string& condition, const std::string& sta
     if (isWatched) send(condition + "=>" + stackTrace);
   }
   if (!needCollect) return;
-  auto mentions = [&](const char* word) { return stackTrace.find(word) != stackTrace.npos; };
-  if (type == LogLevel::Error || mentions("Null") || mentions("Miss") || mentions("Exception"))
+  auto traceContains = [&](const char* word) { return stackTrace.find(word) != stackTrace.npos; };
+  if (type == LogLevel::Error || traceContains("Null") || traceContains("Miss") || traceContains("Exception"))
     WriteToFile(condition + "--------------" + stackTrace + "--------------");
 }
 

@@ -7,7 +7,7 @@ namespace game {
 
 REGISTER(VelkarLog)
 
-static std::string nameOfObject(Object* o) {
+static std::string describeObject(Object* o) {
   if (auto* s = cast<SceneObject>(o)) return s->path();
   if (auto* c = cast<Component>(o)) return c->object().path() + ":" + std::string(c->classType()->name);
   return std::string(o->classType()->name);
@@ -24,7 +24,7 @@ void VelkarLog::append(const Type& type, const void* value, int depth) {
     strBuild += "]";
   } else if (type.kind == Kind::Ref) {
     Object* o = objectOf(*static_cast<const RefBase*>(value));
-    strBuild += o ? nameOfObject(o) : "Null";
+    strBuild += o ? describeObject(o) : "Null";
   } else if (type.kind == Kind::Pointer && !type.count(value)) {
     strBuild += "Null";
   } else {

@@ -9,13 +9,13 @@ namespace game {
 
 class StoredCount {
  public:
-  explicit constexpr StoredCount(const char* key, int defaultValue = 0) : key_(key), default_(defaultValue) {}
-  operator int() const { return PlayerUtils::GetInt(key_, default_); }
+  explicit constexpr StoredCount(const char* key, int defaultValue = 0) : key_(key), defaultValue_(defaultValue) {}
+  operator int() const { return PlayerUtils::GetInt(key_, defaultValue_); }
   const StoredCount& operator=(int value) const { return PlayerUtils::Save(key_, value), *this; }
 
  private:
   const char* key_;
-  int default_;
+  int defaultValue_;
 };
 
 class StoredFlag {

@@ -19,12 +19,12 @@ std::string Holds::nameOf(Ref<Object> holder) {
 
 void Holds::hold(Ref<Object> holder, unsigned what) {
   if (!holder) return;
-  auto entry = entryOf(holds_, holder);
+  auto entry = findEntry(holds_, holder);
   if (entry == holds_.end()) entry = holds_.insert(entry, {holder, 0, nameOf(holder)});
   entry->what |= what;
 }
 void Holds::release(Ref<Object> holder, unsigned what) {
-  auto entry = entryOf(holds_, holder);
+  auto entry = findEntry(holds_, holder);
   if (!holder || entry == holds_.end()) return;
   entry->what &= ~what;
   if (!entry->what) holds_.erase(entry);

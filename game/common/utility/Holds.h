@@ -24,7 +24,7 @@ class Holds {
 
   static bool isActive(Ref<Object> holder);  // false if the holder has been destroyed, disabled or hidden
   static std::string nameOf(Ref<Object> holder);
-  template <class List> static auto entryOf(List& list, Ref<Object> holder) {
+  template <class List> static auto findEntry(List& list, Ref<Object> holder) {
     return std::find_if(list.begin(), list.end(), [&](auto& entry) { return entry.holder == holder; });
   }
 

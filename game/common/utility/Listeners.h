@@ -17,23 +17,23 @@ template <class Result, class... A> class Listeners<Result(A...)> {
  public:
   using Call = std::function<Result(A...)>;
   int subscribe(Call call) {  // returns an ID for `unsubscribe`
-    all_.push_back({++last_, std::move(call)});
+    entries_.push_back({++last_, std::move(call)});
     return last_;
   }
   void unsubscribe(int id) {
-    for (auto& one : all_)
+    for (auto& one : entries_)
       if (one.id == id) one.id = gone;
     sweep();
   }
   explicit operator bool() const {
-    for (auto& one : all_)
+    for (auto& one : entries_)
       if (one.id != gone) return true;
     return false;
   }
   Result notify(A... event) {  // calls all callbacks and returns the last one's result
     CallGuard now{*this};
-    auto count = all_.size();  // callbacks that are added during the loop aren't called
-    auto one = all_.begin();
+    auto count = entries_.size();  // callbacks that are added during the loop aren't called
+    auto one = entries_.begin();
     if constexpr (std::is_void_v<Result>) {
       for (; count; --count, ++one)
         if (one->id != gone) one->call(event...);
@@ -60,9 +60,9 @@ template <class Result, class... A> class Listeners<Result(A...)> {
     }
   };
   void sweep() {
-    if (!activeCalls_) all_.remove_if([](auto& one) { return one.id == gone; });
+    if (!activeCalls_) entries_.remove_if([](auto& one) { return one.id == gone; });
   }
-  std::list<Entry> all_;
+  std::list<Entry> entries_;
   int last_ = 0;         // ID of the last callback that was added
   int activeCalls_ = 0;  // number of calls to `notify` in progress
 };

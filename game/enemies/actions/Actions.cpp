@@ -30,7 +30,7 @@ struct PlayAnimationWithSlowMotion : Action {
   void enter() override {
     slow.begin();
     timer = 0;
-    auto player = orThisObject(gameObject)->get<ClipPlayer>();
+    auto player = objectOrDefault(gameObject)->get<ClipPlayer>();
     anim = player && !animName.empty() ? player->state(animName) : nullptr;
     if (!anim) {
       if (player) Log::warning(animName.empty() ? "Missing animName!" : "Missing animation: " + animName);
@@ -42,7 +42,7 @@ struct PlayAnimationWithSlowMotion : Action {
   void step(float seconds) override {
     if (!anim) return;
     timer += seconds * anim->speed;
-    if (UseSlowMotion) slow.update(*orThisObject(gameObject), *anim, timer, slowStart, slowEnd, slowSpeed);
+    if (UseSlowMotion) slow.update(*objectOrDefault(gameObject), *anim, timer, slowStart, slowEnd, slowSpeed);
     bool isBeyond = anim->time > anim->length(), holdsEnd = anim->wrap == WrapMode::ClampForever;
     if (!anim->isPlaying() || (holdsEnd && isBeyond)) {
       end();
@@ -52,7 +52,7 @@ struct PlayAnimationWithSlowMotion : Action {
   }
   void exit() override {
     if (UseSlowMotion) slow.finish();
-    auto player = orThisObject(gameObject) ? orThisObject(gameObject)->get<ClipPlayer>() : nullptr;
+    auto player = objectOrDefault(gameObject) ? objectOrDefault(gameObject)->get<ClipPlayer>() : nullptr;
     if (stopOnExit && player && !animName.empty()) player->stop(animName);
   }
 
@@ -100,7 +100,7 @@ struct DistanceCheck : Action {
 
  private:
   void compare() {
-    auto from = orThisObject(gameObject);
+    auto from = objectOrDefault(gameObject);
     if (from && targetObject && away(*from) < distance) changeState(inDistanceEvent);
   }
   float away(SceneObject& from) const {
@@ -176,7 +176,7 @@ struct AudioRandomPlay : Action {
   Ref<Graph::State> finishedEvent;
   std::string check(const Graph&) override { return oneShotClip.empty() ? "oneShotClip is empty" : ""; }
   void enter() override {
-    source = orThisObject(gameObject)->get<AudioSource>();
+    source = objectOrDefault(gameObject)->get<AudioSource>();
     if (!source || oneShotClip.empty()) return end();
     auto clip = oneShotClip[size_t(Random::range(0, int(oneShotClip.size())))];
     left = clip ? clip->length : 0;

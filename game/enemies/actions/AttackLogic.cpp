@@ -69,7 +69,7 @@ struct AttackLogic : Action {
 
  private:
   bool DoPlayAnimation() {
-    auto player = orThisObject(gameObject)->get<ClipPlayer>();
+    auto player = objectOrDefault(gameObject)->get<ClipPlayer>();
     if (!player) return false;
     anim = attackAnimName.empty() ? nullptr : player->state(attackAnimName);
     if (anim) return anim->time = 0, player->crossFade(attackAnimName, 0.1f);
@@ -78,7 +78,7 @@ struct AttackLogic : Action {
   }
 
   void DoAttack(float seconds) {
-    auto& owner = *orThisObject(gameObject);
+    auto& owner = *objectOrDefault(gameObject);
     if (!dontRot) {
       Quat facing = Quat::looking(target->position() - owner.position());
       owner.setRotation(slerp(owner.rotation(), facing, clamp01(seconds * 3)));
@@ -112,7 +112,7 @@ struct AttackLogic : Action {
     auto bullet = shot.create(aim);
     if (!bullet) return;
     if (bulletInstanceObj) behaviour().setValue(bulletInstanceObj->hashedName, Ref<SceneObject>(&bullet->object()));
-    auto monster = orThisObject(gameObject)->getInParents<MonsterControl>();
+    auto monster = objectOrDefault(gameObject)->getInParents<MonsterControl>();
     if (monster) bullet->object().setLocalScale(monster->object().localScale() * fixBulletScale);
     if (bulletParent) bullet->object().setParent(bulletParent);
     bullet->hp = bulletCanBeAttacked ? bulletHP : 0;

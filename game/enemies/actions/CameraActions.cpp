@@ -52,7 +52,7 @@ struct CameraChange : Action {
   void change() {
     auto rig = CameraFollow::Instance;
     if (!rig) return end();
-    before = rig->currentAttri();
+    before = rig->currentParameterSet();
     rig->ChanageCameraAttri(wanted());
     if (lookAtObj)
       rig->StartForceLookAt(lookAtObj);
@@ -160,16 +160,16 @@ struct MainCameraMoveAndRot : Action {
     if (!GoBackAfterFinish) return finish();
     phase = Wait;
     waitTimer = 0;
-    if (waitTime <= 0) beginBack();
+    if (waitTime <= 0) beginReturn();
   }
   Vec3 offsetToLookTarget() const { return lookAtObj->position() - eye().position(); }
   void wait(float seconds) {
     waitTimer += seconds;
     if (followTargetWhenWait && targetObj) eye().setPosition(targetObj->position());
     if (followLookAtWhenWait && lookAtObj) eye().lookAt(lookAtObj->position());
-    if (waitTimer >= waitTime) beginBack();
+    if (waitTimer >= waitTime) beginReturn();
   }
-  void beginBack() {
+  void beginReturn() {
     phase = Back;
     moveTimer = moveBackTime;
     lookTimer = lookBackTime;

@@ -19,23 +19,23 @@ struct MonsterMoveAction : Action {
   void enter() override { step(0); }
   void step(float) override {
     if (movePath && path != movePath) bind();
-    if (auto* way = movablePath()) way->UpdateMove(speedToward, false);
+    if (auto* way = supportedPath()) way->UpdateMove(speedToward, false);
   }
   void exit() override {
-    if (auto* way = movablePath()) way->DropCallBacks();
+    if (auto* way = supportedPath()) way->ClearCallBacks();
     path = nullptr;  // makes the movement restart when the state is entered again
   }
 
  private:
-  PathMoveAttribute* movablePath() const {
-    bool isMovable = path && (path->type == ObstacleMoveType::曲线移动 || path->type == ObstacleMoveType::两点移动);
-    return isMovable ? path->pathAttribute() : nullptr;
+  PathMoveAttribute* supportedPath() const {
+    bool isSupported = path && (path->type == ObstacleMoveType::曲线移动 || path->type == ObstacleMoveType::两点移动);
+    return isSupported ? path->pathAttribute() : nullptr;
   }
   void bind() {
     path = movePath;
-    auto* way = movablePath();
+    auto* way = supportedPath();
     if (!way) return;
-    auto moved = orThisObject(gameObject);
+    auto moved = objectOrDefault(gameObject);
     way->Init(moved, moved);
     way->Reset();
     way->SetMoveFinishCallBack([this] { changeState(moveFinishEvent); });

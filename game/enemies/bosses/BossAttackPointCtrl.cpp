@@ -10,7 +10,7 @@ REGISTER(BossBrumaxAttackPointCtrl)
 
 void BossAttackPointCtrl::onEnable() {
   apIds.clear();
-  for (auto& ids : AttackPointIDs) apIds.push_back(readIds(ids));
+  for (auto& ids : AttackPointIDs) apIds.push_back(parseIds(ids));
   curIds.assign(apIds.size(), 0);
 }
 

@@ -6,7 +6,7 @@
 
 namespace game {
 
-inline std::vector<int> readIds(std::string_view text) {
+inline std::vector<int> parseIds(std::string_view text) {
   std::vector<int> ids;
   for (auto& part : engine::splitText(text, ',')) {
     size_t first = part.find_first_not_of(' '), last = part.find_last_not_of(' ');

@@ -46,13 +46,13 @@ Routine DefenseProtectObj::PlayHelpCG(OnCGEnded onEnded) {
   storeCameraPosition();
   co_await seconds(0.5);
   moveCameraTo(helpTextShowCameraPos);
-  setBarShown(false);
+  setHealthBarVisible(false);
   co_await seconds(1);
   say(helpShowText, helpTextSize);
   co_await seconds(2);
   moveCameraTo(preCameraPos, true, 6);
   co_await seconds(1);
-  setBarShown(true);
+  setHealthBarVisible(true);
   RunKeeper::release(this);
   if (CameraFollow::Instance) CameraFollow::Instance->isSpecialCam = false;
   isShowCG = false;
@@ -68,8 +68,8 @@ static void runTo(SceneObject& who, Vec3 place, float time) {
 
 Ref<NPCCGController> DefenseProtectObj::createRescuer(Ref<SceneObject> parent) {
   int role = GameDataManager::getCurrentRoleIndex();
-  auto templateForRole = [](int role) { return "Players/FenloInCG/FenloInCG_" + std::to_string(role + 1); };
-  auto figure = spawn(templateForRole(hasTemplate(templateForRole(role)) ? role : 0), parent);
+  auto templatePathForRole = [](int role) { return "Players/FenloInCG/FenloInCG_" + std::to_string(role + 1); };
+  auto figure = spawn(templatePathForRole(hasTemplate(templatePathForRole(role)) ? role : 0), parent);
   figure->setLocalPosition({});
   figure->setLocalRotation({});
   figure->setLocalScale(Vec3::one);
@@ -98,7 +98,7 @@ Routine DefenseProtectObj::PlayTutorialSaveFenloCG() {
   RunKeeper::hold(this);
   GameEventDispatcher::dispatcherEvent(this, ClearBulletEvent());
   if (uiCamera) uiCamera->setEnabled(false);
-  setBarShown(false);
+  setHealthBarVisible(false);
   auto hero = ShipsControl::instance;
   if (hero) hero->object().setLocalEulerAngles({});
   co_await seconds(1);
@@ -119,9 +119,9 @@ Routine DefenseProtectObj::PlaySaveFenloCG(float showNum) {
   auto levels = ModelLevelManager::instance();
   if (levels) levels->beginCelebration(this, showNum);
   Master::SetState(GameState::LevelComplete);
-  ending::protectHero();
+  ending::makeHeroInvincible();
   if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun(), false);
-  setBarShown(false);
+  setHealthBarVisible(false);
   co_await seconds(1);
   ending::landHero();
   RunKeeper::hold(this);

@@ -33,14 +33,14 @@ void DefenseTowerCtrl::Init() {
   health = Health;
   targetScale = curScale = 1;
   if (crown) crown->setActive(true);
-  showFill();
+  updateFillAmount();
 }
 void DefenseTowerCtrl::onFrame() {
   if (!render || curScale == targetScale) return;
   curScale = lerp(curScale, targetScale, clamp01(2 * Time::delta));
-  showFill();
+  updateFillAmount();
 }
-void DefenseTowerCtrl::showFill() {
+void DefenseTowerCtrl::updateFillAmount() {
   if (render) render->ownMaterial()->setFloat("_FillAmount", curScale);
 }
 void DefenseTowerCtrl::OnHurt(float damage) {

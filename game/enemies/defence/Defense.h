@@ -35,7 +35,7 @@ class DefenseTowerCtrl final : public Component {
  private:
   void fall();
   void redirectAttackers();  // sends the monsters that attack the tower to the ally, or to the hero if there is no ally
-  void showFill();
+  void updateFillAmount();
 };
 
 class DefenseTrigger final : public Component {

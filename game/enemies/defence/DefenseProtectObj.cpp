@@ -14,13 +14,14 @@ namespace game {
 
 REGISTER(DefenseProtectObj)
 
-static constexpr float textDuration = 2;          // how long a text is shown, in seconds
-static constexpr double effectDuration = 2;       // seconds until an effect is removed
-static constexpr float invulnerableDuration = 2;  // how long the ally is invulnerable after being revived, in seconds
-static constexpr float killRadius = 5;            // monsters within this distance die when the ally is revived
-static constexpr float blinkInterval = 0.2f;      // seconds between showing and hiding the blinking ally
-static constexpr float pausedSpeed = 0.00001f;    // speed of an animator during a pause
-static constexpr int firstRole = 100;             // item ID of the first hero
+static constexpr float textDuration = 2;     // how long a text is shown, in seconds
+static constexpr double effectDuration = 2;  // seconds until an effect is removed
+static constexpr float invulnerabilityDuration =
+    2;                                          // how long the ally is invulnerable after being revived, in seconds
+static constexpr float killRadius = 5;          // monsters within this distance die when the ally is revived
+static constexpr float blinkInterval = 0.2f;    // seconds between showing and hiding the blinking ally
+static constexpr float pausedSpeed = 0.00001f;  // speed of an animator during a pause
+static constexpr int firstRole = 100;           // item ID of the first hero
 
 // ---- Setup ------------------------------------------------------------------------------------------
 void DefenseProtectObj::onCreate() {
@@ -37,7 +38,7 @@ void DefenseProtectObj::Init() {
     HPBar->SetHPLevels(float(Health));
     HPBar->SetInitValue(1, 1);
   }
-  setBarShown(true);
+  setHealthBarVisible(true);
   chooseModel();
   Timer = helpTimer = 0;
   isDead = isShowCG = false;
@@ -67,7 +68,7 @@ void DefenseProtectObj::onFrame() {
   if (!isShowCG) updateAnimatorSpeed(Master::GameState == GameState::Pause);
   if (!Master::IsGameRun() || isDead) return;
   if (undeadTime > 0) blink();
-  callForHelp();
+  updateHelpAnimation();
   helpTimer += Time::delta;
 }
 void DefenseProtectObj::updateAnimatorSpeed(bool isPaused) {
@@ -82,7 +83,7 @@ void DefenseProtectObj::blink() {
   auto figure = curPlayerIndex < int(PlayerObjs.size()) ? PlayerObjs[size_t(curPlayerIndex)] : nullptr;
   if (figure) figure->setActive(undeadTime == 0 || pingPong(float(Time::now), blinkInterval) > blinkInterval / 2);
 }
-void DefenseProtectObj::callForHelp() {
+void DefenseProtectObj::updateHelpAnimation() {
   Timer += Time::delta;
   if (Timer <= randTime) return;
   Timer = 0;
@@ -103,7 +104,7 @@ void DefenseProtectObj::OnHurt(int damage) {
   if (HPBar) HPBar->SetValue(GetHPPercent());
   if (curHp > 0) return;
   isDead = true;
-  setBarShown(false);
+  setHealthBarVisible(false);
   setTrigger("DeadTrigger");
   OnDie();
 }
@@ -121,7 +122,7 @@ void DefenseProtectObj::OnResurrect() {
   curHp = Health;
   if (HPBar) HPBar->SetValue(1);
   setTrigger("IdleTrigger");
-  undeadTime = invulnerableDuration;
+  undeadTime = invulnerabilityDuration;
   startRoutine(killNearbyMonsters());
 }
 Routine DefenseProtectObj::killNearbyMonsters() {
@@ -137,7 +138,7 @@ void DefenseProtectObj::setTrigger(const char* name) {
   for (auto& animator : {muzhuangAnimator, curPlayerAnimator})
     if (animator) animator->setTrigger(name);
 }
-void DefenseProtectObj::setBarShown(bool isShown) {
+void DefenseProtectObj::setHealthBarVisible(bool isShown) {
   if (HPBar) HPBar->object().setActive(isShown);
 }
 void DefenseProtectObj::say(const std::string& text, float size) {

@@ -80,9 +80,9 @@ class DefenseProtectObj final : public Component {
   void chooseModel();
   void updateAnimatorSpeed(bool isPaused);
   void blink();
-  void callForHelp();
+  void updateHelpAnimation();
   void setTrigger(const char* name);  // sets the trigger in the animators of the ally and the stake
-  void setBarShown(bool isShown);
+  void setHealthBarVisible(bool isShown);
   void say(const std::string& text, float size);
   void storeCameraPosition();
   Routine killNearbyMonsters();

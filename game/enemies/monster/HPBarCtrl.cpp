@@ -12,7 +12,7 @@ REGISTER(HPBarCtrl)
 void HPBarCtrl::Init() {
   if (std::exchange(inited, true)) return;
   if (rendererHP) matHP = rendererHP->ownMaterial();
-  if (matHP) matHP->setColour("_Color1", colourOf(0));  // the colour until the first hit
+  if (matHP) matHP->setColour("_Color1", colourForLevel(0));  // the colour until the first hit
   templateScale = oriLocalScale = object().localScale();
 }
 
@@ -40,7 +40,7 @@ void HPBarCtrl::SetInitValue(float curvalue, float targetvalue) {
   object().setActive(false);
 }
 
-const Colour& HPBarCtrl::colourOf(int level) const {
+const Colour& HPBarCtrl::colourForLevel(int level) const {
   static const Colour usual{0.95f, 0.25f, 0.2f, 1};
   return level >= 0 && level < int(hpbarLevels.size()) ? hpbarLevels[size_t(level)].levelColor : usual;
 }
@@ -57,13 +57,13 @@ void HPBarCtrl::SetValue(float value) {
     curValue = eachLevelRate * float(curHpLevel + 1);
   }
   matHP->setFloat("_FillAmount1", (value - eachLevelRate * float(curHpLevel)) / eachLevelRate);
-  matHP->setColour("_Color1", colourOf(curHpLevel));
+  matHP->setColour("_Color1", colourForLevel(curHpLevel));
   matHP->setFloat("_Alpha", 1);
   if (curHpLevel > 0) {
     matHP->setFloat("_FillAmount3", 1);
-    matHP->setColour("_Color3", colourOf(curHpLevel - 1));
+    matHP->setColour("_Color3", colourForLevel(curHpLevel - 1));
   }
-  if (object().isActiveSelf()) return;
+  if (object().isSelfActive()) return;
   object().setActive(true);
   faceCamera();
 }

@@ -52,7 +52,7 @@ class HPBarCtrl final : public Component {
  private:
   void faceCamera();
   void fade();
-  const Colour& colourOf(int level) const;
+  const Colour& colourForLevel(int level) const;
   Ref<Material> matHP;
   Ref<SceneObject> camTrans;
   Vec3 templateScale{1, 1, 1};  // scale in the template

@@ -105,7 +105,7 @@ void MonsterControl::Init(const BaseMonsterGenerator* generator, Ref<SceneObject
   }
   if (anim)
     for (auto& state : anim->states()) state->speed = 1, state->time = 0;
-  prepareBar();
+  prepareHealthBar();
   ResetAiFSMsEnable();
   hadRunAfteredInCurFrame = false;
   if (isBoss) bossBar.show(health, bossType);
@@ -154,7 +154,7 @@ void MonsterControl::assignHoverPosition() {
   SetFsmObject("围绕路径", around);
 }
 
-void MonsterControl::prepareBar() {
+void MonsterControl::prepareHealthBar() {
   // True if the bar is part of the monster's template. If not, it is a copy of the common bar and must be attached to
   // the monster.
   bool isOwnBar = HPBar && !HPBar->master;
@@ -177,7 +177,7 @@ static float monsterTimeScale() {
 }
 
 // Makes the hero's next shot wake sleeping monsters. Only the first call in each frame has an effect.
-static void requestFireWave() {
+static void requestWakeUpShot() {
   static int lastFrame = -1;
   if (std::exchange(lastFrame, Time::frames) == Time::frames) return;
   if (auto hero = PlayerControl::instance) hero->ResetFireWave();
@@ -187,7 +187,7 @@ void MonsterControl::onFrame() {
   if (skillHurtProtectedTime > 0 && Master::IsGameRun()) skillHurtProtectedTime -= Time::delta;
   hadRunAfteredInCurFrame = false;
   if (!aiFSMs.empty()) updateGraphPause();
-  if (isNeedAwake && !isAwaked) requestFireWave();
+  if (isNeedAwake && !isAwaked) requestWakeUpShot();
 }
 
 void MonsterControl::updateGraphPause() {
@@ -232,7 +232,7 @@ void MonsterControl::RecycleAsset() {
   if (std::exchange(isRetired_, true)) return;
   stopGraphs();
   HideWeakPoints();
-  if (targetTrans && !targetTrans->isActiveSelf()) targetTrans->setActive(true);
+  if (targetTrans && !targetTrans->isSelfActive()) targetTrans->setActive(true);
   if (isBoss) {
     GameDataManager::addVal(G_DataType::Kill_NPC_Batter, 1);
     bossBar.hide();

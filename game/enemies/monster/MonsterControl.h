@@ -259,7 +259,7 @@ class MonsterControl : public MovementBehaviour {
   void listenForShots();
   void setGraphVariables();
   void assignHoverPosition();
-  void prepareBar();
+  void prepareHealthBar();
   void updateGraphPause();
   void stopGraphs();
   void reportDeath();

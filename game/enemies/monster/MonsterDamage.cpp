@@ -152,7 +152,7 @@ void MonsterControl::OnOneWeakPointDestroy() {
 
 void MonsterControl::ShowWeakPointTutotial() {
   if (weakPointObjs.empty()) return;
-  KVUIInterface::GuideToWeakPoint(weakPointObjs[0], whileAlive(this, &MonsterControl::WeakPointTutotialEnd));
+  KVUIInterface::ShowWeakPointGuide(weakPointObjs[0], whileAlive(this, &MonsterControl::WeakPointTutotialEnd));
 }
 void MonsterControl::WeakPointTutotialEnd() { Settings::setInt("TutorialStep_WeakPoint", 1); }
 

@@ -56,13 +56,13 @@ void MonsterManager::OnMonsterDie(Ref<Object>, const GameEvent& event) {
   if (auto monster = death.monsterCtrl) {
     Vec3 place = (monster->monsterTrans ? *monster->monsterTrans : monster->object()).position();
     GameEventDispatcher::dispatcherEvent(this, KillMosterEvent(place, true));
-    countForLevel(monster->monsterID, place);
+    countKillForLevel(monster->monsterID, place);
     CreateAward(place);
   } else if (auto obstacle = death.obstacleComp) {
     GameEventDispatcher::dispatcherEvent(this, KillMosterEvent(obstacle->body().position(), false));
   }
 }
-void MonsterManager::countForLevel(int monsterID, Vec3 place) {
+void MonsterManager::countKillForLevel(int monsterID, Vec3 place) {
   auto run = GameControl::Instance();
   if (!run || !run->isLevelMode) return;
   auto level = LevelModelManager::Instance();

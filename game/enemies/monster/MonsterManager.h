@@ -45,7 +45,7 @@ class MonsterManager final : public Component {
   std::vector<int> unHurtMonsterIDList;
 
  private:
-  void countForLevel(int monsterID, Vec3 place);
+  void countKillForLevel(int monsterID, Vec3 place);
   void removeOldAwards();
   std::vector<Ref<SceneObject>> awardsOnRoad_;  // awards that may still be on the road
 };

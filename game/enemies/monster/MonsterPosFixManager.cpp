@@ -13,9 +13,9 @@ namespace game {
 REGISTER(MonsterPosFixManager::MonsterPosFixInfo)
 REGISTER(MonsterPosFixManager)
 
-static constexpr float arrived = 2;       // squared distance at which a monster counts as being in position
-static constexpr float topMargin = 20;    // pixels to keep free at the top of the screen
-static constexpr float editorRadius = 3;  // radius of the spheres that `OnDrawGizmos` draws at the assigned positions
+static constexpr float arrived = 2;      // squared distance at which a monster counts as being in position
+static constexpr float topMargin = 20;   // pixels to keep free at the top of the screen
+static constexpr float gizmoRadius = 3;  // radius of the spheres that `OnDrawGizmos` draws at the assigned positions
 
 // The search for a single monster's position.
 struct MonsterPosFixManager::Search {
@@ -35,7 +35,7 @@ struct MonsterPosFixManager::Found {
 template <class Range, class Less> static void sortStably(Range&& range, Less less) {
   if (!std::ranges::is_sorted(range, less)) std::ranges::stable_sort(range, less);
 }
-constexpr auto isNearerRing = [](auto& a, auto& b) { return a.curAttackDistance < b.curAttackDistance; };
+constexpr auto hasSmallerRing = [](auto& a, auto& b) { return a.curAttackDistance < b.curAttackDistance; };
 constexpr auto MyComparerByisFlyMonster = [](auto& a, auto& b) { return !a.mc->isFly && b.mc->isFly; };
 
 static const SceneObject& modelOf(const MonsterControl& monster) {
@@ -72,7 +72,7 @@ void MonsterPosFixManager::AddMonsterPosFixInfo(Ref<MonsterControl> monster, Set
   if (monster->targetTrans)
     info.curAttackDistance = std::min(monster->attackDis, distance(info.targetPos, monster->targetTrans->position()));
   monsterPosFixInfoList.push_back(std::move(info));
-  sortStably(monsterPosFixInfoList, isNearerRing);
+  sortStably(monsterPosFixInfoList, hasSmallerRing);
 }
 
 void MonsterPosFixManager::RemoveMonsterPosFixInfo(Ref<MonsterControl> monster) {
@@ -102,7 +102,7 @@ void MonsterPosFixManager::DoPosFix() {
   if (hero && hero->playerModelCtrl) playertrans = hero->playerModelCtrl->trans;
   if (!cam) cam = Camera::main();
   if (!playertrans || !cam) return;
-  if (std::exchange(needSortByAttackDis, false)) sortStably(monsterPosFixInfoList, isNearerRing);
+  if (std::exchange(needSortByAttackDis, false)) sortStably(monsterPosFixInfoList, hasSmallerRing);
   auto& all = monsterPosFixInfoList;
   for (size_t first = 0, end; first < all.size(); first = end) {
     for (end = first + 1; end < all.size() && all[end].curAttackDistance <= all[first].curAttackDistance;) ++end;
@@ -156,7 +156,7 @@ void MonsterPosFixManager::widenRing(MonsterPosFixInfo& info) {
 std::optional<MonsterPosFixManager::Found> MonsterPosFixManager::searchSide(const Search& search, float side) const {
   bool isFly = monsterPosFixInfoList[search.index].mc->isFly;
   float limit = FindWidthLimit(search, side);
-  float downLimit = std::asin(std::clamp(search.direction.y, -1.f, 1.f)) * toDegrees;
+  float downLimit = std::asin(std::clamp(search.direction.y, -1.f, 1.f)) * degreesPerRadian;
   for (float turned = 0; turned < limit; turned += step()) {
     Vec3 direction = Quat::around(search.up, side * turned) * search.direction;
     if (isFly) {
@@ -234,7 +234,7 @@ void MonsterPosFixManager::OnDrawGizmos() const {
   for (auto& info : monsterPosFixInfoList) {
     if (!info.mc) continue;
     SceneView::Sphere(Matrix::of(info.place() + info.offset, {}, Vec3::one), info.radius(), Colour::yellow);
-    SceneView::Sphere(Matrix::of(info.targetPos, {}, Vec3::one), editorRadius, Colour::red);
+    SceneView::Sphere(Matrix::of(info.targetPos, {}, Vec3::one), gizmoRadius, Colour::red);
   }
 }
 

@@ -24,7 +24,7 @@ void FollowNPCControl::onDestroy() {
 }
 
 void FollowNPCControl::OnUpdate() {
-  if (!followCurve()) return;
+  if (!updateNormalDistance()) return;
   curDistance = lerp(curDistance, targetDistance, Time::delta * distanceChangeSpeed);
   UpdateMove(curDistance + normalDistance, 1);
 }

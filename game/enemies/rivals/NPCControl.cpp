@@ -49,10 +49,10 @@ void NPCControl::onTriggerEnter(Ref<Collider> other) {
 void NPCControl::UpdateLate() {
   if (!Master::IsGameRun()) return;
   if (characterState) characterState->UpdateLate();
-  checkCatch();
+  checkIfCaught();
   if (KVUIInterface::instance) KVUIInterface::instance->SetEnemyPosition(int(-dis2Player));
 }
-void NPCControl::checkCatch() {
+void NPCControl::checkIfCaught() {
   auto hero = PlayerControl::Instance();
   if (isCatch || !hero) return;
   dis2Player = object().toLocal(hero->object().position()).z;
@@ -75,16 +75,16 @@ void NPCControl::createNpcModel() {
 }
 
 // ---- Animation events -------------------------------------------------------------------------------
-void NPCControl::sendAnimation(AnimatorEventType type, int param) {
+void NPCControl::sendAnimationEvent(AnimatorEventType type, int param) {
   GameEventDispatcher::dispatcherEvent(this, AnimatorEvent(type, param, 0));
 }
-void NPCControl::OnJump() { sendAnimation(AnimatorEventType::Jump); }
-void NPCControl::OnRoll() { sendAnimation(AnimatorEventType::Roll); }
-void NPCControl::OnTurnLeft(bool isTurnBack) { sendAnimation(AnimatorEventType::Turn_Left, isTurnBack); }
-void NPCControl::OnTurnRight(bool isTurnBack) { sendAnimation(AnimatorEventType::Turn_Right, isTurnBack); }
-void NPCControl::OnBounceJump() { sendAnimation(AnimatorEventType::HighJump); }
-void NPCControl::OnGround() { sendAnimation(AnimatorEventType::Fall_To_Ground); }
-void NPCControl::OnHurt() { sendAnimation(AnimatorEventType::Hurt); }
-void NPCControl::OnDead() { sendAnimation(AnimatorEventType::Dead); }
+void NPCControl::OnJump() { sendAnimationEvent(AnimatorEventType::Jump); }
+void NPCControl::OnRoll() { sendAnimationEvent(AnimatorEventType::Roll); }
+void NPCControl::OnTurnLeft(bool isTurnBack) { sendAnimationEvent(AnimatorEventType::Turn_Left, isTurnBack); }
+void NPCControl::OnTurnRight(bool isTurnBack) { sendAnimationEvent(AnimatorEventType::Turn_Right, isTurnBack); }
+void NPCControl::OnBounceJump() { sendAnimationEvent(AnimatorEventType::HighJump); }
+void NPCControl::OnGround() { sendAnimationEvent(AnimatorEventType::Fall_To_Ground); }
+void NPCControl::OnHurt() { sendAnimationEvent(AnimatorEventType::Hurt); }
+void NPCControl::OnDead() { sendAnimationEvent(AnimatorEventType::Dead); }
 
 }  // namespace game

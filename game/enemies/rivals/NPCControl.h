@@ -37,8 +37,8 @@ class NPCControl final : public CharacterControl {
   float dis2Player = 0;  // how far the hero is ahead of the rival; negative if he is behind it
 
  private:
-  void checkCatch();
-  void sendAnimation(AnimatorEventType, int param = 0);
+  void checkIfCaught();
+  void sendAnimationEvent(AnimatorEventType, int param = 0);
 };
 
 }  // namespace game

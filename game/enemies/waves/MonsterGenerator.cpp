@@ -16,7 +16,7 @@ namespace game {
 REGISTER(MonsterGenerator)
 REGISTER(MonsterGneratorConfig)
 
-static constexpr float effectLead = 0.3f;  // seconds between the effect and the first monster
+static constexpr float effectLeadTime = 0.3f;  // seconds between the effect and the first monster
 
 // ---- A spawner --------------------------------------------------------------------------------------
 void MonsterGenerator::Init(Ref<SceneObject> target) {
@@ -41,8 +41,8 @@ void MonsterGenerator::FixPSSize(SceneObject& effect, float factor) {
 }
 
 void MonsterGenerator::Update(int loopTimes) {
-  bool isMonsterDue = isDue();
-  if (showEffect && (isEnable || timer > createTime - effectLead)) showEffect->setActive(true);
+  bool isMonsterDue = advanceTimer();
+  if (showEffect && (isEnable || timer > createTime - effectLeadTime)) showEffect->setActive(true);
   if (isMonsterDue) CreateMonster(loopTimes);
 }
 

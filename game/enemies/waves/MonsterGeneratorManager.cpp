@@ -17,7 +17,7 @@ namespace game {
 
 REGISTER(MonsterGeneratorManager)
 
-static void setRemovedNum(int num) {
+static void setRemovedMonsterCount(int num) {
   if (MonsterManager::Instance) MonsterManager::Instance->monsterRemovedNum = num;
 }
 static void applyWaveCamera(const MonsterGneratorConfig& wave, bool isQuick) {
@@ -31,7 +31,7 @@ void MonsterGeneratorManager::Init(AfterFinishCallBack onFinish, AfterWaveFinish
   callback = std::move(onFinish);
   waveCallBack = std::move(onWave);
   if (PlayerAttackCtrl::Instance) PlayerAttackCtrl::Instance->isShowSummonBtn = false;
-  setRemovedNum(0);
+  setRemovedMonsterCount(0);
   waveID = 0;
   if (generatorConfigs.empty()) return finish();  // if there are no waves, the hero can keep running
   for (auto& wave : generatorConfigs)
@@ -99,7 +99,7 @@ void MonsterGeneratorManager::beginWave() {
   beginPause();
   waveTotalNum = wave.GetTotalNum();
   Log::error("2当前总怪数" + std::to_string(waveTotalNum));
-  setRemovedNum(0);
+  setRemovedMonsterCount(0);
   VelkarLog::Log("第" + std::to_string(waveID + 1) + "波即将来临");
   applyWaveCamera(wave, false);
 }

@@ -15,7 +15,7 @@ REGISTER(SimpleCreateMonster)
 
 // ---- A spawner --------------------------------------------------------------------------------------
 void SimpleMonsterGenerator::Update() {
-  if (isDue()) CreateMonster();
+  if (advanceTimer()) CreateMonster();
 }
 
 void SimpleMonsterGenerator::CreateMonster() {
@@ -30,11 +30,11 @@ void SimpleMonsterGenerator::CreateMonster() {
   place(*spawned);
   spawned->setActive(true);
   if (monsterCtrl) {
-    setPath(monsterCtrl->idleMoveComponent);
+    copyPathTo(monsterCtrl->idleMoveComponent);
     monsterCtrl->Init(this, nullptr, 0);
   } else if (obstacleCom) {
     obstacles_.push_back(spawned);
-    setPath(spawned->get<ObstacleMoveComponent>());
+    copyPathTo(spawned->get<ObstacleMoveComponent>());
     obstacleCom->Init(this);
   }
 }
@@ -45,7 +45,7 @@ void SimpleMonsterGenerator::ReturnObstacles() {
     if (spawned) SpawnManager::returnToPool(spawned);
 }
 
-void SimpleMonsterGenerator::setPath(Ref<ObstacleMoveComponent> move) const {
+void SimpleMonsterGenerator::copyPathTo(Ref<ObstacleMoveComponent> move) const {
   if (!move || !mMovePathCfg) return;
   assignPath(*move, *mMovePathCfg);
   if (move->type == ObstacleMoveType::静态障碍) move->isLocal = mMovePathCfg->isLocal;

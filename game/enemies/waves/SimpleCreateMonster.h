@@ -21,7 +21,7 @@ struct SimpleMonsterGenerator : TimedGenerator {
   Ref<ObstacleComponent> obstacleCom;  // the most recent obstacle
 
  private:
-  void setPath(Ref<ObstacleMoveComponent>) const;  // copies the spawn point's path, if it has one
+  void copyPathTo(Ref<ObstacleMoveComponent>) const;  // copies the spawn point's path, if it has one
   std::vector<Ref<SceneObject>> obstacles_;
 };
 

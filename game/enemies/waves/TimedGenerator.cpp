@@ -29,7 +29,7 @@ void TimedGenerator::prepare(Ref<SceneObject> target) {
   mMovePathCfg = creationPoint ? creationPoint->get<MonsterMovePathConfig>() : nullptr;
 }
 
-bool TimedGenerator::isDue() {
+bool TimedGenerator::advanceTimer() {
   timer += Time::delta;
   if (!isEnable) {
     isEnable = timer > createTime;

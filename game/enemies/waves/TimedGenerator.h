@@ -41,7 +41,7 @@ struct TimedGenerator : BaseMonsterGenerator {
 
  protected:
   void prepare(Ref<SceneObject> target);  // calls `reset`, and then sets the target and the path
-  bool isDue();                           // advances the timer by one frame and returns whether the next object is due
+  bool advanceTimer();                    // advances the timer by one frame and returns whether the next object is due
   void place(SceneObject& spawned) const;
   void configureMonster(MonsterControl&) const;  // restores the monster's template values, then applies this spawner's
   static void assignPath(ObstacleMoveComponent&, const MonsterMovePathConfig&);

@@ -48,8 +48,8 @@ void DataSerializableBehavior::CreateProxyObjects() {
   for (auto& list : ReflectionUtils::GetArrayFields(record)) {
     auto rows = list.field.get();
     bool isEmpty = !rows || rows->empty() || (rows->size() == 1 && rows->at(0).empty());
-    auto& marker = list.field.marker;
-    if (!marker.isVisible || (isEmpty && !marker.isEditable)) continue;
+    auto& options = list.field.options;
+    if (!options.isVisible || (isEmpty && !options.isEditable)) continue;
     bool hasRows = list.field.type == DataType::ObjectArray2;
     auto array = DataSerializableArrayBehavior::CreateDataSerializableArray(self, list.field.factory,
                                                                             list.niceFieldName, hasRows);

@@ -32,7 +32,7 @@ void addLists(std::vector<DataSerializableArrayInfo>& into, const std::shared_pt
   for (auto& [name, field] : RecordFieldCollector(*record).fields) {
     auto niceName = outer + ReflectionUtils::NiceFieldName(name);
     if (field.type != DataType::Object) {
-      if (field.marker.isListed) into.push_back({record, name, niceName, field});
+      if (field.options.isListed) into.push_back({record, name, niceName, field});
     } else if (auto nested = field.get(); nested && withNested) {
       addLists(into, nested->at(0).at(0), niceName + ".", false);
     }
@@ -52,11 +52,11 @@ std::vector<DataSerializableNonInlineInfo> ReflectionUtils::GetNonInlineFields(
   std::vector<DataSerializableNonInlineInfo> nested;
   if (!record) return nested;
   for (auto& [name, field] : RecordFieldCollector(*record).fields)
-    if (field.type == DataType::Object && !field.marker.isInline && field.get())
+    if (field.type == DataType::Object && !field.options.isInline && field.get())
       nested.push_back({record, NiceFieldName(name), field});
   return nested;
 }
-void* ReflectionUtils::fieldOf(IDataSerializable* record, std::string_view name, const Type& type) {
+void* ReflectionUtils::findField(IDataSerializable* record, std::string_view name, const Type& type) {
   if (!record) return nullptr;
   FieldFinder finder(name, type);
   DataSerializer::Visit(*record, finder);

@@ -25,7 +25,7 @@ class ReflectionUtils {
 
   // Returns null if the record has no field with this name and exactly this type.
   template <class T> static T* GetField(IDataSerializable* record, std::string_view name) {
-    return static_cast<T*>(fieldOf(record, name, *typeOf<T>()));
+    return static_cast<T*>(findField(record, name, *typeOf<T>()));
   }
   template <class T> static T GetFieldValue(IDataSerializable* record, std::string_view name, T defaultValue) {
     T* field = GetField<T>(record, name);
@@ -35,7 +35,7 @@ class ReflectionUtils {
   static std::string ToString(const IDataSerializable&);  // returns the name of the record's class
 
  private:
-  static void* fieldOf(IDataSerializable*, std::string_view name, const Type&);
+  static void* findField(IDataSerializable*, std::string_view name, const Type&);
 };
 
 }  // namespace game

@@ -8,14 +8,14 @@ std::vector<SceneView::DrawnLine> SceneView::lines;
 std::vector<SceneView::DrawnMesh> SceneView::meshes;
 
 void SceneView::begin() {
-  static const bool isKnown = [] {
+  static const bool isRegistered = [] {
     world.addStageCallback(World::Begin, [] {
       lines.clear();
       meshes.clear();
     });
     return true;
   }();
-  (void)isKnown;
+  (void)isRegistered;
 }
 
 void SceneView::Line(Vec3 from, Vec3 to, Colour colour) {

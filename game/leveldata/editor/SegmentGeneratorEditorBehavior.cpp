@@ -15,7 +15,7 @@ void SegmentGeneratorEditorBehavior::onLateFrame() {
 }
 
 static void interpolate(TrackChunk& chunk, const Segment& segment) {
-  chunk.Init(TrackMaterialFactory::ResolutionOf(chunk.trackType), segment.IsAlwaysUpright());
+  chunk.Init(TrackMaterialFactory::GetWaypointSpacing(chunk.trackType), segment.IsAlwaysUpright());
 }
 
 void SegmentGeneratorEditorBehavior::DrawRoad() {

@@ -50,22 +50,22 @@ DataTextRef DataObject::GetString(std::string_view key, DataTextRef d) const {
 DataObjectRef DataObject::GetDataObject(std::string_view key, DataObjectRef d) const {
   return get(*this, key, DataType::Object, d);
 }
-DataArray<int32_t> DataObject::GetIntArray(std::string_view key, DataArray<int32_t> d) const {
+DataArrayRef<int32_t> DataObject::GetIntArray(std::string_view key, DataArrayRef<int32_t> d) const {
   return get(*this, key, DataType::IntArray, d);
 }
-DataArray<float> DataObject::GetFloatArray(std::string_view key, DataArray<float> d) const {
+DataArrayRef<float> DataObject::GetFloatArray(std::string_view key, DataArrayRef<float> d) const {
   return get(*this, key, DataType::FloatArray, d);
 }
-DataArray<std::string> DataObject::GetStringArray(std::string_view key, DataArray<std::string> d) const {
+DataArrayRef<std::string> DataObject::GetStringArray(std::string_view key, DataArrayRef<std::string> d) const {
   return get(*this, key, DataType::StringArray, d);
 }
-DataArray<bool> DataObject::GetBoolArray(std::string_view key, DataArray<bool> d) const {
+DataArrayRef<bool> DataObject::GetBoolArray(std::string_view key, DataArrayRef<bool> d) const {
   return get(*this, key, DataType::BoolArray, d);
 }
-DataArray<DataObjectRef> DataObject::GetDataObjectArray(std::string_view key, DataArray<DataObjectRef> d) const {
+DataArrayRef<DataObjectRef> DataObject::GetDataObjectArray(std::string_view key, DataArrayRef<DataObjectRef> d) const {
   return get(*this, key, DataType::ObjectArray, d);
 }
-DataArray<DataObjectRow> DataObject::GetDataObjectArray2(std::string_view key, DataArray<DataObjectRow> d) const {
+DataArrayRef<DataObjectRow> DataObject::GetDataObjectArray2(std::string_view key, DataArrayRef<DataObjectRow> d) const {
   return get(*this, key, DataType::ObjectArray2, d);
 }
 
@@ -84,7 +84,7 @@ class Reader {
   DataObjectRef ReadFile() {
     currentVersion = Read<int32_t>();
     if (currentVersion > DataObject::VERSION) return nullptr;
-    isShort = currentVersion >= DataObject::VERSION_USE_SHORT_DATA_TYPE;
+    hasShortCodes = currentVersion >= DataObject::VERSION_USE_SHORT_DATA_TYPE;
     hasTable = currentVersion >= DataObject::VERSION_USE_STRING_TABLE;
     if (hasTable)
       for (int n = Read<int32_t>(); n > 0; --n) readStringTable.push_back(ReadInlineText());
@@ -94,7 +94,7 @@ class Reader {
  private:
   DataObjectRef FromBytes() {
     if (++depth > maxDepth) throw DataError("records are nested too deeply");
-    Reserve(recordCost);
+    ReserveMemory(recordCost);
     auto tree = DataSerializerPool::GetDataObject();
     tree->type = ReadCode();
     for (int code; (code = ReadCode()) != int(DataType::EndOfObject);) {
@@ -103,7 +103,7 @@ class Reader {
       if (!isEntry) continue;
       if (tree->data.size() == maxEntries) throw DataError("a record has too many keys");
       auto key = ReadStringFromBR();
-      Reserve(sizeof(DataValue) + key->size());
+      ReserveMemory(sizeof(DataValue) + key->size());
       tree->AddValue(ReadValue(DataType(code), *key));
     }
     --depth;
@@ -124,7 +124,7 @@ class Reader {
         auto texts = DataSerializerPool::GetStringArray(ReadCount(hasTable ? 2 : 1, sizeof(std::string)));
         for (auto& t : *texts) {
           auto text = ReadStringFromBR();
-          Reserve(text->size());
+          ReserveMemory(text->size());
           t = *text;
         }
         return {key, code, texts};
@@ -142,12 +142,12 @@ class Reader {
       }
     }
   }
-  DataArray<DataObjectRef> ReadRow() {
-    auto row = DataSerializerPool::GetDataObjectArray(ReadCount(isShort ? 4 : 8, sizeof(DataObjectRef)));
+  DataArrayRef<DataObjectRef> ReadRow() {
+    auto row = DataSerializerPool::GetDataObjectArray(ReadCount(hasShortCodes ? 4 : 8, sizeof(DataObjectRef)));
     for (auto& o : *row) o = FromBytes();
     return row;
   }
-  template <class T> DataArray<T> ReadNumbers(DataArray<T> into) {
+  template <class T> DataArrayRef<T> ReadNumbers(DataArrayRef<T> into) {
     for (auto& v : *into) v = Read<T>();
     return into;
   }
@@ -157,10 +157,10 @@ class Reader {
     int count = Read<int32_t>();
     if (count < 0 || size_t(count) > (bytes.size() - at) / smallest)
       throw DataError("a list is longer than the rest of the file");
-    Reserve(count * inMemory);
+    ReserveMemory(count * inMemory);
     return count;
   }
-  int ReadCode() { return isShort ? Read<int16_t>() : Read<int32_t>(); }
+  int ReadCode() { return hasShortCodes ? Read<int16_t>() : Read<int32_t>(); }
   DataTextRef ReadStringFromBR() {
     if (!hasTable) return ReadInlineText();
     int index = Read<int16_t>();
@@ -176,7 +176,7 @@ class Reader {
       if (shift >= 28) throw DataError("invalid length of a string");
     }
     if (length > bytes.size() - at) throw DataError("the file ends in the middle of a string");
-    Reserve(length + 64);
+    ReserveMemory(length + 64);
     auto text = std::make_shared<const std::string>(bytes.substr(at, length));
     at += length;
     return text;
@@ -188,7 +188,7 @@ class Reader {
     at += sizeof value;
     return value;
   }
-  void Reserve(size_t memory) {
+  void ReserveMemory(size_t memory) {
     if (memory > memoryLeft) throw DataError("the file needs too much memory");
     memoryLeft -= memory;
   }
@@ -196,7 +196,7 @@ class Reader {
   std::string_view bytes;
   size_t at = 0, memoryLeft = maxMemory;
   int currentVersion = 0, depth = 0;
-  bool isShort = true, hasTable = true;
+  bool hasShortCodes = true, hasTable = true;
   std::vector<DataTextRef> readStringTable;
 };
 
@@ -228,13 +228,13 @@ class Writer {
       if (v.type == DataType::String) AddKey(*as<const std::string>(v));
       if (v.type == DataType::StringArray)
         for (auto& text : *as<std::vector<std::string>>(v)) AddKey(text);
-      EachObject(v, [&](const DataObject& child) { UpdateKeys(child); });
+      ForEachObject(v, [&](const DataObject& child) { UpdateKeys(child); });
     }
   }
   void AddKey(std::string_view text) {
     if (textIndices.emplace(text, int(texts.size())).second) texts.push_back(text);
   }
-  template <class F> static void EachObject(const DataValue& v, F f) {
+  template <class F> static void ForEachObject(const DataValue& v, F f) {
     auto each = [&](const DataObjectRow& row) {
       for (auto& o : row) f(*(o ? o.get() : &emptyObject));
     };
@@ -259,28 +259,29 @@ class Writer {
     if (!v.oValue || v.type > DataType::ObjectArray2) return;
     Begin(v.type, v.key);
     switch (v.type) {
-      case DataType::String: return WriteText(*as<const std::string>(v));
+      case DataType::String: return WriteTextIndex(*as<const std::string>(v));
       case DataType::Object: return ToBytes(*as<DataObject>(v));
-      case DataType::IntArray: return WriteAll(*as<std::vector<int32_t>>(v), [&](int32_t i) { Write(i); });
-      case DataType::FloatArray: return WriteAll(*as<std::vector<float>>(v), [&](float f) { Write(f); });
-      case DataType::StringArray: return WriteAll(*as<std::vector<std::string>>(v), [&](auto& t) { WriteText(t); });
+      case DataType::IntArray: return WriteList(*as<std::vector<int32_t>>(v), [&](int32_t i) { Write(i); });
+      case DataType::FloatArray: return WriteList(*as<std::vector<float>>(v), [&](float f) { Write(f); });
+      case DataType::StringArray:
+        return WriteList(*as<std::vector<std::string>>(v), [&](auto& t) { WriteTextIndex(t); });
       case DataType::ObjectArray: return WriteRow(*as<DataObjectRow>(v));
-      default: return WriteAll(*as<std::vector<DataObjectRow>>(v), [&](auto& row) { WriteRow(row); });
+      default: return WriteList(*as<std::vector<DataObjectRow>>(v), [&](auto& row) { WriteRow(row); });
     }
   }
   // The format doesn't support null elements, so they are stored as empty records.
   void WriteRow(const DataObjectRow& row) {
-    WriteAll(row, [&](auto& o) { ToBytes(*(o ? o.get() : &emptyObject)); });
+    WriteList(row, [&](auto& o) { ToBytes(*(o ? o.get() : &emptyObject)); });
   }
-  template <class L, class F> void WriteAll(const L& list, F write) {
+  template <class L, class F> void WriteList(const L& list, F write) {
     Write<int32_t>(list.size());
     for (auto& item : list) write(item);
   }
   void Begin(DataType code, std::string_view key) {
     Write<int16_t>(int(code));
-    WriteText(key);
+    WriteTextIndex(key);
   }
-  void WriteText(std::string_view text) { Write<int16_t>(textIndices.at(text)); }
+  void WriteTextIndex(std::string_view text) { Write<int16_t>(textIndices.at(text)); }
   void WriteInlineText(std::string_view text) {
     size_t length = text.size();
     for (; length > 127; length >>= 7) Write<uint8_t>(length | 128);

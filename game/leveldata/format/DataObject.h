@@ -36,7 +36,7 @@ struct DataObject;
 // Any of these pointers may be null.
 using DataTextRef = std::shared_ptr<const std::string>;
 using DataObjectRef = std::shared_ptr<DataObject>;
-template <class T> using DataArray = std::shared_ptr<std::vector<T>>;
+template <class T> using DataArrayRef = std::shared_ptr<std::vector<T>>;
 using DataObjectRow = std::vector<DataObjectRef>;
 
 struct DataValue {
@@ -71,25 +71,25 @@ struct DataObject {
   float GetFloat(std::string_view key, float defaultValue) const;
   DataTextRef GetString(std::string_view key, DataTextRef defaultValue) const;
   DataObjectRef GetDataObject(std::string_view key, DataObjectRef defaultValue) const;
-  DataArray<int32_t> GetIntArray(std::string_view key, DataArray<int32_t> defaultValue) const;
-  DataArray<float> GetFloatArray(std::string_view key, DataArray<float> defaultValue) const;
-  DataArray<std::string> GetStringArray(std::string_view key, DataArray<std::string> defaultValue) const;
-  DataArray<bool> GetBoolArray(std::string_view key, DataArray<bool> defaultValue) const;
-  DataArray<DataObjectRef> GetDataObjectArray(std::string_view key, DataArray<DataObjectRef> defaultValue) const;
-  DataArray<DataObjectRow> GetDataObjectArray2(std::string_view key, DataArray<DataObjectRow> defaultValue) const;
+  DataArrayRef<int32_t> GetIntArray(std::string_view key, DataArrayRef<int32_t> defaultValue) const;
+  DataArrayRef<float> GetFloatArray(std::string_view key, DataArrayRef<float> defaultValue) const;
+  DataArrayRef<std::string> GetStringArray(std::string_view key, DataArrayRef<std::string> defaultValue) const;
+  DataArrayRef<bool> GetBoolArray(std::string_view key, DataArrayRef<bool> defaultValue) const;
+  DataArrayRef<DataObjectRef> GetDataObjectArray(std::string_view key, DataArrayRef<DataObjectRef> defaultValue) const;
+  DataArrayRef<DataObjectRow> GetDataObjectArray2(std::string_view key, DataArrayRef<DataObjectRow> defaultValue) const;
 
   void SetInt(std::string_view key, int32_t v) { AddValue({key, v}); }
   void SetFloat(std::string_view key, float v) { AddValue({key, v}); }
   void SetString(std::string_view key, DataTextRef v) { AddValue({key, DataType::String, v}); }
   void SetDataObject(std::string_view key, DataObjectRef v) { AddValue({key, DataType::Object, v}); }
-  void SetIntArray(std::string_view key, DataArray<int32_t> v) { AddValue({key, DataType::IntArray, v}); }
-  void SetFloatArray(std::string_view key, DataArray<float> v) { AddValue({key, DataType::FloatArray, v}); }
-  void SetStringArray(std::string_view key, DataArray<std::string> v) { AddValue({key, DataType::StringArray, v}); }
-  void SetBoolArray(std::string_view key, DataArray<bool> v) { AddValue({key, DataType::BoolArray, v}); }
-  void SetDataObjectArray(std::string_view key, DataArray<DataObjectRef> v) {
+  void SetIntArray(std::string_view key, DataArrayRef<int32_t> v) { AddValue({key, DataType::IntArray, v}); }
+  void SetFloatArray(std::string_view key, DataArrayRef<float> v) { AddValue({key, DataType::FloatArray, v}); }
+  void SetStringArray(std::string_view key, DataArrayRef<std::string> v) { AddValue({key, DataType::StringArray, v}); }
+  void SetBoolArray(std::string_view key, DataArrayRef<bool> v) { AddValue({key, DataType::BoolArray, v}); }
+  void SetDataObjectArray(std::string_view key, DataArrayRef<DataObjectRef> v) {
     AddValue({key, DataType::ObjectArray, v});
   }
-  void SetDataObjectArray2(std::string_view key, DataArray<DataObjectRow> v) {
+  void SetDataObjectArray2(std::string_view key, DataArrayRef<DataObjectRow> v) {
     AddValue({key, DataType::ObjectArray2, v});
   }
 };

@@ -38,14 +38,14 @@ inline constexpr struct EmptyValue {
 } emptyValue;
 template <class V> class OptionalField;
 template <class U, class V>
-concept AssignsTo = std::is_assignable_v<V&, U&&> && !std::is_same_v<std::remove_cvref_t<U>, OptionalField<V>>;
+concept AssignableTo = std::is_assignable_v<V&, U&&> && !std::is_same_v<std::remove_cvref_t<U>, OptionalField<V>>;
 template <class V> class OptionalField : public V {
  public:
   using V::V;
   OptionalField() = default;
   OptionalField(EmptyValue) : isPresent(true) {}
   OptionalField(V value) : V(std::move(value)), isPresent(true) {}
-  template <AssignsTo<V> U> OptionalField& operator=(U&& value) {
+  template <AssignableTo<V> U> OptionalField& operator=(U&& value) {
     V::operator=(std::forward<U>(value));
     isPresent = true;
     return *this;

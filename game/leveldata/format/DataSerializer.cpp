@@ -55,7 +55,7 @@ std::shared_ptr<IDataSerializable> DataSerializer::Deserialize(std::string_view 
 }
 void DataSerializer::Deserialize(IDataSerializable& record, std::string_view bytes) {
   Session session(false);
-  if (auto root = DataObject::FromBytes(bytes)) Single().SerializeInside(root, record);
+  if (auto root = DataObject::FromBytes(bytes)) Single().SerializeFields(root, record);
 }
 std::string DataSerializer::Serialize(IDataSerializable& record, const IDataSerializableFactory& factory) {
   Session session(true);
@@ -165,7 +165,7 @@ void DataSerializer::Serialize(std::string_view key, SceneObject& o) {
 
 // ---- Lists ---------------------------------------------------------------------------------------
 
-template <class T> static DataArray<T> stored(const DataList<T>& list) {
+template <class T> static DataArrayRef<T> stored(const DataList<T>& list) {
   return list.IsPresent() ? std::make_shared<std::vector<T>>(list) : nullptr;
 }
 
@@ -217,7 +217,7 @@ void DataSerializer::Serialize(std::string_view key, DataList<Quat>& list) { Ser
 
 // ---- Records -------------------------------------------------------------------------------------
 
-void DataSerializer::SerializeInside(const DataObjectRef& tree, IDataSerializable& record) {
+void DataSerializer::SerializeFields(const DataObjectRef& tree, IDataSerializable& record) {
   auto parent = std::exchange(dataObject, tree);
   record.Serialize(*this);
   dataObject = parent;
@@ -226,14 +226,14 @@ DataObjectRef DataSerializer::WriteRecord(IDataSerializable* record, const IData
   auto tree = DataSerializerPool::GetDataObject();
   if (!record) return tree;  // a null element of a list is stored as an empty record
   tree->type = factory.GetSerializableType(*record);
-  SerializeInside(tree, *record);
+  SerializeFields(tree, *record);
   return tree;
 }
 std::shared_ptr<IDataSerializable> DataSerializer::ReadRecord(const DataObjectRef& tree,
                                                               const IDataSerializableFactory& factory) {
   auto record = factory.GetInstance(tree->type);
   if (record)
-    SerializeInside(tree, *record);
+    SerializeFields(tree, *record);
   else
     Log::error("Unable to build IDataSerializableObject of type " + std::to_string(tree->type));
   return record;

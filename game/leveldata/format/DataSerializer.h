@@ -26,7 +26,7 @@ concept DataEnum = std::is_enum_v<F> && sizeof(F) == sizeof(int);  // must be de
 // How the level editor treats a field that contains records. It ignores lists unless `isListed` is set, and shows their
 // records as objects only if `isVisible` is set as well. An empty list is shown only if `isEditable` is set. A single
 // record is shown as an object of its own unless `isInline` is set.
-struct DataFieldMarker {
+struct DataFieldOptions {
   bool isListed = true;
   bool isVisible = true, isEditable = true, isInline = true;
 };
@@ -38,7 +38,7 @@ struct DataRecordField {
   using Rows = std::vector<Row>;
   DataType type;  // Object, ObjectArray or ObjectArray2
   const IDataSerializableFactory& factory;
-  DataFieldMarker marker;
+  DataFieldOptions options;
   std::function<std::optional<Rows>()> get;  // returns nullopt if the field is absent
   std::function<void(const Rows&)> set;      // throws a DataError if a record has the wrong class
 };
@@ -94,7 +94,7 @@ class DataSerializer {
   void Serialize(
       std::string_view key, F& field,
       const IDataSerializableFactory& = DefaultDataSerializableFactory<typename DataRecordOf<F>::Type>::Instance(),
-      DataFieldMarker = {});
+      DataFieldOptions = {});
 
  private:
   struct Session;  // the state of a single read or write
@@ -105,7 +105,7 @@ class DataSerializer {
   void SerializeRecords(std::string_view key, const DataRecordField&);
   DataObjectRef WriteRecord(IDataSerializable*, const IDataSerializableFactory&);
   std::shared_ptr<IDataSerializable> ReadRecord(const DataObjectRef&, const IDataSerializableFactory&);
-  void SerializeInside(const DataObjectRef&, IDataSerializable&);
+  void SerializeFields(const DataObjectRef&, IDataSerializable&);
 
   static DataSerializer& Single();
   static bool insideSerialize, insideDeserialize;
@@ -194,9 +194,9 @@ template <class E> struct DataRecordAccess<std::shared_ptr<std::vector<E>>> {  /
 
 template <HoldsDataRecords F>
 void DataSerializer::Serialize(std::string_view key, F& field, const IDataSerializableFactory& factory,
-                               DataFieldMarker marker) {
+                               DataFieldOptions options) {
   using Access = DataRecordAccess<F>;
-  SerializeRecords(key, {Access::type, factory, marker, [&field] { return Access::Get(field); },
+  SerializeRecords(key, {Access::type, factory, options, [&field] { return Access::Get(field); },
                          [&field](const DataRecordField::Rows& rows) { Access::Set(field, rows); }});
 }
 template <DataEnum E> void DataSerializer::Serialize(std::string_view key, E& field) {

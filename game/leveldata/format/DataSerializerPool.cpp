@@ -36,10 +36,10 @@ Pools& pools() {
 }  // namespace
 
 DataObjectRef DataSerializerPool::GetDataObject() { return pools().dataObjectPool.GetNew(); }
-DataArray<int32_t> DataSerializerPool::GetIntArray(int size) {
+DataArrayRef<int32_t> DataSerializerPool::GetIntArray(int size) {
   return size == 4 ? pools().int4Pool.GetNew(4) : std::make_shared<std::vector<int32_t>>(size);
 }
-DataArray<float> DataSerializerPool::GetFloatArray(int size) {
+DataArrayRef<float> DataSerializerPool::GetFloatArray(int size) {
   auto& p = pools();
   switch (size) {
     case 2: return p.float2Pool.GetNew(2);
@@ -48,10 +48,10 @@ DataArray<float> DataSerializerPool::GetFloatArray(int size) {
     default: return std::make_shared<std::vector<float>>(size);
   }
 }
-DataArray<std::string> DataSerializerPool::GetStringArray(int size) {
+DataArrayRef<std::string> DataSerializerPool::GetStringArray(int size) {
   return std::make_shared<std::vector<std::string>>(size);
 }
-DataArray<DataObjectRef> DataSerializerPool::GetDataObjectArray(int size) {
+DataArrayRef<DataObjectRef> DataSerializerPool::GetDataObjectArray(int size) {
   return std::make_shared<std::vector<DataObjectRef>>(size);
 }
 

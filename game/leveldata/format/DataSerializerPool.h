@@ -26,7 +26,7 @@ template <class T> class GenericDataSerializerArrayPool {
     for (; allocatedCount < startingSize; ++allocatedCount)
       allocated.push_back(std::make_shared<std::vector<T>>(length));
   }
-  DataArray<T> GetNew(int length) {  // the array may still contain old values
+  DataArrayRef<T> GetNew(int length) {  // the array may still contain old values
     if (allocatedIndex == allocatedCount) {
       allocated.push_back(std::make_shared<std::vector<T>>(length));
       ++allocatedCount;
@@ -41,17 +41,17 @@ template <class T> class GenericDataSerializerArrayPool {
   int AllocatedCount() const { return allocatedCount; }
 
  private:
-  std::vector<DataArray<T>> allocated;
+  std::vector<DataArrayRef<T>> allocated;
   int allocatedCount = 0, allocatedIndex = 0;
 };
 
 class DataSerializerPool {
  public:
   static DataObjectRef GetDataObject();
-  static DataArray<int32_t> GetIntArray(int size);  // pooled if the size is 4, otherwise newly allocated
-  static DataArray<float> GetFloatArray(int size);  // pooled if the size is 2, 3 or 4, otherwise newly allocated
-  static DataArray<std::string> GetStringArray(int size);
-  static DataArray<DataObjectRef> GetDataObjectArray(int size);
+  static DataArrayRef<int32_t> GetIntArray(int size);  // pooled if the size is 4, otherwise newly allocated
+  static DataArrayRef<float> GetFloatArray(int size);  // pooled if the size is 2, 3 or 4, otherwise newly allocated
+  static DataArrayRef<std::string> GetStringArray(int size);
+  static DataArrayRef<DataObjectRef> GetDataObjectArray(int size);
   static void ReturnAllAllocatedObjects();
   static void EmptyAllPools();
   static void LogStats();

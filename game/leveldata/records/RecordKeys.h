@@ -19,17 +19,17 @@
 
 namespace game {
 
-inline constexpr DataFieldMarker hidden{true, false};
+inline constexpr DataFieldOptions hidden{true, false};
 inline constexpr struct AsNumber {
 } asNumber;
 
 template <HoldsDataRecords F>
-void serializeKey(DataSerializer& s, std::string_view key, F& field, DataFieldMarker marker) {
-  s.Serialize(key, field, DefaultDataSerializableFactory<typename DataRecordOf<F>::Type>::Instance(), marker);
+void serializeKey(DataSerializer& s, std::string_view key, F& field, DataFieldOptions options) {
+  s.Serialize(key, field, DefaultDataSerializableFactory<typename DataRecordOf<F>::Type>::Instance(), options);
 }
 template <class F> void serializeKey(DataSerializer& s, std::string_view name, F& field) {
   if constexpr (HoldsDataRecords<F>)
-    serializeKey(s, name, field, DataFieldMarker{false});
+    serializeKey(s, name, field, DataFieldOptions{false});
   else
     s.Serialize(name, field);
 }

@@ -133,7 +133,7 @@ ObstacleAnimComponent::Near ObstacleAnimComponent::checkDistance(float distance)
 
 void ObstacleAnimComponent::CheckShow() {
   auto near = checkDistance(showAnimDis);
-  if (near == Near::NotYet && anim->object().isActiveSelf()) anim->object().setActive(false);
+  if (near == Near::NotYet && anim->object().isSelfActive()) anim->object().setActive(false);
   if (near != Near::Yes) return;
   anim->object().setActive(true);
   auto state = showAnimName.empty() ? nullptr : anim->state(showAnimName);

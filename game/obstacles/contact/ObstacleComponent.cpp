@@ -153,7 +153,7 @@ void ObstacleComponent::onFrame() {
   if (!Master::IsGameRun()) return;
   if (Enabled) {
     if (isHitFly) return HitFly();
-    if (triggerResult == TriggerResult::碰撞击飞 && isTriggered) updatePush();
+    if (triggerResult == TriggerResult::碰撞击飞 && isTriggered) updateKickFlight();
     if (triggerResult == TriggerResult::点击击飞) OnTapAttack();
     updateMovement();
   }
@@ -190,11 +190,11 @@ void ObstacleComponent::GetObstacle(Ref<CharacterControl> runner) {
 void ObstacleComponent::act(CharacterControl& runner) {
   switch (triggerResult) {
     case TriggerResult::角色受伤: return hurt(runner);
-    case TriggerResult::生成物体: return startCreation(false);
-    case TriggerResult::碰撞击飞: return beginPush(runner);
+    case TriggerResult::生成物体: return startObjectCreation(false);
+    case TriggerResult::碰撞击飞: return startKickFlight(runner);
     case TriggerResult::加速: return speedUp(runner);
     case TriggerResult::弹跳: return bounce(runner);
-    case TriggerResult::主角跟随: return beginFollow(runner);
+    case TriggerResult::主角跟随: return startCarryingHero(runner);
     case TriggerResult::加速攻击: return attack(runner);
     case TriggerResult::点击击飞:
     case TriggerResult::生成收集物组: return;
@@ -212,7 +212,7 @@ void ObstacleComponent::hurt(CharacterControl& runner) {
   Remove();
 }
 
-void ObstacleComponent::beginPush(const CharacterControl& runner) {
+void ObstacleComponent::startKickFlight(const CharacterControl& runner) {
   if (PetBossCtrl::Instance && PetBossCtrl::Instance->isPlaySlow) return Log::info("Boss Die Ball Stay");
   ResetHurtBomb();
   isTriggered = true;
@@ -283,10 +283,10 @@ void ObstacleComponent::ExitObstacle(Ref<CharacterControl> runner) {
 void ObstacleComponent::onTriggerEnter(Ref<Collider> other) {
   auto& touching = other->object();
   if (touching.tag != "Obstacle" || touching.layer == Layer::Trigger) return;
-  if (triggerResult == TriggerResult::生成物体 && !isTriggered) startCreation(true);
+  if (triggerResult == TriggerResult::生成物体 && !isTriggered) startObjectCreation(true);
 }
 
-void ObstacleComponent::startCreation(bool isByObstacle) {
+void ObstacleComponent::startObjectCreation(bool isByObstacle) {
   isTriggered = true;
   if (thecollider) thecollider->setEnabled(false);
   startRoutine(OnCreateObj(triggerData.delyTime, isByObstacle));
@@ -301,7 +301,7 @@ Routine ObstacleComponent::OnCreateObj(float delay, bool isByObstacle) {
 }
 
 // ---- Carrying the hero ------------------------------------------------------------------------------
-static std::string rideText(Vec3 from, Vec3 to, float distance) {
+static std::string describeRide(Vec3 from, Vec3 to, float distance) {
   return "start" + writeText(from) + "obver" + writeText(to) + "distance " + writeText(distance);
 }
 static float& splineDistance(PlayerControl& hero) {
@@ -309,7 +309,7 @@ static float& splineDistance(PlayerControl& hero) {
   return hero.splineRun ? hero.splineRun->curDistance : none;
 }
 
-void ObstacleComponent::beginFollow(const CharacterControl& runner) {
+void ObstacleComponent::startCarryingHero(const CharacterControl& runner) {
   auto hero = runner.IsPlayer() ? PlayerControl::Instance() : nullptr;
   bool hasEnd = moveComponent && (moveComponent->type == ObstacleMoveType::两点移动 ||
                                   moveComponent->type == ObstacleMoveType::曲线移动);
@@ -338,9 +338,9 @@ void ObstacleComponent::OnFollowEnd() {
   auto hero = PlayerControl::Instance();
   if (!hero) return;
   float& way = splineDistance(*hero);
-  VelkarLog::Log(rideText(startPos, endPos, way));
+  VelkarLog::Log(describeRide(startPos, endPos, way));
   way += distance(startPos, endPos);
-  VelkarLog::Log(rideText(startPos, endPos, way));
+  VelkarLog::Log(describeRide(startPos, endPos, way));
   hero->character->isAutoMove = false;
   if (hero->running) hero->running->ResetTrackId(object().position());
 }
@@ -356,7 +356,7 @@ void ObstacleComponent::HitFly() {
   reportDeath();
 }
 
-void ObstacleComponent::updatePush() {
+void ObstacleComponent::updateKickFlight() {
   triggerEndTime += Time::delta;
   float rise = triggerData.upSpeed - triggerEndTime * triggerData.gravity;
   body().translate((moveDirection * triggerData.flySpeed + Vec3::up * rise) * Time::delta, true);
@@ -392,7 +392,7 @@ bool ObstacleComponent::isTapped() const {
 
 void ObstacleComponent::endFlight() {
   if (triggerData.bombEffect) destroy(world.copy(triggerData.bombEffect, body().position(), Quat()), 1);
-  resetModel();
+  resetAndRemove();
 }
 
 // ---- Removal ----------------------------------------------------------------------------------------
@@ -402,10 +402,10 @@ void ObstacleComponent::OnHitFly() {
 }
 void ObstacleComponent::OnHitBySkill() {
   CreateAward();
-  resetModel();
+  resetAndRemove();
   reportDeath();
 }
-void ObstacleComponent::resetModel() {
+void ObstacleComponent::resetAndRemove() {
   MusicManager::PlayOneShotGame("机甲兵死亡音效", false, 0);
   isTriggered = false;
   if (obstacleTrans) {

@@ -131,8 +131,8 @@ class ObstacleComponent : public Component {
   void act(CharacterControl& runner);
   void playContactEffects();
   void hurt(CharacterControl& runner);
-  void startCreation(bool isByObstacle);
-  void beginPush(const CharacterControl& runner);
+  void startObjectCreation(bool isByObstacle);
+  void startKickFlight(const CharacterControl& runner);
   void speedUp(CharacterControl& runner);
   void bounce(CharacterControl& runner);
   void attack(CharacterControl& runner);
@@ -140,16 +140,16 @@ class ObstacleComponent : public Component {
   Ref<CameraParameterRecorder> markUsedAndChangeCamera(const CharacterControl& runner);
   Routine OnCreateObj(float delay, bool isByObstacle);
   // ---- Carrying the hero ----
-  void beginFollow(const CharacterControl& runner);
+  void startCarryingHero(const CharacterControl& runner);
   void OnFollowMove(Vec3 place);
   void OnFollowEnd();
   // ---- Flights ----
-  void HitFly();       // moves the obstacle after the hero's mount has knocked it away
-  void updatePush();   // moves the obstacle after a runner has kicked it
-  void OnTapAttack();  // waits for a tap, then moves the obstacle
+  void HitFly();            // moves the obstacle after the hero's mount has knocked it away
+  void updateKickFlight();  // moves the obstacle after a runner has kicked it
+  void OnTapAttack();       // waits for a tap, then moves the obstacle
   bool isTapped() const;
   void endFlight();
-  void resetModel();
+  void resetAndRemove();
   void reportDeath();
   void updateMovement();
   // ---- For the level editor ----

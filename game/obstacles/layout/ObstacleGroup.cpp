@@ -100,7 +100,7 @@ void ObstacleGroup::ShowObstacles() {
   sortObstacles();
   obstacleObjs.assign(obstacleInfoList.size(), nullptr);
   obstacleComps.assign(obstacleInfoList.size(), nullptr);
-  shown_.clear();
+  shownIndices_.clear();
   listWaitingObstacles();
   curObstacleTriggerIndex = curObsShowID = curObsHideID = 0;
   placeProps();
@@ -201,7 +201,7 @@ void ObstacleGroup::ShowObstacleByInfo(size_t i) {
   if (!obstacle) return;
   obstacle->setParent(containerOrSelf(info->containerId));
   obstacleObjs[i] = obstacle;
-  shown_.push_back(int(i));
+  shownIndices_.push_back(int(i));
   auto component = obstacleComps[i] = obstacle->get<ObstacleComponent>();
   if (component) component->Deserialize(*info);
   obstacle->setActive(true);
@@ -209,15 +209,15 @@ void ObstacleGroup::ShowObstacleByInfo(size_t i) {
 }
 
 void ObstacleGroup::hideObstacles(const HeroView& hero) {
-  for (size_t i = 0; i < shown_.size();) {
-    auto record = size_t(shown_[i]);
+  for (size_t i = 0; i < shownIndices_.size();) {
+    auto record = size_t(shownIndices_[i]);
     if (obstacleObjs[record] && !isLeftBehind(record, hero)) {
       ++i;
       continue;
     }
     if (obstacleObjs[record]) HideObstacleByInfo(record);
-    shown_[i] = shown_.back();
-    shown_.pop_back();
+    shownIndices_[i] = shownIndices_.back();
+    shownIndices_.pop_back();
   }
 }
 
@@ -247,7 +247,7 @@ void ObstacleGroup::showPickups(const HeroView& hero) {
 }
 
 // On a reversed road, the position must be in front of the hero and more than `ReverseShowDistance` away.
-bool ObstacleGroup::isInView(Vec3 localPosition, float near, const HeroView& hero) const {
+bool ObstacleGroup::isInShowRange(Vec3 localPosition, float near, const HeroView& hero) const {
   Vec3 place = object().toWorld(localPosition);
   float away = hero.distanceSquared(place);
   if (!hero.isReverse) return away < near * near;
@@ -257,7 +257,7 @@ bool ObstacleGroup::isInView(Vec3 localPosition, float near, const HeroView& her
 void ObstacleGroup::showMonsters(const HeroView& hero) {
   for (size_t i = 0; i < monsterInfoList.size() && startShow; ++i) {
     auto& info = monsterInfoList[i];
-    if (info && !info->isSpawned && isInView(info->localPosition, info->showDistance, hero)) ShowMonsterByInfo(i);
+    if (info && !info->isSpawned && isInShowRange(info->localPosition, info->showDistance, hero)) ShowMonsterByInfo(i);
   }
 }
 
@@ -316,7 +316,7 @@ void ObstacleGroup::UpdateShowObstacles() {
   auto i = size_t(curObsShowID);
   if (!hero || i >= obstacleObjs.size()) return;
   auto& info = obstacleInfoList[i];
-  if (info && !isInView(info->localPosition, ShowDistance, *hero)) return;
+  if (info && !isInShowRange(info->localPosition, ShowDistance, *hero)) return;
   ++curObsShowID;
   std::erase_if(waiting_, [i](auto& w) { return size_t(w.record) == i; });
   if (info && !info->isSpawned) ShowObstacleByInfo(i);
@@ -327,7 +327,7 @@ void ObstacleGroup::UpdateHideObstacles() {
   auto i = size_t(curObsHideID);
   if (!hero || i >= obstacleObjs.size() || !obstacleObjs[i] || !isLeftBehind(i, *hero)) return;
   ++curObsHideID;
-  std::erase(shown_, int(i));
+  std::erase(shownIndices_, int(i));
   HideObstacleByInfo(i);
 }
 
@@ -339,7 +339,7 @@ void ObstacleGroup::PutbackObstacles() {
   for (auto& info : monsterInfoList)
     if (info) info->isSpawned = false;
   waiting_.clear();
-  shown_.clear();
+  shownIndices_.clear();
   auto obstacles = std::exchange(obstacleObjs, {});
   auto pools = SpawnManager::Instance();
   for (auto last = obstacles.rbegin(); last != obstacles.rend() && pools; ++last) pools->PutbackSpawnObject(*last);

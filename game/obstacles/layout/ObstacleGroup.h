@@ -97,7 +97,7 @@ class ObstacleGroup final : public Component {
   void hideObstacles(const HeroView&);
   bool isLeftBehind(size_t i, const HeroView&) const;
   void showPickups(const HeroView&);
-  bool isInView(Vec3 localPosition, float near, const HeroView&) const;
+  bool isInShowRange(Vec3 localPosition, float near, const HeroView&) const;
   void showMonsters(const HeroView&);
   void showNextTrigger();
   void ShowObstacleByInfo(size_t i);
@@ -111,7 +111,7 @@ class ObstacleGroup final : public Component {
   void removeTriggers();
 
   std::vector<Waiting> waiting_;        // in the order of `obstacleInfoList`
-  std::vector<int> shown_;              // indices of the records whose obstacles are shown
+  std::vector<int> shownIndices_;       // indices of the records whose obstacles are shown
   uint32_t poseVersionWhenListed_ = 0;  // the object's `poseVersion()` when `waiting_` was filled
   bool isShown_ = false;                // true from `ShowObstacles` to `PutbackObstacles`
 };

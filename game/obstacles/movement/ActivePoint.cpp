@@ -14,13 +14,13 @@ Vec3 ObstacleMoveComponent::DrawActivePoint(float activeDistance, bool userealdi
   for (size_t i = 1; i < way.size(); ++i) totalDistance += wayPointDistances.emplace_back(distance(way[i - 1], way[i]));
 
   // The point may be before or after the road piece, in line with its first or last segment.
-  constexpr float farthest = 10000;
+  constexpr float maxDistance = 10000;
   Vec3 place = object().position(), first = (way[1] - way[0]).normalized(),
        last = (way.back() - way[way.size() - 2]).normalized();
   float before = activeDistance - dot(place - way[0], first);
-  if (activeDistance > 0 && before > 0) return before < farthest ? way[0] - first * before : Vec3();
+  if (activeDistance > 0 && before > 0) return before < maxDistance ? way[0] - first * before : Vec3();
   float behind = -activeDistance - dot(way.back() - place, last);
-  if (activeDistance < 0 && behind > 0) return behind < farthest ? way.back() + last * behind : Vec3();
+  if (activeDistance < 0 && behind > 0) return behind < maxDistance ? way.back() + last * behind : Vec3();
 
   for (size_t i = 1; i < way.size(); ++i) {
     Vec3 direction = (way[i] - way[i - 1]).normalized();

@@ -33,10 +33,10 @@ void CircleAttribute::move(float speedPercent, bool /*isMoveBack*/) {
   if (startVector == Vec3::zero)
     spin(before);
   else
-    goTo(circlecenter + Quat::around(Vec3::up, moverot) * startVector);
+    moveChildTo(circlecenter + Quat::around(Vec3::up, moverot) * startVector);
   if (!isLoop && movetime == duration) endRevolution();
 }
-void CircleAttribute::goTo(Vec3 place) {
+void CircleAttribute::moveChildTo(Vec3 place) {
   child->lookAt(place);
   child->setPosition(place);
 }

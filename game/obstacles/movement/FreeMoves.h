@@ -31,7 +31,7 @@ class CircleAttribute final : public BaseObstacleMoveAttribute {
   void move(float speedPercent, bool isMoveBack) override;
 
  private:
-  void goTo(Vec3 place);
+  void moveChildTo(Vec3 place);
   void spin(float before);
   void endRevolution();
 };

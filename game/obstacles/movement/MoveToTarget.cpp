@@ -9,10 +9,10 @@ REGISTER(MoveToTarget)
 
 void MoveToTarget::MoveTo(Vec3 position) {
   target = position;
-  startPos_ = Self->position();
-  Vec3 way = target - startPos_;
+  startPosition_ = Self->position();
+  Vec3 way = target - startPosition_;
   bounceDiretion = Vec3{way.x, 0, way.z}.normalized();
-  bounceSpeedY = GetBounceSpeedY(startPos_, target, speed, gravity);
+  bounceSpeedY = GetBounceSpeedY(startPosition_, target, speed, gravity);
   VelkarLog::Log("bounceSpeedY:", bounceSpeedY);
   isMove = moveTime > 0;
   time = 0;
@@ -35,7 +35,7 @@ void MoveToTarget::onFrame() {
 }
 void MoveToTarget::Bounce() {
   float rise = bounceSpeedY * time - gravity * time * time / 2;
-  Self->setPosition(startPos_ + bounceDiretion * (speed * time) + Vec3::up * rise);
+  Self->setPosition(startPosition_ + bounceDiretion * (speed * time) + Vec3::up * rise);
 }
 void MoveToTarget::setCollectable(bool isOn) {
   if (auto collider = get<Collider>()) collider->setEnabled(isOn);

@@ -25,7 +25,7 @@ class MoveToTarget final : public Component {
  private:
   void Bounce();
   void setCollectable(bool);
-  Vec3 startPos_;
+  Vec3 startPosition_;
 };
 
 }  // namespace game

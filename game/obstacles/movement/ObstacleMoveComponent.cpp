@@ -69,7 +69,7 @@ void ObstacleMoveComponent::savePose() {
   savedRotation_ = movableTrans->localRotation();
 }
 void ObstacleMoveComponent::onDisable() {
-  if (auto* path = pathAttribute()) path->DropCallBacks();
+  if (auto* path = pathAttribute()) path->ClearCallBacks();
   finishCallBack = nullptr;
   if (!hasSavedPose_ || !movableTrans) return;
   movableTrans->setLocalPosition(savedPosition_);

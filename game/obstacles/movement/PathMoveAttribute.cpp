@@ -21,7 +21,7 @@ void PathMoveAttribute::Reset() {
   targetPercent = cpExWaitTime = 0;
   loopTimer = loopTime > 0 ? loopTime : -1;
 }
-void PathMoveAttribute::DropCallBacks() {
+void PathMoveAttribute::ClearCallBacks() {
   finishCallBack = changeCallBacl = nullptr;
   moveCallBack = nullptr;
 }
@@ -70,7 +70,7 @@ float PathMoveAttribute::travel(float seconds, float speed, bool isMoveBack) {
     moved += took;
     if (toChange < left)
       passChangePoint();
-    else if ((isRetreating && !(canWrap() && isLoop)) || !turnRound(toEnd, isMoveBack))
+    else if ((isRetreating && !(canWrap() && isLoop)) || !handlePathEnd(toEnd, isMoveBack))
       return moved + seconds;
   }
   return moved;
@@ -106,7 +106,7 @@ void PathMoveAttribute::DoChangePointExMotion() {
 }
 
 // ---- Turning back, and the end of the path ------------------------------------------------------------
-bool PathMoveAttribute::turnRound(bool toEnd, bool isMoveBack) {
+bool PathMoveAttribute::handlePathEnd(bool toEnd, bool isMoveBack) {
   if (!isLoop && A_B) {
     OnFinishEvent();
     return false;
@@ -128,7 +128,7 @@ void PathMoveAttribute::OnFinishEvent() {
   if (auto callback = moveEndCallBack) callback();
   if (!finishCallBack) return;
   auto callback = std::move(finishCallBack);
-  DropCallBacks();  // before the call, because it may set new ones
+  ClearCallBacks();  // before the call, because it may set new ones
   callback();
 }
 

@@ -29,7 +29,7 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   void SetMoveChangeCallBack(CallBack_Void f) { changeCallBacl = std::move(f); }
   // Called every frame with the object's position while it moves.
   void SetMoveCallBac(CallBack_Vector3 f) { moveCallBack = std::move(f); }
-  void DropCallBacks();
+  void ClearCallBacks();
 
   // ---- Settings ----
   bool isLoop = false;  // whether the object keeps moving after it has reached the end
@@ -95,7 +95,7 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   void GetTargetPercent();
   void passChangePoint();
   void DoChangePointExMotion();
-  bool turnRound(bool toEnd, bool isMoveBack);  // returns false if the path ends here
+  bool handlePathEnd(bool toEnd, bool isMoveBack);  // returns false if the path ends here
   void updateLoopTimer(float seconds);
 };
 

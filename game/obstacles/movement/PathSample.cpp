@@ -19,7 +19,7 @@ void PathSample::onStart() {
   if (movement_->type == ObstacleMoveType::主相机曲线移动) flyCamera();
 }
 void PathSample::begin() {
-  timeAtEnd_ = 0;
+  timeSinceEnd_ = 0;
   if (auto moved = movement_->movableTrans) {
     moved->setLocalPosition({});
     moved->setLocalRotation({});
@@ -29,8 +29,8 @@ void PathSample::begin() {
 void PathSample::onFrame() {
   movement_->UpdateMove(speedPercent, isMoveBack);
   if (!movement_->isMoveEnd || movement_->type == ObstacleMoveType::静态障碍) return;
-  timeAtEnd_ += Time::delta;
-  if (timeAtEnd_ > pause) begin();
+  timeSinceEnd_ += Time::delta;
+  if (timeSinceEnd_ > pause) begin();
 }
 
 void PathSample::drawPath() {

@@ -26,7 +26,7 @@ class PathSample final : public Component {
   void drawPath();
   void flyCamera();
   Ref<ObstacleMoveComponent> movement_;
-  float timeAtEnd_ = 0;
+  float timeSinceEnd_ = 0;
 };
 
 }  // namespace game

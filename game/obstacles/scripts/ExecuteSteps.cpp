@@ -40,7 +40,7 @@ namespace game {
 static void sendAnimatorEvent(Ref<Object> sender, AnimatorEventType type, int param = 0, float secondParam = 0) {
   GameEventDispatcher::dispatcherEvent(sender, AnimatorEvent(type, param, secondParam));
 }
-static void runBack(PlayerControl& hero, bool isReverse) {
+static void setRunningBackwards(PlayerControl& hero, bool isReverse) {
   if (auto road = GroundManager::Instance()) road->ReverseMoveDirection(isReverse);
   hero.StartRunBack(isReverse);
 }
@@ -60,7 +60,7 @@ static void sendLog(const ExecuteConfigInfoData& step) {
   if (auto level = LevelModelManager::Instance())
     LogSender::Press("第" + std::to_string(level->levelID) + "关:" + step.aniname, step.cameraName);
 }
-static void sendToMonsters(int id, const std::string& event) {
+static void sendEventToMonsters(int id, const std::string& event) {
   if (!MonsterManager::Instance) return;
   auto all = MonsterManager::Instance->monsters;  // a copy, because the event may remove a monster
   for (auto& monster : all)
@@ -84,12 +84,12 @@ void ObstacleTrigger::Execute(const ExecuteConfigInfoData& step) {
       return;
     case 修改人物移动速度: hero.currentSpeed = step.fixPlayerSpeed; return;
     case 人物停止:
-      standStill();
+      stopHero();
       if (step.durationTime <= 0) return RoleStandStop();
       return timeline->callAfter(step.durationTime, Ref<ObstacleTrigger>(this), &ObstacleTrigger::RoleStandStop);
     case 人物反向: return ChangeToPlayerReverse();
-    case 反向跑: VelkarLog::Log("反向跑开始"); return runBack(hero, true);
-    case 正向跑: return runBack(hero, false);
+    case 反向跑: VelkarLog::Log("反向跑开始"); return setRunningBackwards(hero, true);
+    case 正向跑: return setRunningBackwards(hero, false);
     case 开启人物随引导线旋转: hero.NeedSplineRunRot = true; return;
     case 关闭人物随引导线旋转: hero.NeedSplineRunRot = false; return;
     case 跟随人物移动: object().setParent(hero.trans, true); return object().setLocalPosition({});
@@ -119,7 +119,7 @@ void ObstacleTrigger::Execute(const ExecuteConfigInfoData& step) {
     case 复杂出怪: return startWaves();
     case 结束复杂生怪: return AfterMonsterGenFinish(0);
     case 停下来消灭特定怪物: return stopUntilTargetsKilled(step);
-    case 发送怪物状态机事件: return sendToMonsters(step.ID, step.aniname);
+    case 发送怪物状态机事件: return sendEventToMonsters(step.ID, step.aniname);
     case 清除人物身后怪物:
       if (MonsterManager::Instance) MonsterManager::Instance->ClearMonsterBehindRole(step.aniSecondParam);
       return;
@@ -189,14 +189,14 @@ void ObstacleTrigger::Execute(const ExecuteConfigInfoData& step) {
 }
 
 // ---- Stops ------------------------------------------------------------------------------------------
-void ObstacleTrigger::standStill() { mode_.begin(GameMode::Defense); }
+void ObstacleTrigger::stopHero() { mode_.begin(GameMode::Defense); }
 void ObstacleTrigger::RoleStandStop() { mode_.end(); }
 void ObstacleTrigger::DoPreGameMode() {
   if (!mode_.end()) return;
   GameEventDispatcher::dispatcherEvent(this, ClearBulletEvent());
 }
 
-static std::vector<int> readIds(const std::string& text) {
+static std::vector<int> parseIds(const std::string& text) {
   std::vector<int> ids;
   for (auto& piece : splitText(text, ',')) {
     int id = 0;
@@ -209,12 +209,12 @@ static std::vector<int> readIds(const std::string& text) {
   return ids;
 }
 void ObstacleTrigger::stopUntilTargetsKilled(const ExecuteConfigInfoData& step) {
-  TargetIds = readIds(step.TargetIDs);
+  TargetIds = parseIds(step.TargetIDs);
   TargetNum = step.TargetNum;
   curKillNum = 0;
   if (auto layout = object().getInParents<ObstacleGroup>()) TargetNum = layout->showTargets(TargetIds, TargetNum);
   if (TargetNum == 0 && step.TargetNum > 0) return;  // all targets are already gone
-  standStill();
+  stopHero();
   PlayerControl::Instance()->ResetFireWave();
   if (wakeMonsterTime > 0)
     timeline->callAfter(wakeMonsterTime, Ref<ObstacleTrigger>(this), &ObstacleTrigger::AwakeMonsters);
@@ -294,19 +294,19 @@ Routine ObstacleTrigger::teachShooting(ShootTutorialStep stage) {
 void ObstacleTrigger::DoShootTutorial(ShootTutorialStep stage) {
   static constexpr void (*ends[])() = {ShootTutorial_TouchFire_End, ShootTutorial_Skill_End, ShootTutorial_Weapon_End};
   if (size_t(stage) >= std::size(stageKeys) || Settings::getInt(stageKeys[size_t(stage)])) return;
-  if (!KVUIInterface::GuideShooting(stage, ends[size_t(stage)])) return;
+  if (!KVUIInterface::ShowShootingGuide(stage, ends[size_t(stage)])) return;
   if (stage != ShootTutorialStep::点击屏幕射击) PlayerControl::Instance()->EnableBulletEmitter(false);
   if (auto skills = SkillManager::Instance(); skills && stage == ShootTutorialStep::使用武器技能)
     skills->needShowWeapon = true;
 }
 
-static void endStage(ShootTutorialStep stage) {
+static void endTutorialStep(ShootTutorialStep stage) {
   auto hero = PlayerControl::Instance();
   if (stage != ShootTutorialStep::点击屏幕射击 && hero && hero->isShootMode) hero->EnableBulletEmitter(true);
   Settings::setInt(stageKeys[size_t(stage)], 1);
 }
-void ObstacleTrigger::ShootTutorial_TouchFire_End() { endStage(ShootTutorialStep::点击屏幕射击); }
-void ObstacleTrigger::ShootTutorial_Skill_End() { endStage(ShootTutorialStep::使用耀晶杖技能); }
-void ObstacleTrigger::ShootTutorial_Weapon_End() { endStage(ShootTutorialStep::使用武器技能); }
+void ObstacleTrigger::ShootTutorial_TouchFire_End() { endTutorialStep(ShootTutorialStep::点击屏幕射击); }
+void ObstacleTrigger::ShootTutorial_Skill_End() { endTutorialStep(ShootTutorialStep::使用耀晶杖技能); }
+void ObstacleTrigger::ShootTutorial_Weapon_End() { endTutorialStep(ShootTutorialStep::使用武器技能); }
 
 }  // namespace game

@@ -104,7 +104,7 @@ void ObstacleTrigger::buildPaths(const ObstacleTriggerInfo& info) {
 
 void ObstacleTrigger::Init() {
   if (simpleCreaterMonster) simpleCreaterMonster->Init();
-  stopRoutine(waveQuene_);
+  stopRoutine(waveRoutine_);
   col = get<Collider>();
   if (col) col->setEnabled(true);
 }
@@ -123,7 +123,7 @@ void ObstacleTrigger::onTriggerEnter(Ref<Collider> other) {
   if (other->object().tag != "Player" || isTriggered || isLevelComplete() || isHeroInRainbow()) return;
   isTriggered = true;
   if (col) col->setEnabled(false);
-  if (monsterGeneratorManager) standStill();
+  if (monsterGeneratorManager) stopHero();
   startRoutine(ExecuteQuene(executeQuene));
 }
 
@@ -165,7 +165,7 @@ void ObstacleTrigger::startWaves() {
 
 bool ObstacleTrigger::AfterWaveFinish(int wave) {
   if (afterWavaExecuteQuene.empty()) return true;
-  if (waveQuene_) return false;
+  if (waveRoutine_) return false;
   Steps curWaveExecute;
   for (auto& step : afterWavaExecuteQuene) {
     if (!step || step->WaveID != wave) continue;
@@ -174,7 +174,7 @@ bool ObstacleTrigger::AfterWaveFinish(int wave) {
   }
   std::stable_sort(curWaveExecute.begin(), curWaveExecute.end(),
                    [](auto& a, auto& b) { return a->startTime < b->startTime; });
-  waveQuene_ = startRoutine(ExecuteWaveQuene(curWaveExecute));
+  waveRoutine_ = startRoutine(ExecuteWaveQuene(curWaveExecute));
   return true;
 }
 

@@ -101,7 +101,7 @@ class ObstacleTrigger final : public Component {
   void applyFinalFireSetting();
   void AwakeMonsters();
   // ---- Implementation of individual steps ----
-  void standStill();  // stops the hero by switching to `Defense` mode
+  void stopHero();  // stops the hero by switching to `Defense` mode
   void RoleStandStop();
   void DoPreGameMode();
   void stopUntilTargetsKilled(const ExecuteConfigInfoData&);
@@ -125,10 +125,10 @@ class ObstacleTrigger final : public Component {
   void releaseRig();
 
   TemporaryMode mode_, showMode_;
-  Ref<RunningRoutine> waveQuene_;
+  Ref<RunningRoutine> waveRoutine_;
   Ref<ObstacleMoveComponent> flight_;             // moves the camera's rig during a camera flight
   Ref<SplineObstacleInterpolator> interpolator_;  // created for `flight_`
-  bool hasRig_ = false;
+  bool isHoldingRig_ = false;
 };
 
 }  // namespace game

@@ -13,9 +13,9 @@ namespace game {
 
 // ---- Slow motion ------------------------------------------------------------------------------------
 Routine ObstacleTrigger::StartSlowMotion(float timeScale) {
-  constexpr float slowest = 0.1f;  // used if the level script doesn't specify a scale
-  constexpr float easeRate = 2;    // the speed changes over 1 / easeRate seconds
-  if (timeScale <= 0) timeScale = slowest;
+  constexpr float defaultTimeScale = 0.1f;  // used if the level script doesn't specify a scale
+  constexpr float easeRate = 2;             // the speed changes over 1 / easeRate seconds
+  if (timeScale <= 0) timeScale = defaultTimeScale;
   RunKeeper::hold(this, RunKeeper::PauseButton);
   float length = timeScaleTimer, from = Time::scale, scale = from;
   // The slow motion ends early if the hero dies or the level ends.
@@ -76,7 +76,7 @@ Routine ObstacleTrigger::ShowCameraPath(Ref<SceneObject> path) {
   Quat facing = rig->rotation();
   showMode_.begin(GameMode::PassCGing);
   CameraFollow::Instance->Enable = false;
-  hasRig_ = true;
+  isHoldingRig_ = true;
 
   Routine there = flyRig(path->position(), Quat::looking(path->position() - home));
   co_await std::move(there);
@@ -111,7 +111,7 @@ Routine ObstacleTrigger::flyRig(Vec3 to, Quat facing) {
 }
 
 void ObstacleTrigger::releaseRig() {
-  if (!std::exchange(hasRig_, false)) return;
+  if (!std::exchange(isHoldingRig_, false)) return;
   if (CameraFollow::Instance) CameraFollow::Instance->Enable = true;
   if (flight_) destroyNow(flight_);
   if (interpolator_) destroyNow(interpolator_);

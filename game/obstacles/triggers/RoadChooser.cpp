@@ -71,7 +71,7 @@ void RoadChooser::choose(bool isLeft) {
 Routine RoadChooser::MovePlayer(bool isLeft) {
   constexpr float near = 0.2f, speed = 5, turnRate = 5;
   Ref<SceneObject> hero = PlayerControl::Instance()->trans;
-  auto isFar = [&](const SceneObject& point) { return distance(hero->position(), point.position()) > near; };
+  auto isFarFrom = [&](const SceneObject& point) { return distance(hero->position(), point.position()) > near; };
   auto lookAt = [&](const SceneObject& point) { hero->setForward(point.position() - hero->position()); };
   auto step = [&](const SceneObject& point) {
     hero->setPosition(moveTowards(hero->position(), point.position(), speed * Time::delta));
@@ -80,13 +80,13 @@ Routine RoadChooser::MovePlayer(bool isLeft) {
   PlayerControl::Instance()->isMovedByScript.hold(this);
   PlayerControl::Instance()->characterState->SetSpeedImmediate(speed);  // the walking animation depends on it
   lookAt(*curRoadEndTrans);
-  for (; isFar(*curRoadEndTrans); co_await nextFrame())
+  for (; isFarFrom(*curRoadEndTrans); co_await nextFrame())
     if (Master::IsGameRun()) step(*curRoadEndTrans);
   hero->setPosition(curRoadEndTrans->position());
 
   Ref<SceneObject> target = isLeft ? LeftRoadStartTrans : RightRoadStartTrans;
   lookAt(*target);
-  for (; isFar(*target); co_await nextFrame()) {
+  for (; isFarFrom(*target); co_await nextFrame()) {
     if (!Master::IsGameRun()) continue;
     hero->setRotation(lerp(hero->rotation(), target->rotation(), turnRate * Time::delta));
     step(*target);

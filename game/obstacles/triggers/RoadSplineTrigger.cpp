@@ -105,13 +105,13 @@ void RoadSplineTrigger::onFrame() {
     hero->character->trackId = trackId;
     return release(*hero);
   }
-  hero->object().translate(hero->object().up() * jumpHeight(*hero));
+  hero->object().translate(hero->object().up() * updateJumpHeight(*hero));
 }
 void RoadSplineTrigger::release(PlayerControl& hero) { isCarrying = hero.isRoadSpline = false; }
 
 // Returns the height of the hero's jump. The trigger keeps its own jump time, because the hero's movement also changes
 // `jumpTime`.
-float RoadSplineTrigger::jumpHeight(PlayerControl& hero) {
+float RoadSplineTrigger::updateJumpHeight(PlayerControl& hero) {
   if (!hero.character->isJump) return jumpTime_ = 0;
   jumpTime_ += Time::delta;
   hero.character->jumpTime = jumpTime_;

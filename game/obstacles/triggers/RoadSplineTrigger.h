@@ -35,7 +35,7 @@ class RoadSplineTrigger final : public Component {
  private:
   void begin();
   void release(PlayerControl& hero);
-  float jumpHeight(PlayerControl& hero);
+  float updateJumpHeight(PlayerControl& hero);
   // How far the hero was to the right of the curve when he entered it; negative if he was to its left.
   float sideOffset_ = 0;
   float jumpTime_ = 0;

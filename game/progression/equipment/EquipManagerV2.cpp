@@ -33,7 +33,7 @@ void EquipBuff::InitData() {
 }
 int EquipBuff::GetBuffDamage(int level) const { return atLevel(damages, level); }
 int EquipBuff::GetBuffExpOfLevel(int level) const { return atLevel(expOfLevels, level); }
-int EquipBuff::GetBuffUpPriceId(int level) const { return entryAtLevel(levelPriceIds, level); }
+int EquipBuff::GetBuffUpPriceId(int level) const { return atLevelOrZero(levelPriceIds, level); }
 
 void EquipManagerV2::onCreate() {
   instance = this;
@@ -107,10 +107,10 @@ std::shared_ptr<EquipSkill> EquipManagerV2::GetEquipSkill(int equipId) const {
 std::shared_ptr<EquipLevel> EquipManagerV2::GetEquipLevel(int levelId) const {
   return findRow(levelList, &EquipLevel::levelId, levelId);
 }
-static std::string modelOf(int equipId) { return "Players/Equip/Equip_" + std::to_string(equipId - 849); }
-Ref<SceneObject> EquipManagerV2::GetEquipPrefab(int equipId) const { return findTemplate(modelOf(equipId)); }
+static std::string modelPath(int equipId) { return "Players/Equip/Equip_" + std::to_string(equipId - 849); }
+Ref<SceneObject> EquipManagerV2::GetEquipPrefab(int equipId) const { return findTemplate(modelPath(equipId)); }
 Ref<SceneObject> EquipManagerV2::GetEquipModel(int equipId, Ref<SceneObject> parent) const {
-  return spawnModel(modelOf(equipId), parent);
+  return spawnModel(modelPath(equipId), parent);
 }
 
 bool EquipManagerV2::IsEquipMaxLevel(int equipId) const {
@@ -146,7 +146,7 @@ void EquipManagerV2::AddImbueLevel(int equipId, int num) {
   PlayerUtils::Save(imbueKey(equipId), std::clamp(GetImbueLevel(equipId) + num, 1, MaxImbueLevel));
   GameEventDispatcher::dispatcherEvent(nullptr, EquipImbueUpEvent(equipId));
 }
-int EquipManagerV2::damageAt(int equipId, int level) const {
+int EquipManagerV2::buffDamageAtLevel(int equipId, int level) const {
   auto buff = GetBuffConfigById(equipId);
   return buff ? buff->GetBuffDamage(level) : 0;
 }

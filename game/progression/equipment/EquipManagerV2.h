@@ -155,9 +155,9 @@ class EquipManagerV2 final : public Component {
   int GetImbueLevel(int equipId) const;  // from 1 to `MaxImbueLevel`
   void AddImbueLevel(int equipId, int num);
   bool IsImbueMax(int equipId) const { return GetImbueLevel(equipId) >= MaxImbueLevel; }
-  int GetCurBuffDamage(int equipId) const { return damageAt(equipId, GetImbueLevel(equipId)); }
-  int GetNextBuffDamage(int equipId) const { return damageAt(equipId, GetImbueLevel(equipId) + 1); }
-  int GetOriginBuffDamage(int equipId) const { return damageAt(equipId, 1); }
+  int GetCurBuffDamage(int equipId) const { return buffDamageAtLevel(equipId, GetImbueLevel(equipId)); }
+  int GetNextBuffDamage(int equipId) const { return buffDamageAtLevel(equipId, GetImbueLevel(equipId) + 1); }
+  int GetOriginBuffDamage(int equipId) const { return buffDamageAtLevel(equipId, 1); }
   // Returns the factor by which imbuing increases the damage of the current hero's shots. Returns 1 if the player
   // doesn't own the hero's weapon.
   float CurrentImbueFactor() const;
@@ -180,7 +180,7 @@ class EquipManagerV2 final : public Component {
  private:
   void OnLoadDataEnd(const std::string& cfgName);
   void OnItemUpgrade(Ref<Object>, const GameEvent&);
-  int damageAt(int equipId, int level) const;
+  int buffDamageAtLevel(int equipId, int level) const;
 };
 
 }  // namespace game

@@ -15,7 +15,7 @@ template <class T> T atLevel(const std::vector<T>& values, int level) {
   return values.empty() ? T() : values[size_t(std::clamp(level, 1, int(values.size())) - 1)];
 }
 // Like `atLevel`, but returns 0 if the list has no entry for the level.
-inline int entryAtLevel(const std::vector<int>& list, int level) {
+inline int atLevelOrZero(const std::vector<int>& list, int level) {
   return level >= 1 && level <= int(list.size()) ? list[size_t(level) - 1] : 0;
 }
 // Returns the row whose field `key` has this value, or null. A caller can keep the row: it stays valid even if an

@@ -36,10 +36,10 @@ void Growth::SetLevel(int level) { ItemManager::instance->UpgradeItemTo(itemId()
 int Growth::UpgradeCount() const { return PlayerUtils::GetInt(stepsKey() + std::to_string(itemId()), 0); }
 void Growth::SetUpgradeCount(int steps) const { PlayerUtils::Save(stepsKey() + std::to_string(itemId()), steps); }
 
-int Growth::rowIdForLevel(int level) const { return entryAtLevel(stages().levels, level); }
-int Growth::GetEvoTargetLevel(int stage) const { return entryAtLevel(stages().lastLevels, stage); }
-int Growth::GetEvoPriceId() const { return entryAtLevel(stages().evolutionPrices, m_EvoLevel); }
-int Growth::GetOneKeyEvoPrice() const { return entryAtLevel(stages().oneKeyPrices, m_EvoLevel); }
+int Growth::rowIdForLevel(int level) const { return atLevelOrZero(stages().levels, level); }
+int Growth::GetEvoTargetLevel(int stage) const { return atLevelOrZero(stages().lastLevels, stage); }
+int Growth::GetEvoPriceId() const { return atLevelOrZero(stages().evolutionPrices, m_EvoLevel); }
+int Growth::GetOneKeyEvoPrice() const { return atLevelOrZero(stages().oneKeyPrices, m_EvoLevel); }
 bool Growth::IsEvolvable() const { return m_EvoLevel < GetMaxEvoLevel() && Level() >= GetEvoTargetLevel(m_EvoLevel); }
 std::shared_ptr<Item> Growth::stepPrice() const {
   auto row = rowForLevel(Level());

@@ -6,12 +6,12 @@ REGISTER(UIWeaponModelController)
 REGISTER(UIDeviceModelCtrl)
 REGISTER(ParticleToBone)
 
-void showAll(const std::vector<Ref<SceneObject>>& objects, bool isShown) {
+void setAllActive(const std::vector<Ref<SceneObject>>& objects, bool isShown) {
   for (auto& object : objects)
     if (object) object->setActive(isShown);
 }
-void UIWeaponModelController::SetPars(bool isShow) { showAll(weaponPars, isShow); }
-void UIDeviceModelCtrl::ShowPartis(bool isShow) { showAll(DevicePartis, isShow); }
+void UIWeaponModelController::SetPars(bool isShow) { setAllActive(weaponPars, isShow); }
+void UIDeviceModelCtrl::ShowPartis(bool isShow) { setAllActive(DevicePartis, isShow); }
 
 void ParticleToBone::onEnable() {
   if (++showCount <= 1) return;

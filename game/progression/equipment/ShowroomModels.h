@@ -7,7 +7,7 @@ namespace game {
 
 enum class WeaponEvoQuality : int;
 
-void showAll(const std::vector<Ref<SceneObject>>&, bool isShown);  // ignores null objects
+void setAllActive(const std::vector<Ref<SceneObject>>&, bool isShown);  // ignores null objects
 
 class UIWeaponModelController final : public Component {
  public:

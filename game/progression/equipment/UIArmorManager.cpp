@@ -16,7 +16,7 @@ REGISTER(UIArmorConfig)
 REGISTER(UIArmorLevelConfig)
 REGISTER(UIArmorManager)
 
-static constexpr ItemRange allArmour{UIArmorManager::firstArmour, UIArmorManager::GetArmorCount};
+static constexpr ItemRange allArmour{UIArmorManager::firstArmourId, UIArmorManager::GetArmorCount};
 
 // ---- Tables --------------------------------------------------------------------------------------
 void UIArmorConfig::BindData() {
@@ -53,7 +53,7 @@ std::shared_ptr<UIArmorLevelConfig> UIArmorManager::GetLevelConfig(int /*weaponI
   return findRow(levelConfigs, &UIArmorLevelConfig::levelId, level);
 }
 int UIArmorManager::valueAt(int level, int UIArmorLevelConfig::*value) const {
-  auto row = GetLevelConfig(firstArmour, level);
+  auto row = GetLevelConfig(firstArmourId, level);
   return row ? (*row).*value : 0;
 }
 int UIArmorManager::GetLevelDemage(int, int level) const { return valueAt(level, &UIArmorLevelConfig::demage); }
@@ -76,7 +76,7 @@ bool UIArmorManager::IsAnyArmorGot() const { return allArmour.ownsAny(); }
 std::vector<int> UIArmorManager::GetLockedArmorId() const { return allArmour.missing(); }
 std::vector<int> UIArmorManager::GetUnLockedArmorId() const {
   std::vector<int> ids;
-  for (int id = firstArmour; id < firstArmour + GetArmorCount; ++id)
+  for (int id = firstArmourId; id < firstArmourId + GetArmorCount; ++id)
     if (hasItem(id)) ids.push_back(id);
   return ids;
 }
@@ -84,7 +84,7 @@ int UIArmorManager::GetArmorLevel(int weaponId) const { return PlayerUtils::GetI
 void UIArmorManager::SetWeaponLevel(int weaponId, int level) { PlayerUtils::Save(levelKey(weaponId), level); }
 int UIArmorManager::GetEvoLevel(int weaponID) const { return ownedLevel(weaponID); }
 int UIArmorManager::GetArmorMaxLevel(int evoLevel) const {
-  auto first = GetArmorConfig(firstArmour);
+  auto first = GetArmorConfig(firstArmourId);
   return first ? first->GetMaxLevelCurEvo(evoLevel) : 0;
 }
 int UIArmorManager::GetArmorMaxEvoLevel(int armorId) const {
@@ -95,7 +95,7 @@ bool UIArmorManager::IsEvolve(int weaponId) const {
   return GetArmorLevel(weaponId) >= GetArmorMaxLevel(GetEvoLevel(weaponId));
 }
 bool UIArmorManager::GetCanEvolve(int weaponId) const {
-  return GetEvoLevel(weaponId) < GetArmorMaxEvoLevel(firstArmour);
+  return GetEvoLevel(weaponId) < GetArmorMaxEvoLevel(firstArmourId);
 }
 bool UIArmorManager::CanWeaponUpgrade(int weaponId) const {
   return GetArmorLevel(weaponId) < GetArmorMaxLevel(lastStage);
@@ -188,14 +188,14 @@ void UIArmorManager::AddEvoLevel(int weaponId) {
 }
 
 // ---- Models --------------------------------------------------------------------------------------
-static std::string modelOf(int weaponId) { return "Players/Weapon/Weapon" + std::to_string(weaponId - 1099); }
+static std::string modelPath(int weaponId) { return "Players/Weapon/Weapon" + std::to_string(weaponId - 1099); }
 
 std::string UIArmorManager::modelPathForStage(int armorId, int stage) const {
   auto armour = GetArmorConfig(armorId);
   return armour ? atLevel(armour->weaponModels, stage) : "";
 }
-Ref<SceneObject> UIArmorManager::GetArmorModel(int weaponId) const { return spawnModel(modelOf(weaponId), nullptr); }
-Ref<SceneObject> UIArmorManager::GetArmorPrefab(int weaponId) const { return findTemplate(modelOf(weaponId)); }
+Ref<SceneObject> UIArmorManager::GetArmorModel(int weaponId) const { return spawnModel(modelPath(weaponId), nullptr); }
+Ref<SceneObject> UIArmorManager::GetArmorPrefab(int weaponId) const { return findTemplate(modelPath(weaponId)); }
 Ref<SceneObject> UIArmorManager::GetLevelModel(int armorId, int level) const {
   return spawnModel(modelPathForStage(armorId, level), nullptr);
 }

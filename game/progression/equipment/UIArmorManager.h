@@ -58,7 +58,7 @@ class UIArmorManager final : public Component {
   COMPONENT(UIArmorManager, Component, GetArmorLevel, GetEvoLevel, GetUpgradeCount, GetArmorMaxLevel, OnBuyUpgradeCount,
             AddUpgradeCount, OnBuyEvoLevel, AddEvoLevel, OnBuyOneKeyEvole, IsEvolve, GetLevelCD)
   static inline Ref<UIArmorManager> instance;
-  static constexpr int firstArmour = 1100, GetArmorCount = 5, lastStage = 3;
+  static constexpr int firstArmourId = 1100, GetArmorCount = 5, lastStage = 3;
   std::vector<std::shared_ptr<UIArmorConfig>> armorConfigs;
   std::vector<std::shared_ptr<UIArmorLevelConfig>> levelConfigs;
   void onCreate() override;

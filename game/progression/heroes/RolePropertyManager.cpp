@@ -34,7 +34,7 @@ constexpr Column columns[] = {  // indexed by RolePropertyId
     {"暴击伤害", &Level::critDemage, &Level::critDemagePrice, &Unlock::critDemageUnlockLevel},
     {"道具持续时间", &Level::propDuration, &Level::propDurationPrice, &Unlock::propDuratuonUnlockLevel},
     {"金币加成", &Level::coinAddition, &Level::coinAdditionPrice, &Unlock::coinAdditionUnlockLevel}};
-const Column* columnOf(int id) { return id >= 0 && id < int(std::size(columns)) ? &columns[id] : nullptr; }
+const Column* findColumn(int id) { return id >= 0 && id < int(std::size(columns)) ? &columns[id] : nullptr; }
 
 }  // namespace
 
@@ -47,7 +47,7 @@ static std::string stepsKey(int role, int id) {
 }
 
 std::string RolePropertyConfig::GetPropertyName(int id) {
-  if (auto column = columnOf(id)) return column->name;
+  if (auto column = findColumn(id)) return column->name;
   VelkarLog::Error("id is out of range");
   return {};
 }
@@ -66,7 +66,7 @@ std::shared_ptr<RoleProperty> RolePropertyConfig::GetRoleProperty(int propertyId
   property->level = _level;
   property->upgradeCount = row->upgradeCount;
   property->Name = GetPropertyName(propertyId);
-  if (auto column = columnOf(propertyId)) {
+  if (auto column = findColumn(propertyId)) {
     property->value = row->*column->value;
     property->price = row->*column->price;
     property->unlockLevel = unLevel.*column->unlockLevel;
@@ -191,10 +191,10 @@ void RolePropertyConfig::AddExperence(int exNum) {
 }
 
 // ---- Fight value ---------------------------------------------------------------------------------
-static std::string fightKey(int role) { return std::to_string(role) + "RoleFightValue"; }
+static std::string fightValueKey(int role) { return std::to_string(role) + "RoleFightValue"; }
 
-int RolePropertyConfig::FightValue() const { return PlayerUtils::GetInt(fightKey(roleId), 5 * roleId - 495); }
-void RolePropertyConfig::SetFightValue(int value) { PlayerUtils::Save(fightKey(roleId), value); }
+int RolePropertyConfig::FightValue() const { return PlayerUtils::GetInt(fightValueKey(roleId), 5 * roleId - 495); }
+void RolePropertyConfig::SetFightValue(int value) { PlayerUtils::Save(fightValueKey(roleId), value); }
 void RolePropertyConfig::AddFightValue(int coinCount) {
   SetFightValue(FightValue() + int(float(coinCount) * 0.3f + 15));
 }

@@ -67,11 +67,12 @@ void ModelLevelCompleteManager::Read(int levelNumber) {
     completeMessages[index] = *level;
     isRead[index] = true;
   }
-  bool isLaterOpen = false;
+  bool isLaterLevelUnlocked = false;
   for (size_t i = stored.size(); i-- > 0;) {
     auto& level = completeMessages[i];
-    if (!isRead[i] && (isLaterOpen || (i > 0 && completeMessages[i - 1]._starNum > 0))) level._canChallenge = true;
-    isLaterOpen |= level._canChallenge;
+    if (!isRead[i] && (isLaterLevelUnlocked || (i > 0 && completeMessages[i - 1]._starNum > 0)))
+      level._canChallenge = true;
+    isLaterLevelUnlocked |= level._canChallenge;
   }
 }
 
@@ -107,11 +108,11 @@ void ModelLevelCompleteManager::UpdateMessage(int score, int starNum, bool isTim
   if (score >= 0 && (isTimeLimit ? best <= 0 || score < best : score > best)) level._bestScore = score;
 
   size_t next = size_t(level._levelID);
-  bool isNewlyOpen = isOpenNext && next < completeMessages.size() && !completeMessages[next]._canChallenge;
-  if (isNewlyOpen) completeMessages[next]._canChallenge = true;
+  bool isNewlyUnlocked = isOpenNext && next < completeMessages.size() && !completeMessages[next]._canChallenge;
+  if (isNewlyUnlocked) completeMessages[next]._canChallenge = true;
   Save();  // save before AddItem notifies its listeners
   auto items = ItemManager::instance;
-  if (isNewlyOpen && items && items->GetItem(ItemID::GameLevel)->Count() < ModelLevelManager::m_SetLevelCount)
+  if (isNewlyUnlocked && items && items->GetItem(ItemID::GameLevel)->Count() < ModelLevelManager::m_SetLevelCount)
     items->AddItem(ItemID::GameLevel, 1);
 }
 void ModelLevelCompleteManager::UpdateMessageStar(int starNum) {

@@ -96,7 +96,7 @@ EnterGameResult ModelLevelManager::enterGame() const {
   GameDataManager::setVal(G_DataType::Game_Level, curLevelID);
   return EnterGameResult::Success;
 }
-void ModelLevelManager::enterNext() {
+void ModelLevelManager::enterNextLevel() {
   if (!getModelLevelMessage(curLevelID + 1)) return;
   ++curLevelID;
   enterGame();
@@ -106,7 +106,7 @@ void ModelLevelManager::leaveCampaign() {
   constexpr int noLevel = -1;
   GameDataManager::setVal(G_DataType::Game_Level, noLevel);
 }
-int ModelLevelManager::defenceNumber() const {
+int ModelLevelManager::defenceLevelNumber() const {
   auto found = std::ranges::find(defenceLevels, curLevelID);
   return found == defenceLevels.end() ? 0 : int(found - defenceLevels.begin()) + 1;
 }
@@ -150,9 +150,9 @@ void ModelLevelManager::BuyCurLvelDegree(int degree) {
 }
 
 // ---- Challenges ----------------------------------------------------------------------------------
-static constexpr const char *triesKey = "SpecialLvChCount", *triesDayKey = "SpeLvChTime";
-static std::string countKey(int chId) { return "SpeLvCompCount_" + std::to_string(chId); }
-static std::string stateKey(int chId) { return "SpeLvState_" + std::to_string(chId); }
+static constexpr const char *winsLeftKey = "SpecialLvChCount", *winsLeftDayKey = "SpeLvChTime";
+static std::string winCountKey(int chId) { return "SpeLvCompCount_" + std::to_string(chId); }
+static std::string rewardClaimedKey(int chId) { return "SpeLvState_" + std::to_string(chId); }
 
 std::shared_ptr<SpecialLevelConfig> ModelLevelManager::GetSpecialMessage(int id) const {
   for (auto& challenge : specialLevelMessage)
@@ -161,22 +161,22 @@ std::shared_ptr<SpecialLevelConfig> ModelLevelManager::GetSpecialMessage(int id)
 }
 int ModelLevelManager::SpecialLvChCount() const {
   auto day = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
-  return day(SpeLvChTime()) == day(DateUtil::Now()) ? PlayerUtils::GetInt(triesKey, 1) : 1;
+  return day(SpeLvChTime()) == day(DateUtil::Now()) ? PlayerUtils::GetInt(winsLeftKey, 1) : 1;
 }
 void ModelLevelManager::SetSpecialLvChCount(int count) {
-  PlayerUtils::Save(triesKey, count);
+  PlayerUtils::Save(winsLeftKey, count);
   SetSpeLvChTime(DateUtil::Now());
 }
 DateTime ModelLevelManager::SpeLvChTime() const {
-  return DateUtil::ConvertToDateTime(PlayerUtils::GetString(triesDayKey, ""));
+  return DateUtil::ConvertToDateTime(PlayerUtils::GetString(winsLeftDayKey, ""));
 }
 void ModelLevelManager::SetSpeLvChTime(DateTime time) {
-  PlayerUtils::Save(triesDayKey, DateUtil::ConvertToString(time));
+  PlayerUtils::Save(winsLeftDayKey, DateUtil::ConvertToString(time));
 }
-int ModelLevelManager::GetSpeLvCompCount(int chId) const { return PlayerUtils::GetInt(countKey(chId), 0); }
-void ModelLevelManager::SetSpeLvCompCount(int chId, int count) { PlayerUtils::Save(countKey(chId), count); }
-bool ModelLevelManager::GetSpeLvState(int chId) const { return PlayerUtils::GetInt(stateKey(chId), 0) == 1; }
-void ModelLevelManager::SetSpeLvState(int chId) { PlayerUtils::Save(stateKey(chId), 1); }
+int ModelLevelManager::GetSpeLvCompCount(int chId) const { return PlayerUtils::GetInt(winCountKey(chId), 0); }
+void ModelLevelManager::SetSpeLvCompCount(int chId, int count) { PlayerUtils::Save(winCountKey(chId), count); }
+bool ModelLevelManager::GetSpeLvState(int chId) const { return PlayerUtils::GetInt(rewardClaimedKey(chId), 0) == 1; }
+void ModelLevelManager::SetSpeLvState(int chId) { PlayerUtils::Save(rewardClaimedKey(chId), 1); }
 
 // ---- The level map -------------------------------------------------------------------------------
 std::string ModelLevelManager::GetTypeNmae(int type) const {

@@ -55,11 +55,11 @@ class ModelLevelManager final : public Component {
   bool isOpen(int level) const;
   int getPlayerVipLevel() const;
   EnterGameResult enterGame() const;  // selects `curLevelID` for the next run; fails if the level is locked
-  void enterNext();                   // moves on to the next level, if there is one
+  void enterNextLevel();              // moves on to the next level, if there is one
   void leaveCampaign();               // call this if the next run isn't part of the campaign
   std::vector<int> defenceLevels;     // levels that are played in the scene "Defence"
   // Position of the current level in `defenceLevels`, counted from 1; 0 if it isn't in the list.
-  int defenceNumber() const;
+  int defenceLevelNumber() const;
 
   // ---- For the screens ----
   // Returns all unlocked levels and the next few locked ones.

@@ -16,17 +16,17 @@ static std::string cacheName(const std::string& file, int version) { return file
 
 PetDownload::PetDownload(const std::string& folderUrl, std::string file, int version, std::vector<std::string> models)
     : file_(std::move(file)), version_(version), modelNames_(std::move(models)) {
-  if (auto text = Files::read(folder() + cacheName(file_, version_))) cached_ = read(*text);
-  if (!cached_) answer_ = Http::get(folderUrl + file_, {.bytes = 1 << 20});
+  if (auto text = Files::read(folder() + cacheName(file_, version_))) cachedBundle_ = read(*text);
+  if (!cachedBundle_) answer_ = Http::get(folderUrl + file_, {.bytes = 1 << 20});
 }
 void PetDownload::cancel() {
   if (answer_) answer_->cancel();
-  if (cached_) destroyNow(cached_);
+  if (cachedBundle_) destroyNow(cachedBundle_);
 }
 
 Ref<SceneObject> PetDownload::open() {
   isDone_ = true;
-  if (!answer_) return std::exchange(cached_, nullptr);
+  if (!answer_) return std::exchange(cachedBundle_, nullptr);
   if (!answer_->hasSucceeded()) {
     error_ = answer_->error();
     return nullptr;

@@ -34,8 +34,8 @@ class PetDownload {
   std::string file_, error_;
   int version_ = 0;
   std::vector<std::string> modelNames_;  // names of the expected models
-  Http::Answer answer_;                  // null if the bundle was loaded from the data folder
-  Ref<SceneObject> cached_;              // the bundle from the data folder, until `open` returns it
+  Http::Request answer_;                 // null if the bundle was loaded from the data folder
+  Ref<SceneObject> cachedBundle_;        // the bundle from the data folder, until `open` returns it
   bool isDone_ = false;
 };
 

@@ -119,7 +119,7 @@ void PetManager::onItemCountChanged(Ref<Object>, const GameEvent& event) {
     if (GameDataManager::CurrentGaming()) GameDataManager::setVal(G_DataType::Pet_ID, running);
     return;
   }
-  bool isGained = change.nums > 0 && pet >= firstPet && pet < firstPet + count;
+  bool isGained = change.nums > 0 && pet >= firstPetId && pet < firstPetId + count;
   if (isGained && m_SelectedPetId == -1 && int(GetLockedIds().size()) == count - 1) SetSelectedPetId(pet);
 }
 void PetManager::SetSelectedPetId(int petId) {
@@ -138,14 +138,14 @@ PetManager::AttributePtr PetManager::GetPetAttribute(int petId) const {
 }
 void PetManager::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
   int item = int(static_cast<const ItemUpgradeEvent&>(event).itemId);
-  if (auto pet = item >= firstPet ? GetPetAttribute(item) : nullptr) pet->updateStageLater();
+  if (auto pet = item >= firstPetId ? GetPetAttribute(item) : nullptr) pet->updateStageLater();
 }
 std::shared_ptr<PetConfig> PetManager::GetPetConfig(int petId) const {
   return findRow(m_PetConfigs.m_PetConfigArr, &PetConfig::m_PetId, GetPetItemId(petId));
 }
 int PetManager::TryConvertToPetId(int itemId) {
-  int index = itemId - firstPet;
-  return index >= 0 && index < int(PetItemID::PetMax) - firstPet ? index : -1;
+  int index = itemId - firstPetId;
+  return index >= 0 && index < int(PetItemID::PetMax) - firstPetId ? index : -1;
 }
 PetManager::ItemPtr PetManager::GetPetItem(int petId) { return GetItemById(GetPetItemId(petId)); }
 std::shared_ptr<PetBuff> PetManager::GetPetBuff(int petId) const {
@@ -169,21 +169,21 @@ bool PetManager::IsPetMaxLevel(int petId) const {
 }
 
 // ---- All pets ------------------------------------------------------------------------------------
-bool PetManager::IsAllPetGot() const { return ItemRange{firstPet, GetPetCount()}.ownsAll(); }
-bool PetManager::IsAnyPetGot() const { return ItemRange{firstPet, GetPetCount()}.ownsAny(); }
-std::vector<int> PetManager::GetLockedIds() const { return ItemRange{firstPet, GetPetCount()}.missing(); }
-static bool canEvolve(const PetAttribute& pet) {
+bool PetManager::IsAllPetGot() const { return ItemRange{firstPetId, GetPetCount()}.ownsAll(); }
+bool PetManager::IsAnyPetGot() const { return ItemRange{firstPetId, GetPetCount()}.ownsAny(); }
+std::vector<int> PetManager::GetLockedIds() const { return ItemRange{firstPetId, GetPetCount()}.missing(); }
+static bool hasStagesLeft(const PetAttribute& pet) {
   return hasItem(pet.m_Config->m_PetId) && pet.m_EvoLevel < pet.GetMaxEvoLevel();
 }
 bool PetManager::IsAllPetEvoleToMax() const {
-  return std::ranges::none_of(m_PetAttributeArr, [](auto& pet) { return canEvolve(*pet); });
+  return std::ranges::none_of(m_PetAttributeArr, [](auto& pet) { return hasStagesLeft(*pet); });
 }
 std::vector<int> PetManager::GetUnMaxPetIds() const {
   int selected = GameDataManager::getCurrentPetId();
-  if (auto pet = GetPetAttribute(selected); pet && selected > firstPet && canEvolve(*pet)) return {selected};
+  if (auto pet = GetPetAttribute(selected); pet && selected > firstPetId && hasStagesLeft(*pet)) return {selected};
   std::vector<int> ids;
   for (auto& pet : m_PetAttributeArr)
-    if (canEvolve(*pet)) ids.push_back(pet->m_Config->m_PetId);
+    if (hasStagesLeft(*pet)) ids.push_back(pet->m_Config->m_PetId);
   return ids;
 }
 

@@ -35,7 +35,7 @@ class PetManager final : public Component {
   template <class D> static void reflect(D&& d);
   using ItemPtr = std::shared_ptr<Item>;
   using AttributePtr = std::shared_ptr<PetAttribute>;
-  static constexpr int firstPet = 31;  // item ID of the first pet
+  static constexpr int firstPetId = 31;  // item ID of the first pet
   static Ref<PetManager> SharedPetManager() { return m_Instance; }
   void onCreate() override { m_Instance = this; }
   void onStart() override;
@@ -52,9 +52,9 @@ class PetManager final : public Component {
   AttributePtr GetCurPetAttribute() const { return GetPetAttribute(m_SelectedPetId); }
   std::shared_ptr<PetConfig> GetPetConfig(int petId) const;  // null if there is no such pet
   std::shared_ptr<PetConfig> GetCurPetConfig(int = 0) const { return GetPetConfig(m_SelectedPetId); }
-  static int GetPetItemId(int petId) { return petId < firstPet ? petId + firstPet : petId; }
+  static int GetPetItemId(int petId) { return petId < firstPetId ? petId + firstPetId : petId; }
   static int GetPetItemId(const PetAttribute& pet) { return pet.m_Config->m_PetId; }
-  static int GetPetIndex(int petId) { return petId < firstPet ? petId : petId - firstPet; }
+  static int GetPetIndex(int petId) { return petId < firstPetId ? petId : petId - firstPetId; }
   static int TryConvertToPetId(int itemId);  // returns the pet's index, or -1 if the item isn't a pet
   static ItemPtr GetPetItem(int petId);
   static ItemPtr GetPetItem(const PetAttribute& pet) { return GetPetItem(GetPetItemId(pet)); }

@@ -23,28 +23,28 @@ void PetModelCtrl::show(int stage) {
     if (LevelModels[i]) LevelModels[i]->setActive(int(i) + 1 == stage);
 }
 
-void PetModelCtrl::UpdatePetModel(bool isQuick) {
+void PetModelCtrl::UpdatePetModel(bool isInstant) {
   if (!refresh()) return;
   show(petAttr->m_EvoLevel);
-  growTo(1 - 0.15f * float(4 - petAttr->m_EvoLevel), isQuick);
+  growTo(1 - 0.15f * float(4 - petAttr->m_EvoLevel), isInstant);
 }
 void PetModelCtrl::ShowNextModel() {
   isShowNext = true;
   UpdatePetModelNext(true);
 }
-void PetModelCtrl::UpdatePetModelNext(bool isQuick) {
+void PetModelCtrl::UpdatePetModelNext(bool isInstant) {
   if (!refresh()) return;
   show(petAttr->m_EvoLevel + 1);
-  growTo(1 - 0.15f * float(2 - petAttr->m_EvoLevel), isQuick);
+  growTo(1 - 0.15f * float(2 - petAttr->m_EvoLevel), isInstant);
 }
-void PetModelCtrl::UpdateToLevel(int level, bool isQuick) {
+void PetModelCtrl::UpdateToLevel(int level, bool isInstant) {
   show(level);
-  growTo(1 - 0.15f * float(4 - level), isQuick);
+  growTo(1 - 0.15f * float(4 - level), isInstant);
 }
 
-void PetModelCtrl::growTo(float scale, bool isQuick) {
-  (isQuick ? curScale : destScale) = scale;
-  update = !isQuick;
+void PetModelCtrl::growTo(float scale, bool isInstant) {
+  (isInstant ? curScale : destScale) = scale;
+  update = !isInstant;
 }
 void PetModelCtrl::onFrame() {
   if (!update || curScale == destScale) return;

@@ -16,10 +16,10 @@ class PetModelCtrl final : public Component {
   void onFrame() override;
   void AutoFit();  // call this after attaching a new model
   void UpdatePetModel() { UpdatePetModel(true); }
-  void UpdatePetModel(bool isQuick);
+  void UpdatePetModel(bool isInstant);
   void ShowNextModel();  // shows the pet as it will look after its next evolution
-  void UpdatePetModelNext(bool isQuick);
-  void UpdateToLevel(int level, bool isQuick);
+  void UpdatePetModelNext(bool isInstant);
+  void UpdateToLevel(int level, bool isInstant);
 
   int petID = 0;
   Ref<PetManager> petManager;
@@ -33,7 +33,7 @@ class PetModelCtrl final : public Component {
  private:
   bool refresh();
   void show(int stage);
-  void growTo(float scale, bool isQuick);
+  void growTo(float scale, bool isInstant);
 };
 
 }  // namespace game

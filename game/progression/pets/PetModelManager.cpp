@@ -55,7 +55,7 @@ void PetModelManager::loadBuiltIn(int i) {
 }
 Routine PetModelManager::StartUp() {
   for (int i = 0; isValidIndex(i); ++i) {
-    curLoadId = i + PetManager::firstPet;
+    curLoadId = i + PetManager::firstPetId;
     loadHolders(i);
     if (i == 0) loadBuiltIn(i);
     auto pets = PetManager::SharedPetManager();
@@ -94,7 +94,7 @@ void PetModelManager::LoadModelFormWWW(int index, PetDownload& download) {
 Routine PetModelManager::LoadPetAsset(int petId) {
   int index = indexOf(petId);
   if (!isValidIndex(index)) co_return;
-  running_ = Running::One;
+  activeDownload_ = Running::One;
   auto fetching = fetch(index);
   co_await std::move(fetching);
 }
@@ -106,7 +106,7 @@ Routine PetModelManager::LoadAllPets() {
   loadIndex = 0;
   for (int i = 0; isValidIndex(i); ++i) {
     if (m_PetModels[size_t(i)]) continue;
-    running_ = Running::All;
+    activeDownload_ = Running::All;
     auto fetching = fetch(i);
     co_await std::move(fetching);
     ++loadIndex;
@@ -115,11 +115,11 @@ Routine PetModelManager::LoadAllPets() {
 }
 void PetModelManager::CancelDownLoadPetAsset() {
   if (auto download = std::exchange(m_PetAssetFromWWW, nullptr)) download->cancel();
-  if (running_ != Running::None) stopRoutine(running_ == Running::One ? "LoadPetAsset" : "LoadAllPets");
-  running_ = Running::None;
+  if (activeDownload_ != Running::None) stopRoutine(activeDownload_ == Running::One ? "LoadPetAsset" : "LoadAllPets");
+  activeDownload_ = Running::None;
 }
 bool PetModelManager::IsLoadPetModel(int petItemId) const {
-  int index = petItemId - PetManager::firstPet;
+  int index = petItemId - PetManager::firstPetId;
   return isValidIndex(index) && m_PetGameModels[size_t(index)];
 }
 int PetModelManager::GetNullModelCount() const {

@@ -41,12 +41,12 @@ int PetConfig::NumberIn(const std::string& list, int entry, int part) {
 }
 
 // ---- A skill -------------------------------------------------------------------------------------
-static std::string flagKey(int skill) { return "skill_useable_" + std::to_string(skill); }
+static std::string usableKey(int skill) { return "skill_useable_" + std::to_string(skill); }
 void PetSkill::Init() {
-  isUsable = PlayerUtils::GetString(flagKey(m_Id), "u_0") == "u_1";
-  if (!PlayerUtils::HasKey(flagKey(m_Id))) Save();
+  isUsable = PlayerUtils::GetString(usableKey(m_Id), "u_0") == "u_1";
+  if (!PlayerUtils::HasKey(usableKey(m_Id))) Save();
 }
-void PetSkill::Save() const { PlayerUtils::Save(flagKey(m_Id), isUsable ? "u_1" : "u_0"); }
+void PetSkill::Save() const { PlayerUtils::Save(usableKey(m_Id), isUsable ? "u_1" : "u_0"); }
 void PetSkill::SetIsUsable(bool is) {
   isUsable = is;
   Save();

@@ -77,13 +77,13 @@ bool PetRewardManager::OpenEgg(int petIndex, OpenEggCallback callback) {
   if (auto pet = pets ? pets->GetPetAttribute(petIndex) : nullptr) pets->UpdatePetAge(*pet);
   auto models = PetModelManager::SharedPetModelManager();
   if (models && !models->IsLoadPetModel(PetManager::GetPetItemId(petIndex))) {
-    startRoutine(openAfterDownload(petIndex, std::move(callback)));
+    startRoutine(downloadModels(petIndex, std::move(callback)));
     return false;
   }
   if (callback) callback();
   return true;
 }
-Routine PetRewardManager::openAfterDownload(int petIndex, OpenEggCallback callback) {
+Routine PetRewardManager::downloadModels(int petIndex, OpenEggCallback callback) {
   auto download = PetModelManager::SharedPetModelManager()->startRoutine("LoadPetAsset", petIndex);
   co_await download;
   if (callback) callback();

@@ -71,7 +71,7 @@ class PetRewardManager final : public Component {
   static void CreateDefaultEggRewardPack();  // developer tool: writes sample tables
 
  private:
-  Routine openAfterDownload(int petIndex, OpenEggCallback);
+  Routine downloadModels(int petIndex, OpenEggCallback);
   static inline Ref<PetRewardManager> m_Instance;
   OpenEggData m_OpenEggData;
   std::shared_ptr<Item> m_MostRecentRewardItem;

@@ -63,10 +63,11 @@ void PayLogicManager::dealGift(const std::string& giftTag, int uniqueId, PayPos 
 
 // Returns the price that the player has to pay. If they have too few coins or diamonds, this is the price in real
 // money, if there is one.
-static PayPrice priceOf(PayConfigItem config) {
+static PayPrice effectivePrice(PayConfigItem config) {
   PayPrice price(config);
-  bool isShort = price.isInCurrency() && ItemManager::instance->GetItem(price.itemId)->Count() < int(price.payNum);
-  if (!isShort || config.priceInMoney <= 0) return price;
+  bool hasInsufficientFunds =
+      price.isInCurrency() && ItemManager::instance->GetItem(price.itemId)->Count() < int(price.payNum);
+  if (!hasInsufficientFunds || config.priceInMoney <= 0) return price;
   config.priceInCoin = config.priceInDiamond = 0;
   return PayPrice(config);
 }
@@ -78,7 +79,7 @@ static void unlock(int itemId, int level) {
 }
 void PayLogicManager::dealPay(const PayConfigItem& price, int itemId, int toLevel, int buyCount, DealPayReason reason,
                               const CallBack_Void_B& callback, bool force, bool needCheckSecondSure) {
-  Sale sale{.itemId = itemId, .price = priceOf(price), .topUp = price.priceInLess, .onResult = callback};
+  Sale sale{.itemId = itemId, .price = effectivePrice(price), .topUp = price.priceInLess, .onResult = callback};
   sale.request = requestCode(needCheckSecondSure);
   bool isItemPurchase = reason == DealPayReason::解锁 || reason == DealPayReason::购买物品;
   if (!isItemPurchase) sale.type = reason == DealPayReason::升级 ? ChargeType::UPGRADE : ChargeType::ONEKEY_UPGRADE;

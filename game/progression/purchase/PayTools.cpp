@@ -50,15 +50,15 @@ PayPrice PayTools::GetPrice(int priceId) {
   VelkarLog::Error("price " + std::to_string(priceId) + " not found");
   return {};
 }
-static float moneyFor(int itemId, ChargeType type) {
+static float priceInYuan(int itemId, ChargeType type) {
   if (type == ChargeType::ONEKEY_UPGRADE) return ChargeTables::FindItemQuickUpgradeMoney(itemId);
   if (type != ChargeType::UPGRADE) return ChargeTables::FindItemBuyMoney(itemId, 1);
   return ChargeTables::FindItemUpgradeMoney(itemId, ItemManager::instance->GetItem(itemId)->Level() + 1);
 }
 PayPrice PayTools::GetPrice(int priceId, int itemId, ChargeType type) {
   PayPrice price = GetPrice(priceId);
-  bool isForMoney = price.payType == PayType::Money && itemId;
-  float yuan = isForMoney ? moneyFor(itemId, type) : 0;
+  bool isPricedInMoney = price.payType == PayType::Money && itemId;
+  float yuan = isPricedInMoney ? priceInYuan(itemId, type) : 0;
   if (yuan > 0) price.payNum = yuan;
   return price;
 }
@@ -128,12 +128,12 @@ void upgrade(int itemId, int level) {
 void finish(const Sale& sale, int chargeId, int num) {
   Deals::of(sale.itemId) = {.soldAt = Time::realNow, .type = sale.type, .number = sale.number};
   Replies::give(Reply::Gained);
-  bool isGranted = chargeId != -1;  // if true, the payment has already added the items
+  bool isAlreadyGranted = chargeId != -1;  // if true, the payment has already added the items
   if (sale.grant)
     sale.grant();
   else if (isUpgrade(sale))
     upgrade(sale.itemId, sale.number);
-  else if (!isGranted)
+  else if (!isAlreadyGranted)
     ItemManager::instance->AddItem(sale.itemId, sale.number);
   Log::d("result is True  cid is " + std::to_string(chargeId) + "  num is " + std::to_string(num));
   answer(sale, true);
@@ -143,12 +143,12 @@ void finish(const Sale& sale, int chargeId, int num) {
 std::string nameOf(int itemId) { return ItemManager::instance->GetItem(itemId)->name; }
 // Returns true if the item was sold in this frame, but not if the sale became unnecessary because the player got the
 // item as a gift during the payment.
-bool isJustSold(const Sale& sale) { return Deals::of(sale.itemId).soldAt == Time::realNow; }
+bool wasJustSold(const Sale& sale) { return Deals::of(sale.itemId).soldAt == Time::realNow; }
 // Shows a tip that says what the player has received for a payment. Returns false if there is no tip to show.
 bool announceSale(const Sale& sale) {
-  if (!isJustSold(sale)) return false;
-  bool hasUpgrade = isUpgrade(sale) || sale.type == ChargeType::NONE;
-  if (!sale.successTip && !hasUpgrade) return false;
+  if (!wasJustSold(sale)) return false;
+  bool isUpgradeOrStep = isUpgrade(sale) || sale.type == ChargeType::NONE;
+  if (!sale.successTip && !isUpgradeOrStep) return false;
   Replies::announceIfNeeded(sale.successTip ? sale.successTip() : nameOf(sale.itemId) + "升级成功");
   return true;
 }
@@ -203,7 +203,7 @@ void offerCurrency(const Sale& sale) {
     if (!hasCurrency || announceSale(sale)) return;
     // If the purchase wasn't completed, the player still has the coins or diamonds that they have just paid for. Show a
     // tip that says so, even if another tip or screen has already appeared.
-    if (!isJustSold(sale)) Replies::expectAnnouncement();
+    if (!wasJustSold(sale)) Replies::expectAnnouncement();
     Replies::announceIfNeeded("恭喜获得" + std::to_string(num) + nameOf(sale.price.itemId));
   };
   int amount = sale.topUp > 0 ? sale.topUp : int(sale.price.payNum);
@@ -223,24 +223,24 @@ bool sell(const Sale& sale) {
   if (sale.log) sale.log();
   if (spend(sale.price)) return finish(sale, -1, sale.number), true;
   if (deal.isPaying()) return PaymentManager::showPleaseWait(), false;
-  bool isForFragments = sale.price.payType == PayType::none && sale.price.canUseFrag;
-  if (isForFragments) {
+  bool isPricedInFragments = sale.price.payType == PayType::none && sale.price.canUseFrag;
+  if (isPricedInFragments) {
     Replies::give(Reply::Refused, LanguageManager::GetString("碎片不足"));
     return false;
   }
-  bool isForMoney = sale.price.payType == PayType::Money && sale.type != ChargeType::NONE;
-  if (!PaymentManager::instance || (!isForMoney && !sale.price.isInCurrency())) {
+  bool isPricedInMoney = sale.price.payType == PayType::Money && sale.type != ChargeType::NONE;
+  if (!PaymentManager::instance || (!isPricedInMoney && !sale.price.isInCurrency())) {
     PaymentManager::showUnavailable();
     return answer(sale, false), true;
   }
   auto& payment = *PaymentManager::instance;
-  bool isSamePurchase = isForMoney && sale.number == deal.number;
+  bool isSamePurchase = isPricedInMoney && sale.number == deal.number;
   // A series of quick taps must not lead to a payment, unless it buys the same thing again.
   if (!isSamePurchase && deal.isInTapSeries()) return rejectTap();
   deal.isAsked = true;
   deal.charge = nullptr;
   if (payment.CheckCanPay() && payment.queueIfBusy(continuationIfScreenOpen(sale))) return true;
-  isForMoney ? charge(sale) : offerCurrency(sale);
+  isPricedInMoney ? charge(sale) : offerCurrency(sale);
   if (deal.isAsked) deal.charge = payment.lastCharge();
   return true;
 }
@@ -250,18 +250,18 @@ bool sell(const Sale& sale) {
 bool PayTools::Sell(const Sale& sale) { return !IptvPanel::rejectsAccidentalTap() && sell(sale); }
 
 // ---- Items and upgrades --------------------------------------------------------------------------
-static Sale saleOf(int itemId, int priceId, int num, const CallBack_Void_B& callback) {
+static Sale makeSale(int itemId, int priceId, int num, const CallBack_Void_B& callback) {
   PayPrice price = PayTools::GetPrice(priceId);
   return {.itemId = itemId, .number = num, .price = price, .topUp = price.lessBuyNum, .onResult = callback};
 }
 bool PayTools::BuyItem(int itemId, int priceId, int num, PayPos pos, const CallBack_Void_B& callback) {
-  Sale sale = saleOf(itemId, priceId, num, callback);
+  Sale sale = makeSale(itemId, priceId, num, callback);
   sale.successTip = [=] { return "恭喜获得" + nameOf(itemId); };
   sale.log = [=] { LogSender::SaveIntentPayInfo(PayReason::Buy, itemId, num, -1, pos); };
   return Sell(sale);
 }
 void PayTools::Buy(int itemId, int priceId, int num, const CallBack_Void_B& callback) {
-  if (!Sell(saleOf(itemId, priceId, num, callback))) callback(false);
+  if (!Sell(makeSale(itemId, priceId, num, callback))) callback(false);
 }
 
 static void sellLevel(ChargeType type, int itemId, int level, PayPrice price, int topUp, int loggedLevel, PayPos pos,

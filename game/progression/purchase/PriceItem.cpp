@@ -76,7 +76,7 @@ void PriceItem::CopyToNumText() {
   std::string_view rest = numString;
   for (auto& label : NumTexts) {
     std::string_view before = rest;
-    if (!rest.empty()) nextLetter(rest);
+    if (!rest.empty()) nextCodePoint(rest);
     label->text = before.substr(0, before.size() - rest.size());
   }
 }

@@ -70,18 +70,18 @@ int ElectricManager::GetElctricCount(int itemId) { return ItemManager::instance-
 int ElectricManager::ElectricRewardLackCount() {
   int missing = 0;
   for (int id = firstComponent; id <= lastComponent; ++id) missing += GetElctricCount(id) <= 0;
-  return std::max(missing * chipsForComponent - GetElctricCount(chip), 0);
+  return std::max(missing * chipsPerComponent - GetElctricCount(chip), 0);
 }
 void ElectricManager::SpendComponents() {
   auto& items = *ItemManager::instance;
   for (int id = firstComponent; id <= lastComponent; ++id)
-    if (!items.UseItem(id, 1)) items.UseItem(chip, chipsForComponent);
+    if (!items.UseItem(id, 1)) items.UseItem(chip, chipsPerComponent);
 }
 
 // ---- Components on the road ----------------------------------------------------------------------
-static constexpr StoredTime lastDrop{"UIElectricLastGetTime"};
-static std::string todayKey(int itemId) { return "UIGetTodayElectricCount" + std::to_string(itemId); }
-static bool isCountFromToday() { return DateUtil::IsToday(lastDrop); }
+static constexpr StoredTime lastDropTime{"UIElectricLastGetTime"};
+static std::string todayCountKey(int itemId) { return "UIGetTodayElectricCount" + std::to_string(itemId); }
+static bool isCountFromToday() { return DateUtil::IsToday(lastDropTime); }
 
 int ElectricManager::GetTotalProperty(const std::vector<DropElectricItemConfig>& rows) {
   return sum(rows, &DropElectricItemConfig::prablity);
@@ -98,17 +98,17 @@ int ElectricManager::GetDropId() const {
   return row ? row->itemId : 0;
 }
 int ElectricManager::GetTodayElectricCount(int itemId) {
-  return isCountFromToday() ? PlayerUtils::GetInt(todayKey(itemId), 0) : 0;
+  return isCountFromToday() ? PlayerUtils::GetInt(todayCountKey(itemId), 0) : 0;
 }
 void ElectricManager::AddTodayGetCount(int itemId, int count) {
   if (!isCountFromToday()) {
     ResetTodayCount();
-    lastDrop = DateUtil::Now();
+    lastDropTime = DateUtil::Now();
   }
-  PlayerUtils::Save(todayKey(itemId), GetTodayElectricCount(itemId) + count);
+  PlayerUtils::Save(todayCountKey(itemId), GetTodayElectricCount(itemId) + count);
 }
 void ElectricManager::ResetTodayCount() {
-  for (int id = firstComponent; id <= chip; ++id) PlayerUtils::Save(todayKey(id), 0);
+  for (int id = firstComponent; id <= chip; ++id) PlayerUtils::Save(todayCountKey(id), 0);
 }
 
 }  // namespace game

@@ -176,18 +176,18 @@ ItemList VipManager::getDailyReward() {
 }
 
 static constexpr const char* revivesKey = "UITodayFreeResurrectCount";
-static constexpr StoredTime lastRevive{"UILastFreeResurrectTime"};
+static constexpr StoredTime lastReviveTime{"UILastFreeResurrectTime"};
 int VipManager::GetVipRessurectCount(int level) const {
   auto asked = row(level == -1 ? getVipLevel() : level);
   return asked ? asked->dailyResurrectCount : 0;
 }
-DateTime VipManager::LastFreeResurrectTime() const { return lastRevive; }
+DateTime VipManager::LastFreeResurrectTime() const { return lastReviveTime; }
 int VipManager::TodayFreeResurrectCount() const {
   return DateUtil::IsToday(LastFreeResurrectTime()) ? std::max(PlayerUtils::GetInt(revivesKey, 0), 0) : 0;
 }
 void VipManager::UseFreeResurrect() {
   PlayerUtils::Save(revivesKey, TodayFreeResurrectCount() + 1);
-  lastRevive = DateUtil::Now();
+  lastReviveTime = DateUtil::Now();
 }
 
 // ---- Bonuses in a run ----------------------------------------------------------------------------

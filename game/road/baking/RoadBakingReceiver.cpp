@@ -22,7 +22,7 @@ Ref<RoadBakingReceiver> RoadBakingReceiver::Instance() {
 }
 
 // ---- Recording --------------------------------------------------------------------------------------
-template <class R> static DataRecords<LightmapBakingData> lightMapsBelow(SceneObject& root) {
+template <class R> static DataRecords<LightmapBakingData> recordLightMaps(SceneObject& root) {
   DataRecords<LightmapBakingData> records = emptyValue;
   for (auto renderer : root.getAllInChildren<R>(true)) {
     auto record = std::make_shared<LightmapBakingData>();
@@ -35,14 +35,14 @@ template <class R> static DataRecords<LightmapBakingData> lightMapsBelow(SceneOb
 
 DataRecords<LightmapBakingData> RoadBakingReceiver::GetRoadBakingData(SceneObject& road) const {
   auto model = road.find("model");
-  return model ? lightMapsBelow<MeshRenderer>(*model) : emptyValue;
+  return model ? recordLightMaps<MeshRenderer>(*model) : emptyValue;
 }
 
 DataRecords<LightmapBakingArrayData> RoadBakingReceiver::GetBuildBakingData(SceneObject& layout) const {
   DataRecords<LightmapBakingArrayData> records = emptyValue;
   for (auto child : layout.children()) {
     auto record = std::make_shared<LightmapBakingArrayData>();
-    record->lightmapBakingData = lightMapsBelow<Renderer>(*child);
+    record->lightmapBakingData = recordLightMaps<Renderer>(*child);
     if (!record->lightmapBakingData.empty()) records.push_back(record);
   }
   return records;

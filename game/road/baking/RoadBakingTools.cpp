@@ -16,7 +16,7 @@ void RoadBakingTools::CreateSegment(const std::shared_ptr<Segment>& segment, Ref
 }
 
 // ---- In edit mode -----------------------------------------------------------------------------------
-static void showChunkObjects(SceneObject& holder, bool shown) {
+static void setChunkObjectsVisible(SceneObject& holder, bool shown) {
   if (auto chunks = holder.find("Chunks")) chunks->setActive(shown);
 }
 
@@ -28,14 +28,14 @@ void RoadBakingTools::CreateRoadModel() {
   holder->CreateProxyObjects();
   if (auto old = root.find("model")) destroyNow(old);
   CreateSegments(holder->segmentGenerator, SceneObject::create("model", &root));
-  showChunkObjects(root, false);
+  setChunkObjectsVisible(root, false);
   if (auto layout = GetBuildLayout()) layout->send("DeserializeBulids", Need::None);
 }
 
 void RoadBakingTools::SaveRoadModel() {
   auto holder = object().getInChildren<SegmentGeneratorEditorBehavior>();
   if (!holder) return;
-  showChunkObjects(holder->object(), true);
+  setChunkObjectsVisible(holder->object(), true);
   holder->SaveProxyObjects(true);
   holder->RemoveProxyObjects();
 }

@@ -12,7 +12,7 @@ static Ref<TrackChunkBehavior> makeModel(const std::string& name, Ref<SceneObjec
   return model->add<TrackChunkBehavior>();
 }
 
-bool placeChunks(const std::shared_ptr<Segment>& segment, int trackId, const PlacedChunkCallback& laid) {
+bool forEachPlacedChunk(const std::shared_ptr<Segment>& segment, int trackId, const PlacedChunkCallback& laid) {
   std::shared_ptr<TrackChunk> previous;
   Vec3 position;
   Quat rotation;
@@ -24,7 +24,7 @@ bool placeChunks(const std::shared_ptr<Segment>& segment, int trackId, const Pla
       engine::Log::error(chunk ? "Chunk waypoints length < 2" : "Segment generator returned a null chunk!!");
       return false;
     }
-    chunk->Init(TrackMaterialFactory::ResolutionOf(chunk->trackType), segment->IsAlwaysUpright());
+    chunk->Init(TrackMaterialFactory::GetWaypointSpacing(chunk->trackType), segment->IsAlwaysUpright());
     ++number;
     if (chunk->interpolatedWaypoints.empty())
       engine::Log::error("track " + std::to_string(trackId + 1) + ", chunk " + std::to_string(number) +
@@ -45,7 +45,7 @@ bool buildTrack(const std::shared_ptr<Segment>& segment, int trackId, Ref<SceneO
                 const std::string& childName, const std::function<void(const BuiltChunk&)>& built) {
   auto points = TrackPointGeneratorFactory::GetGenerator(int(TrackPointGeneratorType::Default));
   int number = 0;
-  return placeChunks(segment, trackId, [&](auto& chunk, Vec3 position, Quat rotation) {
+  return forEachPlacedChunk(segment, trackId, [&](auto& chunk, Vec3 position, Quat rotation) {
     auto model = makeModel(childName + std::to_string(++number), parent, position, rotation);
     model->Init(chunk, *points, nullptr, &model->object());
     if (built) built({chunk, position, rotation, model});

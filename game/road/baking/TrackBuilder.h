@@ -16,11 +16,11 @@ using PlacedChunkCallback = std::function<void(const std::shared_ptr<TrackChunk>
 
 // Calls `laid` with the position and rotation of each chunk of a track, without creating models. Returns false and logs
 // an error if a chunk is missing or has fewer than two waypoints.
-bool placeChunks(const std::shared_ptr<Segment>&, int trackId, const PlacedChunkCallback& laid);
+bool forEachPlacedChunk(const std::shared_ptr<Segment>&, int trackId, const PlacedChunkCallback& laid);
 
 // Creates a model for each chunk of a track, and calls `built` for each of them. The models are named `childName` plus
-// a number that starts at 1. Returns false in the same cases as `placeChunks`, but keeps the models that have already
-// been created.
+// a number that starts at 1. Returns false in the same cases as `forEachPlacedChunk`, but keeps the models that have
+// already been created.
 bool buildTrack(const std::shared_ptr<Segment>&, int trackId, Ref<SceneObject> parent, const std::string& childName,
                 const std::function<void(const BuiltChunk&)>& built = {});
 

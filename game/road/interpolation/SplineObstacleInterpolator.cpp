@@ -77,7 +77,7 @@ void SplineObstacleInterpolator::turnAlongCurve() {
 }
 
 // ---- Interpolation ----------------------------------------------------------------------------------
-SplineObstacleInterpolator::Place SplineObstacleInterpolator::placeAt(float time) const {
+SplineObstacleInterpolator::CurvePosition SplineObstacleInterpolator::curvePositionAt(float time) const {
   size_t last = mNodes.size() - 2, from = 1;
   if (time >= mNodes[last].Time) return {last, 0, true};
   if (time < mNodes[from].Time) return {from, 0, true};
@@ -89,12 +89,12 @@ SplineObstacleInterpolator::Place SplineObstacleInterpolator::placeAt(float time
 
 Vec3 SplineObstacleInterpolator::GetHermiteAtTime(float timeParam) const {
   if (mNodes.size() < 4) return mNodes.empty() ? Vec3() : mNodes.front().Point;
-  Place place = placeAt(timeParam);
+  CurvePosition place = curvePositionAt(timeParam);
   return place.isAtNode ? mNodes[place.from].Point : GetHermiteInternal(place.from, place.fraction);
 }
 Quat SplineObstacleInterpolator::GetQuaternionAtTime(float timeParam, bool lineFor) const {
   if (mNodes.size() < 4) return mNodes.empty() ? Quat() : mNodes.front().Rot;
-  Place place = placeAt(timeParam);
+  CurvePosition place = curvePositionAt(timeParam);
   if (place.isAtNode) return mNodes[place.from].Rot;
   if (!mLineForward && !lineFor) return GetSquad(place.from, place.fraction);
   Vec3 direction = GetHermiteAtTime(timeParam + 0.01f) - GetHermiteAtTime(timeParam);

@@ -47,7 +47,7 @@ class SplineObstacleInterpolator final : public Component {
   bool mRotations = false, mLineForward = false;
 
  private:
-  struct Place {
+  struct CurvePosition {
     size_t from;     // index of the segment's first node
     float fraction;  // eased position in the segment, from 0 to 1
     bool isAtNode;   // true if the time is out of range; the position is then exactly that of `from`
@@ -56,7 +56,7 @@ class SplineObstacleInterpolator final : public Component {
   void SetInput();
   void alignRotations();
   void turnAlongCurve();
-  Place placeAt(float time) const;
+  CurvePosition curvePositionAt(float time) const;
   Vec3 GetHermiteInternal(size_t idxFirstPoint, float t) const;
   Quat GetSquad(size_t idxFirstPoint, float t) const;
   static float Ease(float t, float k1, float k2);

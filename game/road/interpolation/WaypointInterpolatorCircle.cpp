@@ -19,7 +19,7 @@ Waypoints WaypointInterpolatorCircle::Generate(Waypoints& w, int resolution, boo
   int parts[2];
   for (size_t i = 0; i < 2; ++i) {
     Vec3 from = w[i].position, to = w[i + 1].position;
-    float length = isStraight ? distance(from, to) : radius * (angle(from - centre, to - centre) * toRadians);
+    float length = isStraight ? distance(from, to) : radius * (angle(from - centre, to - centre) * radiansPerDegree);
     parts[i] = stepCount(length, resolution);
   }
   Waypoints out;

@@ -19,7 +19,7 @@ Turn turnAt(const Waypoints& w, size_t k) {  // `k` must not be the first or las
 }
 
 // Copies the shape and colours of a cross-section, but not its position and rotation.
-TrackWaypoint profileOf(const TrackWaypoint& w) {
+TrackWaypoint copyProfile(const TrackWaypoint& w) {
   TrackWaypoint p = TrackWaypoint::zero();
   p.halfWidth = w.halfWidth;
   p.height = w.height;
@@ -32,7 +32,7 @@ TrackWaypoint profileOf(const TrackWaypoint& w) {
 }
 
 // Returns the spans between the waypoints. After a turn, both ends of a span point in the direction of the inner edge.
-std::vector<Span> spansOf(const Waypoints& w, const std::vector<Turn>& turns) {
+std::vector<Span> buildSpans(const Waypoints& w, const std::vector<Turn>& turns) {
   std::vector<Span> spans(w.size() - 1);
   spans[0] = {w[0], w[1]};
   for (size_t k = 1; k < spans.size(); ++k) {
@@ -41,12 +41,12 @@ std::vector<Span> spansOf(const Waypoints& w, const std::vector<Turn>& turns) {
       from = spans[k - 1].to;
     } else {
       Vec3 edge = innerEdge(turns[k], w[k]);
-      from = profileOf(w[k]);
+      from = copyProfile(w[k]);
       from.rotation = Quat::looking(innerEdge(turns[k], w[k + 1]) - edge);
       Vec3 inwards = from.tangent() * w[k].halfWidth;
       from.position = turns[k] == Turn::Right ? edge - inwards : edge + inwards;
     }
-    to = profileOf(w[k + 1]);
+    to = copyProfile(w[k + 1]);
     to.rotation = from.rotation;
     to.position = w[k + 1].position;
   }
@@ -59,11 +59,11 @@ TrackWaypoint buildCorner(Turn turn, const TrackWaypoint& authored, const Span& 
   float theta = angle(innerEdge(turn, before.from) - innerEdge(turn, before.to),
                       innerEdge(turn, after.to) - innerEdge(turn, after.from));
   float gap = distance(outerEdge(turn, before.to), outerEdge(turn, after.from));
-  float sine = std::sin(theta * 0.5f * toRadians);
+  float sine = std::sin(theta * 0.5f * radiansPerDegree);
   float mitre = sine > 1e-5f ? gap * 0.5f / sine : 0;  // if the road doubles back, the outer edges never meet
   Vec3 apex = outerEdge(turn, before.to) + before.to.forward() * mitre, inner = innerEdge(turn, after.from);
 
-  TrackWaypoint corner = profileOf(authored);
+  TrackWaypoint corner = copyProfile(authored);
   corner.rotation = slerp(before.to.rotation, after.from.rotation, 0.5f);
   corner.position = (apex + inner) / 2;
   corner.halfWidth = distance(apex, inner) * 0.5f;
@@ -76,7 +76,7 @@ Waypoints WaypointInterpolatorLineal::Generate(Waypoints& w, int resolution, boo
   if (w.size() < 2) return {};
   std::vector<Turn> turns(w.size(), Turn::None);
   for (size_t k = 1; k + 1 < w.size(); ++k) turns[k] = turnAt(w, k);
-  std::vector<Span> spans = spansOf(w, turns);
+  std::vector<Span> spans = buildSpans(w, turns);
 
   int count = 1;
   for (auto& s : spans) count += stepCount(distance(s.from.position, s.to.position), resolution);

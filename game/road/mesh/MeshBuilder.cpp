@@ -20,7 +20,7 @@ void MeshBuilder::ReuseMesh(Ref<Mesh> old) {
 
 Ref<Mesh> MeshBuilder::GetMesh(bool ignore_uv2) {
   if (!mesh) mesh = Mesh::create("Road");
-  if (!uv2s.empty()) fillSecondCoordinates();
+  if (!uv2s.empty()) fillMissingUv2();
   Mesh& m = *mesh;
   m.vertices = vertices;
   m.uv = uvs;
@@ -37,7 +37,7 @@ Ref<Mesh> MeshBuilder::GetMesh(bool ignore_uv2) {
 // ---- Rows -------------------------------------------------------------------------------------------
 void MeshBuilder::add(std::span<const Vec3> points, std::span<const Colour8> colours, std::span<const Vec2> uv,
                       std::span<const Vec2> uv2) {
-  if (!uv2.empty()) fillSecondCoordinates();
+  if (!uv2.empty()) fillMissingUv2();
   vertices.insert(vertices.end(), points.begin(), points.end());
   colors.insert(colors.end(), colours.begin(), colours.end());
   uvs.insert(uvs.end(), uv.begin(), uv.end());
@@ -45,7 +45,7 @@ void MeshBuilder::add(std::span<const Vec3> points, std::span<const Colour8> col
 }
 
 // Gives vertices without second texture coordinates, such as those of wall caps, a copy of their first ones.
-void MeshBuilder::fillSecondCoordinates() {
+void MeshBuilder::fillMissingUv2() {
   if (uv2s.size() < uvs.size()) uv2s.insert(uv2s.end(), uvs.begin() + std::ptrdiff_t(uv2s.size()), uvs.end());
 }
 

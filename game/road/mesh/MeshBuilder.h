@@ -52,7 +52,7 @@ class MeshBuilder {
   void add(std::span<const Vec3>, std::span<const Colour8>, std::span<const Vec2> uv, std::span<const Vec2> uv2);
   void join(int width, std::initializer_list<int> columns);  // connects the last two rows
   void joinColumn(int width, int column);
-  void fillSecondCoordinates();
+  void fillMissingUv2();
 
   std::vector<Vec3> vertices;
   std::vector<Vec2> uvs, uv2s;

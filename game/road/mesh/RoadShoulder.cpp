@@ -68,7 +68,7 @@ void RoadShoulderMeshGeneratorDefult::GenerateMesh(const MeshContext& site) {
 }
 
 // ---- All strips of a material -----------------------------------------------------------------------
-static std::set<int> hiddenStrips(std::string_view list) {  // returns indices, which start at 0
+static std::set<int> parseHiddenStrips(std::string_view list) {  // returns indices, which start at 0
   std::set<int> hidden;
   while (!list.empty()) {
     std::string_view entry = list.substr(0, list.find(','));
@@ -91,8 +91,8 @@ void RoadShoulderMeshGeneratorDefult::ForEachStrip(const TrackMaterial& m, const
     left = left.substr(0, separator);
   }
   int number = 0;
-  auto processSide = [&](bool isLeft, const std::vector<RoadShoulderTextureAttribute>& strips, std::string_view ids) {
-    std::set<int> hidden = hiddenStrips(ids);
+  auto generateSide = [&](bool isLeft, const std::vector<RoadShoulderTextureAttribute>& strips, std::string_view ids) {
+    std::set<int> hidden = parseHiddenStrips(ids);
     Vec2 end;
     for (int i = 0; i < int(strips.size()); ++i) {
       SetRoadShoulderAttribute(isLeft, end, i, hidden.count(i) > 0);
@@ -101,8 +101,8 @@ void RoadShoulderMeshGeneratorDefult::ForEachStrip(const TrackMaterial& m, const
     }
     return end;
   };
-  leftEnd = processSide(true, m.leftRoadShoulder, left);
-  rightEnd = processSide(false, m.rightRoadShoulder, right.substr(0, right.find(';')));
+  leftEnd = generateSide(true, m.leftRoadShoulder, left);
+  rightEnd = generateSide(false, m.rightRoadShoulder, right.substr(0, right.find(';')));
 }
 
 }  // namespace game

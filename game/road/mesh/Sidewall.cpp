@@ -38,14 +38,14 @@ void SidewallMeshGeneratorWall::addCap(const MeshContext& site, MeshBuilder::Tri
   float u = atlas.uAt(lastUVoffset);
   std::array<Vec2, 4> uv{{{u, atlas.top}, {u, atlas.top}, {u, atlas.bottom}, {u, atlas.bottom}}};
   Vec3 down = p.normal * -sideWallHeight;
-  Vec3 toLeft = p.normal * offset_left.y - p.tangent * offset_left.x;
-  Vec3 toRight = p.normal * offset_right.y + p.tangent * offset_right.x;
-  auto addPiece = [&](Vec3 from, Vec3 to) {
+  Vec3 leftOffset = p.normal * offset_left.y - p.tangent * offset_left.x;
+  Vec3 rightOffset = p.normal * offset_right.y + p.tangent * offset_right.x;
+  auto addQuad = [&](Vec3 from, Vec3 to) {
     site.builder.AddQuadNCT({from, to, to + down, from + down}, p.sidewallColor, uv, order);
   };
-  addPiece(p.left + toLeft, p.leftSegment + toLeft);
-  addPiece(p.rightSegment + toRight, p.right + toRight);
-  addPiece(p.leftSegment + toLeft, p.rightSegment + toRight);
+  addQuad(p.left + leftOffset, p.leftSegment + leftOffset);
+  addQuad(p.rightSegment + rightOffset, p.right + rightOffset);
+  addQuad(p.leftSegment + leftOffset, p.rightSegment + rightOffset);
 }
 
 void SidewallMeshGeneratorWall::GenerateMesh(const MeshContext& site) {
@@ -89,10 +89,10 @@ std::array<Vec3, 5> SidewallMeshGeneratorCave::archPoints(const TrackPoint& p) c
   Vec3 leftCorner = p.left + inwards + up, rightCorner = p.right - inwards + up;
   Vec3 middle = leftCorner + (rightCorner - leftCorner) * 0.5f + p.normal * roofHeight;
   Vec2 middleOffset = isTopCenter ? Vec2{} : (offset_right - offset_left) / 2;
-  Vec3 toLeft = p.normal * offset_left.y - p.tangent * offset_left.x;
-  Vec3 toRight = p.normal * offset_right.y + p.tangent * offset_right.x;
-  return {rightEdge(p), rightCorner + toRight, middle + p.tangent * middleOffset.x + p.normal * middleOffset.y,
-          leftCorner + toLeft, leftEdge(p)};
+  Vec3 leftOffset = p.normal * offset_left.y - p.tangent * offset_left.x;
+  Vec3 rightOffset = p.normal * offset_right.y + p.tangent * offset_right.x;
+  return {rightEdge(p), rightCorner + rightOffset, middle + p.tangent * middleOffset.x + p.normal * middleOffset.y,
+          leftCorner + leftOffset, leftEdge(p)};
 }
 
 void SidewallMeshGeneratorCave::GenerateMesh(const MeshContext& site) {
@@ -121,7 +121,7 @@ void SidewallMeshGeneratorHill::GenerateMesh(const MeshContext& site) {
   AtlasRect atlas = m.atlas(m.HillTextureRect);
   TextureRun run(lastUVoffset, lastUVsign, m.HillTextureLen, m.WAYPOINT_INTERPOLATION_RESOLUTION);
   RowProgress progress(site.trackPoints.size());
-  float slope = sidewallAngle * toRadians, length = sidewallLengthFrom, middle = atlas.right * 0.5f;
+  float slope = sidewallAngle * radiansPerDegree, length = sidewallLengthFrom, middle = atlas.right * 0.5f;
   float lengthStep = (sidewallLength - sidewallLengthFrom) / float(std::max<size_t>(site.trackPoints.size() - 1, 1));
   for (size_t k = 0; k < site.trackPoints.size(); ++k) {
     const TrackPoint& p = site.trackPoints[k];

@@ -18,7 +18,7 @@ REGISTER(TrackChunkBehavior)
 static MeshBuilder meshBuilder, colliderMeshBuilder;
 
 // ---- The objects that show the meshes ---------------------------------------------------------------
-static Ref<SceneObject> makePart(const std::string& name, Ref<SceneObject> parent) {
+static Ref<SceneObject> makeMeshObject(const std::string& name, Ref<SceneObject> parent) {
   auto part = SceneObject::create(name, parent);
   part->add<MeshFilter>();
   part->add<MeshRenderer>()->castsShadows = false;
@@ -69,7 +69,7 @@ void TrackChunkBehavior::Init(std::shared_ptr<TrackChunk> newChunk, const TrackP
                               const TrackChunk* lastChunk, Ref<SceneObject> model) {
   chunk = std::move(newChunk);
   if (!trackObj) {
-    trackObj = makePart("Track", model ? model : Ref(&object()));
+    trackObj = makeMeshObject("Track", model ? model : Ref(&object()));
     trackObj->layer = Layer::Ground;
     trackObj->add<MeshCollider>();
   }
@@ -131,7 +131,7 @@ void TrackChunkBehavior::buildShoulders(const TrackChunk* lastChunk, Vec2& leftE
   size_t count = trackMaterial->leftRoadShoulder.size() + trackMaterial->rightRoadShoulder.size();
   while (shoulderMeshes_.size() < count) {
     shoulderMeshes_.emplace_back();
-    makePart("RoadShoulder" + std::to_string(shoulderMeshes_.size()), roadShoulder)->add<MeshCollider>();
+    makeMeshObject("RoadShoulder" + std::to_string(shoulderMeshes_.size()), roadShoulder)->add<MeshCollider>();
   }
   auto fill = [this](size_t k, Ref<Mesh> mesh, Ref<Material> material) {
     auto part = roadShoulder->child(int(k));
@@ -159,7 +159,7 @@ void TrackChunkBehavior::buildSidewall(const TrackChunk* lastChunk, Vec2 left, V
   generator->GenerateMesh(site(meshBuilder), lastChunk);
   if (generator->type == SidewallMeshGeneratorType::None || generator->type == SidewallMeshGeneratorType::Empty)
     return hide(sidewall);  // without showing the end cap that the previous chunk's wall may have added
-  if (!sidewall) sidewall = makePart("Sidewall", &object());
+  if (!sidewall) sidewall = makeMeshObject("Sidewall", &object());
   sidewall->setActive(true);
   show(*sidewall, finishMesh(meshBuilder, sidewallMesh_), trackMaterial->material);
 }
@@ -167,7 +167,7 @@ void TrackChunkBehavior::buildSidewall(const TrackChunk* lastChunk, Vec2 left, V
 void TrackChunkBehavior::buildExtraSidewall(const TrackChunk* lastChunk) {
   auto& generator = chunk->extraSidewallMeshGenerator;
   if (!generator || generator->type == ExtraSidewallMeshGeneratorType::None) return hide(extraSidewall);
-  if (!extraSidewall) extraSidewall = makePart("Extra Sidewall", &object());
+  if (!extraSidewall) extraSidewall = makeMeshObject("Extra Sidewall", &object());
   extraSidewall->setActive(true);
   meshBuilder.ReuseMesh(extraSidewallMesh_);
   generator->GenerateMesh(site(meshBuilder), lastChunk);
@@ -183,7 +183,7 @@ std::vector<Ref<SceneObject>> TrackChunkBehavior::strips() const {
 }
 
 void TrackChunkBehavior::ShowStripsSeparately() {
-  hide(joined_);
+  hide(joinedStrips_);
   for (auto& strip : strips()) strip->get<MeshRenderer>()->setEnabled(true);
 }
 
@@ -212,7 +212,7 @@ void TrackChunkBehavior::joinStrips() {
   auto parts = strips();
   std::erase_if(parts, [&](auto& strip) { return !joins(strip); });
   if (parts.size() < 2) return;
-  if (!joined_) joined_ = makePart("Joined", &object());
+  if (!joinedStrips_) joinedStrips_ = makeMeshObject("Joined", &object());
   if (!joinedMesh_) joinedMesh_ = Mesh::create("Joined");
   joinedMesh_->clear();
   for (auto& strip : parts) {
@@ -220,8 +220,8 @@ void TrackChunkBehavior::joinStrips() {
     strip->get<MeshRenderer>()->setEnabled(false);
   }
   joinedMesh_->changed();
-  show(*joined_, joinedMesh_, trackMaterial->material);
-  joined_->setActive(true);
+  show(*joinedStrips_, joinedMesh_, trackMaterial->material);
+  joinedStrips_->setActive(true);
 }
 
 }  // namespace game

@@ -44,7 +44,7 @@ class TrackChunkBehavior final : public Component {
 
   // These meshes are owned by this component and refilled by `Init`.
   Ref<Mesh> trackMesh_, colliderMesh_, sidewallMesh_, extraSidewallMesh_, joinedMesh_;
-  Ref<SceneObject> joined_;
+  Ref<SceneObject> joinedStrips_;
   std::vector<Ref<Mesh>> shoulderMeshes_;
 };
 

@@ -17,7 +17,7 @@ class RowColours {
   Colour8 at(size_t row) const {
     if (row == 0 || engine::Program::isPlaying) return points_[row].trackColor;
     Vec2 step = level(points_[row].position()) - level(points_[row - 1].position());
-    float turn = std::acos(clamp(dot(step.normalized(), direction_), -1, 1)) * toDegrees;
+    float turn = std::acos(clamp(dot(step.normalized(), direction_), -1, 1)) * degreesPerRadian;
     return step.length() < 0.5f || turn > 75 ? Colour8(255, 0, 0, 255) : points_[row].trackColor;
   }
 
@@ -195,11 +195,11 @@ void TrackMeshGeneratorWater::GenerateMesh(const MeshContext& site) {
   float start = clamp01(run.t);
   site.builder.StartSharedQuads1(makeRow(points[0], first, start, start));
 
-  bool isPlain = std::all_of(points.begin() + 1, points.end(), [first](const TrackPoint& p) {
+  bool isUniformSea = std::all_of(points.begin() + 1, points.end(), [first](const TrackPoint& p) {
     Colour8 c = p.trackColor;
     return p.width() >= 1000 && c.r == first.r && c.g == first.g && c.b == first.b;
   });
-  if (isPlain) {  // a wide sea of a single colour only needs one quad
+  if (isUniformSea) {  // a wide sea of a single colour only needs one quad
     site.builder.AddSharedQuads1(makeRow(points.back(), first, start, start));
   } else {
     RowProgress progress(points.size());

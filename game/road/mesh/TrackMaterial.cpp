@@ -11,7 +11,7 @@ REGISTER(TrackMaterialWater)
 REGISTER(TrackMaterialFactory)
 
 Vec2 RoadShoulderTextureAttribute::across() const {
-  float a = angle * toRadians;
+  float a = angle * radiansPerDegree;
   return Vec2{std::cos(a), std::sin(a)} * shoulderWidth;
 }
 
@@ -67,7 +67,7 @@ Ref<TrackMaterial> TrackMaterialFactory::GetMaterial(TrackMaterialType materialT
   return found == instances.end() ? nullptr : found->second;
 }
 
-int TrackMaterialFactory::ResolutionOf(TrackMaterialType materialType) {
+int TrackMaterialFactory::GetWaypointSpacing(TrackMaterialType materialType) {
   auto material = GetMaterial(materialType);
   return material ? material->WAYPOINT_INTERPOLATION_RESOLUTION : 8;
 }

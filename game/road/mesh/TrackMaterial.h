@@ -82,7 +82,7 @@ class TrackMaterialFactory final : public Component {
   // Returns the scene's factory, or null if it has none. Logs an error if no factory has ever been created.
   static Ref<TrackMaterialFactory> Instance();
   static Ref<TrackMaterial> GetMaterial(TrackMaterialType);  // returns null if this type has no material
-  static int ResolutionOf(TrackMaterialType);                // approximate distance between cross-sections
+  static int GetWaypointSpacing(TrackMaterialType);          // approximate distance between cross-sections
   static bool Destroyed() { return !instance; }
   static bool IsInitialized() { return bool(instance); }
   static bool IsAvailable();

@@ -51,7 +51,7 @@ std::shared_ptr<TrackChunk> SegmentSequence::GetTrackChunkByNumber(int n, bool i
     auto chunk = GetNextChunk(trackId);
     chunk->InitPosition(previous.get());
     if (!chunk->IsValid() && (initWaypoints || i < n)) return nullptr;
-    chunk->Init(TrackMaterialFactory::ResolutionOf(chunk->trackType), isForceVerticalY);
+    chunk->Init(TrackMaterialFactory::GetWaypointSpacing(chunk->trackType), isForceVerticalY);
     if (i == n) return chunk;
     previous = chunk;
   }
@@ -66,8 +66,8 @@ int SegmentSequence::GetFirstTrackChunkNumber(const TrackChunk& chunk, int track
 }
 
 std::shared_ptr<Segment> loadSegment(const std::string& name) {
-  static std::map<std::string, std::weak_ptr<Segment>> inUse;
-  auto& known = inUse[name];
+  static std::map<std::string, std::weak_ptr<Segment>> loadedSegments;
+  auto& known = loadedSegments[name];
   if (auto segment = known.lock()) return segment;
   auto bytes = Resources::text("Segments/" + name);
   if (!bytes) {

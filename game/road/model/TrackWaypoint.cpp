@@ -37,21 +37,21 @@ TrackWaypoint TrackWaypoint::mixed(const TrackWaypoint& a, const TrackWaypoint& 
 }
 
 // ---- The floor's profile ----------------------------------------------------------------------------
-float TrackWaypoint::Piece::heightAt(float d) const {
+float TrackWaypoint::ProfilePart::heightAt(float d) const {
   return direction.x == 0 ? anchor.y : anchor.y + (d - anchor.x) * direction.y / direction.x;
 }
 
-TrackWaypoint::Piece TrackWaypoint::pieceAt(float d) const {
+TrackWaypoint::ProfilePart TrackWaypoint::profilePartAt(float d) const {
   if (d > rightSegment.x) return {rightSegment, Vec2{halfWidth, 0} - rightSegment};
   if (d < leftSegment.x) return {leftSegment, leftSegment - Vec2{-halfWidth, 0}};
   return {leftSegment, rightSegment - leftSegment};
 }
 
 Vec3 TrackWaypoint::GetTrackPosition(float d) const {
-  return position + tangent() * d + normal() * pieceAt(d).heightAt(d);
+  return position + tangent() * d + normal() * profilePartAt(d).heightAt(d);
 }
 Vec3 TrackWaypoint::GetTrackNormal(float d) const {
-  Vec2 direction = pieceAt(d).direction;
+  Vec2 direction = profilePartAt(d).direction;
   return rotation * Vec3{-direction.y, direction.x, 0}.normalized();
 }
 void TrackWaypoint::GetTrackPositionAndNormal(float d, Vec3& place, Vec3& normal) const {
@@ -59,7 +59,7 @@ void TrackWaypoint::GetTrackPositionAndNormal(float d, Vec3& place, Vec3& normal
   normal = GetTrackNormal(d);
 }
 Vec3 TrackWaypoint::GetTrackTangent(float d) const {
-  Vec2 direction = pieceAt(d).direction;
+  Vec2 direction = profilePartAt(d).direction;
   return Vec3{direction.x, direction.y, 0}.normalized();
 }
 Quat TrackWaypoint::GetTrackRotation(float d) const {

@@ -58,11 +58,11 @@ struct TrackWaypoint {
   bool EqualsIgnoringPositionAndRotation(const TrackWaypoint&) const;
 
  private:
-  struct Piece {  // a straight part of the profile, from left to right
+  struct ProfilePart {  // a straight part of the profile, from left to right
     Vec2 anchor, direction;
     float heightAt(float d) const;
   };
-  Piece pieceAt(float tangentDistance) const;
+  ProfilePart profilePartAt(float tangentDistance) const;
 };
 
 }  // namespace game

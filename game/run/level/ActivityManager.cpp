@@ -43,13 +43,13 @@ int ActivityManager::scoreToBeat() const {
 }
 
 Routine ActivityManager::finish() {
-  ending::protectHero();
+  ending::makeHeroInvincible();
   ending::removeMonsters();
   Master::SetState(GameState::LevelComplete);
   if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun(), false);
   co_await seconds(1);
   ending::landHero();
-  ending::slowHero();
+  ending::slowDownHero();
   ending::moveCameraToEndView();
   Master::SetState(GameState::Pause);
   ending::playResultSound(true);

@@ -65,22 +65,22 @@ bool DravoUIGameInterface::UseProp(PropType type, float& duration) {
 }
 bool DravoUIGameInterface::isDoubleCoin() { return SkillControl::instance && SkillControl::instance->hasDoubleCoins(); }
 void DravoUIGameInterface::setDoubleCoin(bool bl) {
-  if (SkillControl::instance) SkillControl::instance->DoubleCoins(bl ? defaultDuration(PropType::DoubleCoin) : 0);
+  if (SkillControl::instance) SkillControl::instance->startDoubleCoins(bl ? defaultDuration(PropType::DoubleCoin) : 0);
 }
-static const Skill* skillOf(int skillId) {  // skillId is counted from 1
+static const Skill* findSkill(int skillId) {  // skillId is counted from 1
   if (!SkillManager::instance) return nullptr;
   auto& all = SkillManager::instance->skillList;
   return skillId >= 1 && size_t(skillId) <= all.size() ? &all[size_t(skillId) - 1] : nullptr;
 }
 bool DravoUIGameInterface::UseSkill(int skillId, int skillLevel, float& cdTime) {
-  const Skill* skill = skillOf(skillId);
+  const Skill* skill = findSkill(skillId);
   if (!skill || !SkillManager::instance->canUseSkill || isTutorial() || !Master::IsGameRun()) return false;
   cdTime = skill->GetCDTime(skillLevel);
   return true;
 }
-int DravoUIGameInterface::getSkillItemId(int skillId) { return skillOf(skillId) ? skillOf(skillId)->itemID : -1; }
+int DravoUIGameInterface::getSkillItemId(int skillId) { return findSkill(skillId) ? findSkill(skillId)->itemID : -1; }
 float DravoUIGameInterface::GetSkillCDTime(int skillId, int skillLevel) {
-  return skillOf(skillId) ? skillOf(skillId)->GetCDTime(skillLevel) : 0;
+  return findSkill(skillId) ? findSkill(skillId)->GetCDTime(skillLevel) : 0;
 }
 
 static bool canStartSkill() {

@@ -38,7 +38,7 @@ void removeMonsters() {
 static void endBlinking() {  // ends the blinking that shows temporary invincibility
   if (Healthy::instance) Healthy::instance->SetInvincible(0.01f);
 }
-void protectHero() {
+void makeHeroInvincible() {
   auto player = PlayerControl::Instance();
   if (!player || !player->character) return;
   if (SkillControl::instance) SkillControl::instance->EndFly();
@@ -88,7 +88,7 @@ void landHero() {
   if (auto skills = SkillManager::Instance()) skills->ClearHeroAround();
   removeNearbyPickups(hero);
 }
-void slowHero() {
+void slowDownHero() {
   auto player = PlayerControl::Instance();
   if (player && player->characterState) player->characterState->speed /= 2;
 }

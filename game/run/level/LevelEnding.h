@@ -6,10 +6,10 @@ namespace game {
 enum class AnimatorEventType : int;
 
 namespace ending {
-void protectHero();     // makes the hero invincible and ends his flight
-void removeMonsters();  // kills all monsters except bosses
-void landHero();        // puts the hero on the ground, ends his skills and most buffs, and clears the space around him
-void slowHero();        // halves the hero's speed
+void makeHeroInvincible();  // makes the hero invincible and ends his flight
+void removeMonsters();      // kills all monsters except bosses
+void landHero();      // puts the hero on the ground, ends his skills and most buffs, and clears the space around him
+void slowDownHero();  // halves the hero's speed
 void moveCameraToEndView();  // moves the camera to its end-of-run view
 // These functions play the hero's animation for the result. `variant` has no effect.
 void playHeroAnimation(AnimatorEventType result, int variant);

@@ -156,7 +156,7 @@ Routine LevelModelManager::succeed() {
   auto levels = ModelLevelManager::instance();
   if (levels) levels->beginCelebration(this, showNum);
   Master::SetState(GameState::LevelComplete);
-  ending::protectHero();
+  ending::makeHeroInvincible();
   ending::removeMonsters();
   if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun(), false);
   co_await seconds(1);
@@ -171,7 +171,7 @@ Routine LevelModelManager::succeed() {
   if (levels) levels->endCelebration();
 }
 Routine LevelModelManager::fail() {
-  ending::protectHero();
+  ending::makeHeroInvincible();
   Master::SetState(GameState::LevelComplete);
   ending::landHero();
   ending::moveCameraToEndView();

@@ -12,7 +12,7 @@ namespace game {
 REGISTER(RunKeeper)
 
 const bool RunKeeper::isRegistered = [] {
-  world.addStageCallback(World::Begin, removeStale, -1);  // runs before the clocks advance
+  world.addStageCallback(World::Begin, removeStaleEntries, -1);  // runs before the clocks advance
   return true;
 }();
 
@@ -27,7 +27,7 @@ void RunKeeper::release(Ref<Object> holder, unsigned what) {
 }
 void RunKeeper::slowTime(Ref<Object> holder, float scale) {
   if (!holder || !std::isfinite(scale)) return;
-  auto entry = Holds::entryOf(timeScales_, holder);
+  auto entry = Holds::findEntry(timeScales_, holder);
   if (scale == 1) {
     if (entry != timeScales_.end()) timeScales_.erase(entry);
   } else if (entry == timeScales_.end()) {
@@ -38,7 +38,7 @@ void RunKeeper::slowTime(Ref<Object> holder, float scale) {
   apply();
 }
 
-void RunKeeper::removeStale() {
+void RunKeeper::removeStaleEntries() {
   bool hasChanged = std::erase_if(timeScales_, [](TimeScale& entry) { return !Holds::isActive(entry.holder); }) > 0;
   for (auto& hold : holds_.removeInactive()) {
     Log::info("RunKeeper: " + hold.name + " is gone or inactive; its hold on the run has ended");
@@ -51,9 +51,9 @@ void RunKeeper::removeStale() {
 void RunKeeper::apply() {
   unsigned objectHolds = 0;
   for (auto& hold : holds_.all()) objectHolds |= hold.what;
-  held_ = manualHolds_ | objectHolds;
-  state_ = held_ & (Play | Saved) ? GameState::Pause : baseState_;
-  setClockPaused(root_, "Root", held_ & Root);
+  allHolds_ = manualHolds_ | objectHolds;
+  state_ = allHolds_ & (Play | Saved) ? GameState::Pause : baseState_;
+  setClockPaused(root_, "Root", allHolds_ & Root);
   setClockPaused(monster_, "Monster",
                  objectHolds & Play || manualHolds_ & Saved);  // `setState(Pause)` doesn't stop any clock
   world.setScenePaused(isPaused() || objectHolds & Scene);
@@ -62,7 +62,7 @@ void RunKeeper::apply() {
   // until the player reacts must not slow down a cutscene.
   auto counts = [&](const TimeScale& entry) {
     if (!(objectHolds & Play)) return true;
-    auto hold = Holds::entryOf(holds_.all(), entry.holder);
+    auto hold = Holds::findEntry(holds_.all(), entry.holder);
     return hold != holds_.all().end() && hold->what & Play;
   };
   auto newest = std::find_if(timeScales_.rbegin(), timeScales_.rend(), counts);
@@ -77,19 +77,19 @@ void RunKeeper::setClockPaused(Ref<GlobalClock>& held, const char* key, bool isH
 // ---- The screens ---------------------------------------------------------------------------------
 bool RunKeeper::pause() { return state_ == GameState::Running && canPause() && interrupt(); }
 bool RunKeeper::interrupt() {
-  if (baseState_ != GameState::Running || manualHolds_ & manualPause) return false;
+  if (baseState_ != GameState::Running || manualHolds_ & manualPauseMask) return false;
   manualHolds_ |= Play | Root;
   apply();
   return true;
 }
 void RunKeeper::setPausingScreen(Ref<Object> screen) {
-  if (!(manualHolds_ & manualPause) || !screen) return;
+  if (!(manualHolds_ & manualPauseMask) || !screen) return;
   pausingScreen_ = screen;
   hasPausingScreen_ = true;
 }
 void RunKeeper::resume() {
   if (!hasEnded_ && baseState_ != GameState::Die && baseState_ != GameState::Start) baseState_ = GameState::Running;
-  manualHolds_ &= ~manualPause;
+  manualHolds_ &= ~manualPauseMask;
   hasPausingScreen_ = false;
   apply();
 }
@@ -119,7 +119,7 @@ void RunKeeper::setState(GameState state) {
   } else if (state == Pause) {
     manualHolds_ |= Play;
   } else {
-    if (state != Die) manualHolds_ &= ~manualPause;  // if the hero dies during a pause, the pause continues
+    if (state != Die) manualHolds_ &= ~manualPauseMask;  // if the hero dies during a pause, the pause continues
     if (state == LevelComplete) timeScales_.clear();
     hasEnded_ = state == LevelComplete;
     baseState_ = state;

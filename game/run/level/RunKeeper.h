@@ -63,7 +63,7 @@ class RunKeeper {
   // ---- The state of the run ----
   static GameState state() { return state_; }
   static void setState(GameState);  // `Pause` lasts until `resume` is called or a state other than `Die` is set
-  static bool canPause() { return !(held_ & PauseButton); }
+  static bool canPause() { return !(allHolds_ & PauseButton); }
   static void setCanPause(bool can);
   static bool hasEnded() { return hasEnded_; }
   static bool isPaused() { return manualHolds_ & Root; }  // whether `pause` or `interrupt` has paused the run
@@ -79,17 +79,18 @@ class RunKeeper {
     Ref<Object> holder;
     float scale;
   };
-  static void removeStale();  // called at the start of each frame; ends the holds of removed and inactive objects
-  static void apply();        // updates the state, the clocks and the time scale
+  // Called at the start of each frame; ends the holds of removed and inactive objects.
+  static void removeStaleEntries();
+  static void apply();  // updates the state, the clocks and the time scale
   static void setClockPaused(Ref<GlobalClock>& held, const char* key, bool isHeld);
 
   static constexpr unsigned Saved = 8;  // another value of `What`, set only by `saveAndPause`
-  static constexpr unsigned manualPause = Play | Root | Saved;
+  static constexpr unsigned manualPauseMask = Play | Root | Saved;
   static inline GameState baseState_{};  // what the state would be without any holds
   static inline GameState state_{};      // `Pause` while the run is held, otherwise `baseState_`
   static inline bool hasEnded_ = false;
   static inline unsigned manualHolds_ = 0;  // everything held by screens, `setState` and `setCanPause`
-  static inline unsigned held_ = 0;         // `manualHolds_` and everything that objects hold
+  static inline unsigned allHolds_ = 0;     // `manualHolds_` and everything that objects hold
   static inline Ref<Object>
       pausingScreen_;  // the screen that paused the run; valid only while `hasPausingScreen_` is true
   static inline bool hasPausingScreen_ = false;

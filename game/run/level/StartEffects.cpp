@@ -13,7 +13,7 @@ REGISTER(ThroughSpaceTimeTunnel)
 
 void StartFalloff::onTriggerEnter(Ref<Collider>) {
   if (isFalloff && isEffectActive_) return;
-  if (auto before = std::exchange(latest_, isFalloff ? this : nullptr)) before->stop();
+  if (auto before = std::exchange(lastTrigger_, isFalloff ? this : nullptr)) before->stop();
   if (isFalloff) {
     isEffectActive_ = true;
     startRoutine(fall());

@@ -23,8 +23,8 @@ class StartFalloff final : public Component {
  private:
   Routine fall();
   void stop();
-  bool isEffectActive_ = false;             // whether this trigger's effect is active
-  static inline Ref<StartFalloff> latest_;  // the trigger that last started the effect
+  bool isEffectActive_ = false;                  // whether this trigger's effect is active
+  static inline Ref<StartFalloff> lastTrigger_;  // the trigger that last started the effect
 };
 
 // Shows a copy of the current hero that flies ahead through a tunnel.

@@ -71,7 +71,7 @@ int CharacterState::GetPathId(Ref<CharacterControl> playerCtrl, Ref<Collider> gr
   if (auto select = floor.get<BuildPathSelect>())
     return select->pathId ? select->pathId : GroundManager::Instance()->curGround->roadID;
   auto chunk = floor.parent();
-  return FigurePlace::pathNumber(chunk ? chunk->parent() : nullptr);
+  return FigurePlace::pathIdFromName(chunk ? chunk->parent() : nullptr);
 }
 
 void CharacterState::ResetTrackId(Vec3 position) {

@@ -30,14 +30,14 @@ void CommonMoveCtrl::UpdateMove(float distance, float multi) {
   characterState->Move();
 }
 
-bool CommonMoveCtrl::followCurve() {
+bool CommonMoveCtrl::updateNormalDistance() {
   if (!Master::IsGameRun() || adjustSpeed <= 0) return false;
   disTime += Time::delta;
   normalDistance = distanceCurve.at(disTime);
   return true;
 }
 void CommonMoveCtrl::OnUpdate() {
-  if (followCurve()) UpdateMove(normalDistance, 1);
+  if (updateNormalDistance()) UpdateMove(normalDistance, 1);
 }
 
 void CommonMoveCtrl::UpdateLate() {

@@ -27,7 +27,8 @@ class CommonMoveCtrl : public CharacterControl {
   Ref<SceneObject> playerTrans;
 
  protected:
-  bool followCurve();  // updates `normalDistance`; returns false if the run isn't in progress or `adjustSpeed` is 0
+  bool
+  updateNormalDistance();  // updates `normalDistance`; returns false if the run isn't in progress or `adjustSpeed` is 0
 };
 
 }  // namespace game

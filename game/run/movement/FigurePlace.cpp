@@ -12,13 +12,13 @@
 namespace game {
 
 std::optional<FigurePlace> FigurePlace::below(const SceneObject& figure, uint32_t floors, float halfWidth,
-                                              int assumedPath) {
+                                              int defaultPathId) {
   Vec3 up = figure.up();
   auto hit = Physics::ray(figure.position() + up * 3, -up, 500, floors);
   auto piece = hit ? hit->object().getInParents<Ground>() : nullptr;
   if (!piece) return std::nullopt;
   FigurePlace place;
-  place.pathId = pathOf(*hit->collider, assumedPath);
+  place.pathId = findPathId(*hit->collider, defaultPathId);
   if (place.pathId < 1 || place.pathId > int(piece->trackNodes.size())) return std::nullopt;
   auto& nodes = piece->trackNodes[size_t(place.pathId) - 1].nodes;
   int i = segmentAt(nodes, hit->point, halfWidth);
@@ -36,7 +36,7 @@ std::optional<FigurePlace> FigurePlace::below(const SceneObject& figure, uint32_
   return place;
 }
 
-int FigurePlace::pathNumber(const Ref<SceneObject>& track) {
+int FigurePlace::pathIdFromName(const Ref<SceneObject>& track) {
   std::string name = track ? track->name : "";
   auto at = name.find("track");
   if (at == name.npos) return -1;
@@ -45,12 +45,12 @@ int FigurePlace::pathNumber(const Ref<SceneObject>& track) {
   auto [end, error] = std::from_chars(name.data(), name.data() + name.size(), number);
   return error == std::errc() && end == name.data() + name.size() ? number : -1;
 }
-int FigurePlace::pathOf(const Collider& floor, int assumedPath) {
+int FigurePlace::findPathId(const Collider& floor, int defaultPathId) {
   if (auto select = floor.get<BuildPathSelect>()) return select->pathId;
   auto parent = floor.object().parent(), track = parent ? parent->parent() : nullptr;
   if (track && floor.object().name.find("RoadShoulder") != std::string::npos) track = track->parent();
-  int number = pathNumber(track);
-  return number < 1 ? assumedPath : number;
+  int number = pathIdFromName(track);
+  return number < 1 ? defaultPathId : number;
 }
 
 int FigurePlace::segmentAt(const std::vector<Ref<SceneObject>>& nodes, Vec3 place, float w) {

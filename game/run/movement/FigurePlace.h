@@ -15,11 +15,11 @@ struct FigurePlace {
 
   // Returns the object's position on the road below it, or nothing if the first floor below it isn't a road or the
   // object is more than `halfWidth` away from the path. `floors` is a mask of the layers that contain floors. If the
-  // floor doesn't belong to a path, path number `assumedPath` is used. If that is -1, nothing is returned.
+  // floor doesn't belong to a path, path number `defaultPathId` is used. If that is -1, nothing is returned.
   static std::optional<FigurePlace> below(const SceneObject& figure, uint32_t floors, float halfWidth,
-                                          int assumedPath = -1);
-  static int pathOf(const Collider& floor, int assumedPath);
-  static int pathNumber(const Ref<SceneObject>& track);  // 2 for an object named "track2"; -1 if it isn't a path
+                                          int defaultPathId = -1);
+  static int findPathId(const Collider& floor, int defaultPathId);
+  static int pathIdFromName(const Ref<SceneObject>& track);  // 2 for an object named "track2"; -1 if it isn't a path
   // Returns the index of the path segment that contains `place`, or -1 if `place` isn't on the path.
   static int segmentAt(const std::vector<Ref<SceneObject>>& nodes, Vec3 place, float halfWidth);
 };

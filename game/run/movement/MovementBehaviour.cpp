@@ -11,12 +11,12 @@ REGISTER(MovementBehaviour)
 
 using Nodes = std::vector<Ref<SceneObject>>;
 
-static int lastSegment(const Nodes& nodes) { return int(nodes.size()) - 2; }
+static int lastSegmentIndex(const Nodes& nodes) { return int(nodes.size()) - 2; }
 static Vec3 at(const Nodes& nodes, int i) { return nodes[size_t(i)]->position(); }
 // Total length of the segments from `from` to `to`, excluding `to`.
 static float lengthOf(const Nodes& nodes, int from, int to) {
   float sum = 0;
-  for (int i = std::max(from, 0); i < to && i <= lastSegment(nodes); ++i)
+  for (int i = std::max(from, 0); i < to && i <= lastSegmentIndex(nodes); ++i)
     sum += distance(at(nodes, i), at(nodes, i + 1));
   return sum;
 }
@@ -34,7 +34,7 @@ float EnemyTrackInfo::GetPreDistance() const {
 }
 
 void EnemyTrackInfo::End() {
-  int last = std::max(lastSegment(curGroundNodes), 0);
+  int last = std::max(lastSegmentIndex(curGroundNodes), 0);
   trackPoint = {last, lengthOf(curGroundNodes, last, last + 1)};
 }
 void EnemyTrackInfo::Start() { trackPoint = {}; }
@@ -66,7 +66,7 @@ float operator-(const EnemyTrackInfo& t1, const EnemyTrackInfo& t2) {
 // ---- Walking -----------------------------------------------------------------------------------------
 void MovementBehaviour::RefreshGroundNode(EnemyTrackInfo& trackInfo) const {
   int i = trackInfo.trackPoint.curIndex;
-  if (i < 0 || i > lastSegment(trackInfo.curGroundNodes)) return;
+  if (i < 0 || i > lastSegmentIndex(trackInfo.curGroundNodes)) return;
   Vec3 segment = at(trackInfo.curGroundNodes, i + 1) - at(trackInfo.curGroundNodes, i);
   trackInfo.start = at(trackInfo.curGroundNodes, i);
   trackInfo.moveDir = segment.normalized();
@@ -93,7 +93,7 @@ Vec3 MovementBehaviour::MoveForward(EnemyTrackInfo& trackInfo, float distance, b
     covered += trackInfo.moveDir * remaining;
     distance -= remaining;
     point.deltaDistance = trackInfo.wayPointDis;
-    if (point.curIndex < lastSegment(trackInfo.curGroundNodes))
+    if (point.curIndex < lastSegmentIndex(trackInfo.curGroundNodes))
       ++point.curIndex;
     else if (!checkNextGround || !enter(GroundManager::pieceAfterLastNode(*trackInfo.curGround), trackInfo))
       break;
@@ -122,7 +122,7 @@ Vec3 MovementBehaviour::MoveBack(EnemyTrackInfo& trackInfo, float distance, bool
     else if (!checkPreGround || !enter(trackInfo.curGround->nextGround, trackInfo))
       break;
     else
-      point.curIndex = lastSegment(trackInfo.curGroundNodes);
+      point.curIndex = lastSegmentIndex(trackInfo.curGroundNodes);
     RefreshGroundNode(trackInfo);
     point.deltaDistance = trackInfo.wayPointDis;
   }
@@ -141,7 +141,7 @@ Quat MovementBehaviour::GetQuaternionLerp(const EnemyTrackInfo& trackInfo) const
 
 Quat MovementBehaviour::GetNextQuaternoin(const EnemyTrackInfo& trackInfo) const {
   auto& nodes = trackInfo.curGroundNodes;
-  if (trackInfo.trackPoint.curIndex < lastSegment(nodes))
+  if (trackInfo.trackPoint.curIndex < lastSegmentIndex(nodes))
     return nodes[size_t(trackInfo.trackPoint.curIndex) + 1]->rotation();
   auto* next = trackInfo.curGround ? firstPath(GroundManager::pieceAfterLastNode(*trackInfo.curGround)) : nullptr;
   return next ? (*next)[1]->rotation() : nodes.back()->rotation();
@@ -154,7 +154,7 @@ Vec3 MovementBehaviour::GetDirectionLerp(const EnemyTrackInfo& trackInfo) const 
 Vec3 MovementBehaviour::GetNextDirection(const EnemyTrackInfo& trackInfo) const {
   auto& nodes = trackInfo.curGroundNodes;
   int i = trackInfo.trackPoint.curIndex;
-  if (i < lastSegment(nodes)) return (at(nodes, i + 1) - at(nodes, i)).normalized();
+  if (i < lastSegmentIndex(nodes)) return (at(nodes, i + 1) - at(nodes, i)).normalized();
   auto* next = trackInfo.curGround ? firstPath(GroundManager::pieceAfterLastNode(*trackInfo.curGround)) : nullptr;
   return next ? (at(*next, 1) - at(*next, 0)).normalized() : trackInfo.moveDir;
 }

@@ -22,7 +22,7 @@ void Running::Init() {
 void Running::Reset() {
   speedY = 0;
   shiftDir = {};
-  if (findTrackInfo()) copyRoadPosition(curTrackInfo, *groundTrackInfo);
+  if (updateTrackInfo()) copyRoadPosition(curTrackInfo, *groundTrackInfo);
   hadCalculateGroundTrackInfo = false;
 }
 
@@ -35,7 +35,7 @@ void Running::copyRoadPosition(std::shared_ptr<TrackInfo>& in, const TrackInfo& 
   in->percent = info.percent;
 }
 
-bool Running::findTrackInfo() {
+bool Running::updateTrackInfo() {
   if (isSelfGround) {
     GetMoveDirection();
     return isFindGround;
@@ -47,7 +47,7 @@ bool Running::findTrackInfo() {
 // ---- Each frame --------------------------------------------------------------------------------------
 void Running::Move() {
   if (character->isAutoMove) return CheckGroundPath(playerCtrl, false);
-  if (hadCalculateGroundTrackInfo && isTrackInfoOverwritten()) findTrackInfo();
+  if (hadCalculateGroundTrackInfo && isTrackInfoOverwritten()) updateTrackInfo();
   UpdateSpeed();
   UpdateSpeedMultiper(1);
   UpdateFlyHeight();
@@ -123,7 +123,7 @@ void Running::MoveForward() {
     moveDir = (bounceTarget - object().position()).normalized() * bounceSpeed;
     step = moveDir * deltaTime;
   } else {
-    if ((isSelfGround || !hadCalculateGroundTrackInfo) && !findTrackInfo()) return;
+    if ((isSelfGround || !hadCalculateGroundTrackInfo) && !updateTrackInfo()) return;
     if (!(groundTrackInfo->direct == Vec3::zero)) groundMoveDirection = groundTrackInfo->direct.normalized();
     moveDir = groundMoveDirection * (speed * speedMultiplier);
     tempang = moveDir == Vec3::zero ? 90 : angle(Vec3::up, moveDir);
@@ -133,7 +133,7 @@ void Running::MoveForward() {
   characterController->move(step);
   turn();
   if (isSelfGround) return;
-  hadCalculateGroundTrackInfo = findTrackInfo();
+  hadCalculateGroundTrackInfo = updateTrackInfo();
   // Only for the hero, because `CheckSplineState` always moves the hero to the spline, even if a rival has reached it.
   if (road && groundTrackInfo && isPlayer()) road->CheckSplineState(groundTrackInfo->segment);
 }
@@ -220,10 +220,11 @@ void Running::TurnRight() {
 
 void Running::changeLane(int side) {
   shiftTime = 0;
-  bool isOutermost = character->trackId == side;
+  bool isInOuterLane = character->trackId == side;
   bool isBusy =
       character->isBounce || character->isDriverTiger || character->isRide || character->isClimp || character->isFly;
-  if (!isOutermost || !isBusy) side < 0 ? playerCtrl->OnTurnLeft(isOutermost) : playerCtrl->OnTurnRight(isOutermost);
+  if (!isInOuterLane || !isBusy)
+    side < 0 ? playerCtrl->OnTurnLeft(isInOuterLane) : playerCtrl->OnTurnRight(isInOuterLane);
   character->ChangeTrack(side);
   character->isShiftMove = true;
 }

@@ -119,7 +119,7 @@ class Running : public CharacterState {
   float lastMaxSpeed = 60;
 
  private:
-  bool findTrackInfo();  // updates `groundTrackInfo`; returns false if no road was found
+  bool updateTrackInfo();  // updates `groundTrackInfo`; returns false if no road was found
   bool hasFallenOff(const TrackInfo&) const;
   void handleFallOffRoad(const TrackInfo&);
   bool isTrackInfoOverwritten() const;

@@ -77,7 +77,7 @@ void Running::FallToGround() {
   if (character->isBounce) return MoveForward();
   if (character->isFly || characterController->isGrounded()) return;
   characterController->move(Vec3::up * (speedY * frameTime()));
-  if (isPlayer() && findTrackInfo() && hasFallenOff(*groundTrackInfo)) handleFallOffRoad(*groundTrackInfo);
+  if (isPlayer() && updateTrackInfo() && hasFallenOff(*groundTrackInfo)) handleFallOffRoad(*groundTrackInfo);
 }
 
 // Keeps the runner from falling into a gap. The runner stays at the height of the road.
@@ -140,7 +140,7 @@ void Running::Bounce() {
 
 void Running::EndBounce() {
   character->isBounce = false;
-  if (findTrackInfo()) character->trackId = Ground::LaneAt(object().position(), *groundTrackInfo);
+  if (updateTrackInfo()) character->trackId = Ground::LaneAt(object().position(), *groundTrackInfo);
   restoreCamera();
   CheckGroundPath(playerCtrl, true);
 }

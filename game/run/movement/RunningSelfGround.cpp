@@ -49,7 +49,7 @@ void Running::findSegment(Ref<Ground> ground, int step) {
   // In most frames, the runner is still on the same segment as before, so try that one first.
   RoadPlace place;
   if (playerCtrl->lastGround == ground) place = RoadPlace::on(nodes, playerCtrl->lastNode, position);
-  if (!place.isOver()) place = RoadPlace::nearest(nodes, position, step);
+  if (!place.isOnSegment()) place = RoadPlace::nearest(nodes, position, step);
   playerCtrl->lastGround = ground;
   playerCtrl->lastNode = place.segment;
   if (place.segment < 0) {

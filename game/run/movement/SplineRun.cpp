@@ -21,14 +21,14 @@ void SplineRun::Reset(Ref<Spline> section) {
   isInAir = false;
   spline = section;
   auto road = GroundManager::Instance();
-  splineStart = road && road->spline == section ? road->splineStart : 0;
+  splineStartIndex = road && road->spline == section ? road->splineStartIndex : 0;
   shift = float(character->trackId);
   spline->Init();
   curDistance = character->isRunBack ? spline->lengthTotal : 0;
   trackInfo = spline->GetPointAtDistance(curDistance);
   preSplinePosition = trackInfo.position;
   height = object().position().y - trackInfo.position.y;
-  chooseStartDistance();
+  adjustStartDistance();
   if (character->isJump && character->jumpTime > 0)
     character->jumpTime = std::max(character->jumpTime - Time::delta, 0.f);
   MoveForward();
@@ -37,7 +37,7 @@ void SplineRun::Reset(Ref<Spline> section) {
 
 // The runner has already moved this frame and may have passed the start of the spline. Sets `curDistance` so that
 // the next call to `MoveForward` ends at the runner's current position.
-void SplineRun::chooseStartDistance() {
+void SplineRun::adjustStartDistance() {
   static constexpr float maxStep = 1;  // the runner is assumed to have passed the start by at most this distance
   float back = character->isRunBack ? -1.f : 1.f;
   Vec3 entry = trackInfo.position;
@@ -103,7 +103,7 @@ void SplineRun::MoveForward() {
 
   auto road = GroundManager::Instance();
   trackInfo = spline->GetPointAtDistance(curDistance);
-  trackInfo.wayPointIndex += splineStart;
+  trackInfo.wayPointIndex += splineStartIndex;
   splinePosition = trackInfo.position;
   moveDirect = splinePosition - preSplinePosition;
   targetRot = object().rotation();
@@ -124,9 +124,9 @@ void SplineRun::MoveForward() {
 
   if (character->isInArir || playerCtrl->NeedSplineRunRot) targetRot = spline->GetQuaternionAtDistance(curDistance);
   object().setRotation(lerp(object().rotation(), targetRot, rotSpeed * deltaTime));
-  bool isOver = character->isRunBack ? curDistance < 0 : curDistance >= spline->lengthTotal;
+  bool hasReachedEnd = character->isRunBack ? curDistance < 0 : curDistance >= spline->lengthTotal;
   preSplinePosition = splinePosition;
-  if (isOver && road) road->ChangeCurGroundFromSpline();
+  if (hasReachedEnd && road) road->ChangeCurGroundFromSpline();
 }
 
 void SplineRun::updateHeight() {
@@ -182,8 +182,8 @@ void SplineRun::HandleSwipe(SwipeDir swipeDir) {
 }
 
 void SplineRun::changeLane(int side) {
-  bool isOutermost = character->trackId == side;
-  side < 0 ? playerCtrl->OnTurnLeft(isOutermost) : playerCtrl->OnTurnRight(isOutermost);
+  bool isInOuterLane = character->trackId == side;
+  side < 0 ? playerCtrl->OnTurnLeft(isInOuterLane) : playerCtrl->OnTurnRight(isInOuterLane);
   character->ChangeTrack(side);
   character->SetTurnInput(side < 0 ? TurnDir::Left : TurnDir::Right);
   character->isShiftMove = true;

@@ -45,14 +45,14 @@ class SplineRun final : public CharacterState {
   float height = 0;  // height above the spline
   float curBalanceX = 0;
   int jumpCount = 0;
-  int splineStart = 0;        // index of the spline's first node in the road piece's path
+  int splineStartIndex = 0;   // index of the spline's first node in the road piece's path
   SplineTrackInfo trackInfo;  // the runner's position; `wayPointIndex` counts from the start of the path
   float deltaTime = 0;
   Vec3 shiftPoint;
   bool isInAir = false;
 
  private:
-  void chooseStartDistance();
+  void adjustStartDistance();
   void updateHeight();
   void fall();  // lets the runner fall for one frame; calls `OnGround` if it lands after a flight
   void changeLane(int side);

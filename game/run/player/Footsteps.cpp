@@ -26,18 +26,18 @@ void Footsteps::onStart() {
 void Footsteps::onFrame() {
   auto hero = PlayerControl::Instance();
   if (!hero || !hero->character) return;
-  Vec3 place = hero->object().position(), moved = place - std::exchange(place_, place);
+  Vec3 place = hero->object().position(), moved = place - std::exchange(lastPosition_, place);
   if (Master::GameState != GameState::Running && Master::GameState != GameState::LevelComplete) return;
 
   constexpr float ignoredAirTime = 0.1f;  // seconds; shorter times in the air are ignored, because the road is uneven
   constexpr float leap = 0.25f;           // seconds; minimum time in the air for a landing sound
   const Character& now = *hero->character;
   bool isLeaping = now.isJump || now.isFly || now.isBounce;
-  bool isSupported = hero->IsSplineRun() || now.characterController->isGrounded();
-  if (isLeaping || !isSupported) {
+  bool isOnGround = hero->IsSplineRun() || now.characterController->isGrounded();
+  if (isLeaping || !isOnGround) {
     airTime_ += Time::delta;
   } else if (std::exchange(airTime_, 0.f) >= leap) {
-    distance_ = 0;
+    distanceSinceStep_ = 0;
     MusicManager::PlayOneShotGame("落地音效", false, 0);
   }
   if (isLeaping || airTime_ > ignoredAirTime || now.isRoll || now.isRollLoop || isCarried(*hero)) return;
@@ -45,9 +45,9 @@ void Footsteps::onFrame() {
   constexpr float stepsPerSecond = 4;  // when the hero runs at `startSpeed`
   const float stride = hero->startSpeed / stepsPerSecond;
   // The distance is limited, because the hero may have been teleported.
-  distance_ += std::min(Vec3{moved.x, 0, moved.z}.length(), stride);
-  if (distance_ < stride) return;
-  distance_ -= stride;
+  distanceSinceStep_ += std::min(Vec3{moved.x, 0, moved.z}.length(), stride);
+  if (distanceSinceStep_ < stride) return;
+  distanceSinceStep_ -= stride;
   step();
 }
 

@@ -19,9 +19,9 @@ class Footsteps final : public Component {
  private:
   void step();
   std::vector<Ref<AudioClip>> clips_;
-  Vec3 place_;
-  float distance_ = 0;  // distance run since the last step
-  float airTime_ = 0;   // seconds in the air
+  Vec3 lastPosition_;
+  float distanceSinceStep_ = 0;  // distance run since the last step
+  float airTime_ = 0;            // seconds in the air
 };
 
 }  // namespace game

@@ -76,7 +76,7 @@ void PlayerControl::onFrame() {
     UpdateRun();
   else if (Master::GameState == GameState::Die)
     UpdateDeath();
-  showStance();
+  updateStance();
 }
 
 void PlayerControl::UpdateLate() {
@@ -86,7 +86,7 @@ void PlayerControl::UpdateLate() {
 }
 
 // ---- Stance --------------------------------------------------------------------------------------------
-bool PlayerControl::isOnPlatform() const { return runbackPlatform && runbackPlatform->isActiveSelf(); }
+bool PlayerControl::isOnPlatform() const { return runbackPlatform && runbackPlatform->isSelfActive(); }
 
 Stance PlayerControl::stance() const {
   if (playerContainer && playerContainer->isDriver) return Stance::Rides;
@@ -99,7 +99,7 @@ Stance PlayerControl::stance() const {
   return character->isRollLoop ? Stance::Rolls : Stance::Runs;
 }
 
-void PlayerControl::showStance() {
+void PlayerControl::updateStance() {
   if (!character || !playerContainer || !playerAnimCtrl || !playerAnimCtrl->animator) return;
   if (!playerAnimCtrl->object().isActive()) return;
   playerContainer->changePlayerPos_Y();
@@ -201,31 +201,31 @@ void PlayerControl::UpdatePlayerTrackInfo() {
 }
 
 // ---- Events --------------------------------------------------------------------------------------------
-void PlayerControl::RaiseAnimator(AnimatorEventType type, int param) {
+void PlayerControl::sendAnimatorEvent(AnimatorEventType type, int param) {
   GameEventDispatcher::dispatcherEvent(this, AnimatorEvent(type, param, 0));
 }
-void PlayerControl::OnJump() { RaiseAnimator(AnimatorEventType::Jump); }
+void PlayerControl::OnJump() { sendAnimatorEvent(AnimatorEventType::Jump); }
 void PlayerControl::OnRoll() {
   MusicManager::PlayOneShotGame("下滚音效", false, 0);
-  RaiseAnimator(AnimatorEventType::Roll);
+  sendAnimatorEvent(AnimatorEventType::Roll);
 }
-static void playLaneChange() { MusicManager::PlayOneShotGame("换道音效", false, 0); }
+static void playLaneChangeSound() { MusicManager::PlayOneShotGame("换道音效", false, 0); }
 void PlayerControl::OnTurnLeft(bool isTurnBack) {
-  if (!isTurnBack) playLaneChange();
-  RaiseAnimator(AnimatorEventType::Turn_Left, isTurnBack);
+  if (!isTurnBack) playLaneChangeSound();
+  sendAnimatorEvent(AnimatorEventType::Turn_Left, isTurnBack);
 }
 void PlayerControl::OnTurnRight(bool isTurnBack) {
-  if (!isTurnBack) playLaneChange();
-  RaiseAnimator(AnimatorEventType::Turn_Right, isTurnBack);
+  if (!isTurnBack) playLaneChangeSound();
+  sendAnimatorEvent(AnimatorEventType::Turn_Right, isTurnBack);
 }
-void PlayerControl::OnBounceJump() { RaiseAnimator(AnimatorEventType::HighJump); }
+void PlayerControl::OnBounceJump() { sendAnimatorEvent(AnimatorEventType::HighJump); }
 void PlayerControl::OnGround() {
   character->isCanShift = true;
-  RaiseAnimator(AnimatorEventType::Fall_To_Ground);
+  sendAnimatorEvent(AnimatorEventType::Fall_To_Ground);
 }
 void PlayerControl::OnHurt() {
   ShowHurtEffect();
-  RaiseAnimator(AnimatorEventType::Hurt);
+  sendAnimatorEvent(AnimatorEventType::Hurt);
 }
 
 void PlayerControl::ShowHurtEffect() {
@@ -255,7 +255,7 @@ void PlayerControl::OnDead() {
   character->isDead = true;
   VelkarLog::Log("PlayerControl OnDead");
   HideFire();
-  RaiseAnimator(AnimatorEventType::Dead);
+  sendAnimatorEvent(AnimatorEventType::Dead);
 }
 
 void PlayerControl::UpdateDeath() {
@@ -302,7 +302,7 @@ void PlayerControl::Resurrection() {
 
 void PlayerControl::OnResurrect() {
   if (isPushCam) characterMoveOutCamera();
-  RaiseAnimator(AnimatorEventType::Resurrection, Healthy::instance ? Healthy::instance->healthyValue : 0);
+  sendAnimatorEvent(AnimatorEventType::Resurrection, Healthy::instance ? Healthy::instance->healthyValue : 0);
   if (attackCtrl && attackCtrl->isEnableWeapon && playerAnimCtrl) {
     playerAnimCtrl->Reset();
     playerAnimCtrl->playResurrection(0);

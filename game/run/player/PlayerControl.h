@@ -115,7 +115,7 @@ class PlayerControl final : public CharacterControl {
 
  private:
   void setRunBack(bool runback);
-  void showStance();
+  void updateStance();
   void UpdateRun();
   void UpdatePetPosition();
   void UpdateAirWalls();
@@ -124,7 +124,7 @@ class PlayerControl final : public CharacterControl {
   void UpdateDeath();
   void ShowGameOverUI();
   void ShowHurtEffect();
-  void RaiseAnimator(AnimatorEventType type, int param = 0);
+  void sendAnimatorEvent(AnimatorEventType type, int param = 0);
   float uncountedDistance_ = 0;  // distance below 0.01, carried over to the next frame
 };
 

@@ -55,7 +55,7 @@ void PlayerModelController::InitAniControl() {
   aniControl->Init();
 }
 
-static void showAll(const std::vector<Ref<SceneObject>>& objects, bool isShown) {
+static void setAllActive(const std::vector<Ref<SceneObject>>& objects, bool isShown) {
   for (auto& o : objects)
     if (o) o->setActive(isShown);
 }
@@ -63,12 +63,12 @@ static void showAll(const std::vector<Ref<SceneObject>>& objects, bool isShown) 
 void PlayerModelController::CheckWeapon() {
   if (!KVUIInterface::instance) return;
   weaponPos = KVUIInterface::instance->GetWeaponPos(roleIndex);
-  showAll(weapon, weaponPos > 0);
+  setAllActive(weapon, weaponPos > 0);
   if (aniControl) aniControl->SetWeaponPos(float(weaponPos));
 }
-void PlayerModelController::ShowWeapon() { showAll(weapon, true); }
+void PlayerModelController::ShowWeapon() { setAllActive(weapon, true); }
 void PlayerModelController::UnloadWeapon() {
-  showAll(weapon, false);
+  setAllActive(weapon, false);
   if (aniControl) aniControl->SetWeaponPos(0);
 }
 void PlayerModelController::CheckWings() {
@@ -115,14 +115,14 @@ void PlayerModelController::onAnimatorEvent(Ref<Object> sender, const GameEvent&
   if (auto runner = as<CharacterControl>(sender); runner && runner != charactorCtrl) return;
   auto& evt = static_cast<const AnimatorEvent&>(event);
   auto character = charactorCtrl ? charactorCtrl->character : nullptr;
-  bool turnsBackInFlight = evt.param == 1 && character && character->isFly;
+  bool isTurningBackInFlight = evt.param == 1 && character && character->isFly;
   auto player = PlayerControl::Instance();
   switch (evt.eventType) {
     case AnimatorEventType::Turn_Left:
-      if (!turnsBackInFlight) aniControl->playTurnLeft(evt.param);
+      if (!isTurningBackInFlight) aniControl->playTurnLeft(evt.param);
       break;
     case AnimatorEventType::Turn_Right:
-      if (!turnsBackInFlight) aniControl->playTurnRight(evt.param);
+      if (!isTurningBackInFlight) aniControl->playTurnRight(evt.param);
       break;
     case AnimatorEventType::Jump: return aniControl->playJump();
     case AnimatorEventType::HighJump: return aniControl->playHighJump();

@@ -8,13 +8,13 @@
 
 namespace game {
 
-static void clearFire(BulletEmitter& emitter) {
+static void clearMuzzle(BulletEmitter& emitter) {
   emitter.HideAllFireParticles();
   auto muzzle = emitter.emitterConfigs.empty() ? nullptr : emitter.emitterConfigs[0].firePoint();
   if (!muzzle) return;
   for (auto& bullet : muzzle->children()) bullet->send("ForceClearBullet", Need::None);
 }
-static void showCrosshair(bool isShown) {
+static void setCrosshairVisible(bool isShown) {
   if (KVUIInterface::instance) KVUIInterface::instance->SetIsShowCross(isShown);
   if (auto player = PlayerControl::Instance(); player && player->AirWall) player->AirWall->setActive(isShown);
 }
@@ -33,14 +33,14 @@ void PlayerModelController::ChangeShootType(BulletEmitterType shootType) {
     emitter->pretype = std::exchange(emitter->type, shootType);
     if (shootType == BulletEmitterType::水平旋转弹幕) emitter->hideRay();
   }
-  if (shootType != BulletEmitterType::单粒子弹) showCrosshair(shootType == BulletEmitterType::自由方向弹幕);
+  if (shootType != BulletEmitterType::单粒子弹) setCrosshairVisible(shootType == BulletEmitterType::自由方向弹幕);
 }
 void PlayerModelController::ResetShootType() {
   for (auto& emitter : BulletEmitters) {
     if (!emitter) continue;
     emitter->ChangeShootBulletType(0);  // depends on the current `type`, so call it before `type` is restored
     emitter->type = emitter->pretype;
-    if (emitter->object().isActive() && emitter->type == BulletEmitterType::自由方向弹幕) showCrosshair(true);
+    if (emitter->object().isActive() && emitter->type == BulletEmitterType::自由方向弹幕) setCrosshairVisible(true);
   }
 }
 void PlayerModelController::UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig> config, Ref<SceneObject> bullet,
@@ -58,14 +58,14 @@ void PlayerModelController::EnableBulletEmitter(bool enable) {
     if (!emitter) continue;
     emitter->setEnabled(enable);
     emitter->hideRay();
-    if (!enable) clearFire(*emitter);
+    if (!enable) clearMuzzle(*emitter);
   }
 }
 void PlayerModelController::HideFire() {
   for (auto& emitter : BulletEmitters) {
     if (!emitter) continue;
     emitter->hideRay();
-    clearFire(*emitter);
+    clearMuzzle(*emitter);
   }
 }
 void PlayerModelController::HideFireRayLine() {

@@ -104,19 +104,19 @@ void CleanObstacleItem::holdHero() {
   followCamera->setEnabled(true);
   auto player = PlayerControl::Instance();
   if (holdingCleanerCount_++ == 0) prePlayerSpeed = player->currentSpeed;
-  holdsHero_ = true;
+  isHoldingHero_ = true;
   player->currentSpeed = 0;
   if (player->characterState) player->characterState->speed = 0;
   player->character->isInvicinble.hold(this);
 }
 void CleanObstacleItem::endCameraView() {
-  if (!holdsHero_) return;
+  if (!isHoldingHero_) return;
   if (followCamera) followCamera->setEnabled(false);
   releaseHero();
   if (auto player = PlayerControl::Instance(); player && player->attackCtrl) player->attackCtrl->ClearAroundMonster();
 }
 void CleanObstacleItem::releaseHero() {
-  if (!std::exchange(holdsHero_, false)) return;
+  if (!std::exchange(isHoldingHero_, false)) return;
   auto player = PlayerControl::Instance();
   if (player) player->character->isInvicinble.release(this);
   if (--holdingCleanerCount_ == 0 && player) player->currentSpeed = prePlayerSpeed;
@@ -129,7 +129,7 @@ void CleanObstacleItem::DisableScript() {
 }
 
 // ---- Position on the road ------------------------------------------------------------------------------
-constexpr int mainPath = 1;
+constexpr int mainPathId = 1;
 
 void CleanObstacleItem::InitTrackInfo() {
   enemyTrackInfo = GetEnemyTrackInfo();
@@ -137,7 +137,7 @@ void CleanObstacleItem::InitTrackInfo() {
 }
 
 std::shared_ptr<EnemyTrackInfo> CleanObstacleItem::GetEnemyTrackInfo() {
-  auto place = FigurePlace::below(object(), 1u << Layer::Ground, defalutCheckWidth, mainPath);
+  auto place = FigurePlace::below(object(), 1u << Layer::Ground, defalutCheckWidth, mainPathId);
   if (!place) return nullptr;
   pathId = place->pathId;
   trackHeight = place->height;
@@ -149,7 +149,9 @@ Vec3 CleanObstacleItem::GetEnemyTrackPosition() const {
   return enemyTrackInfo->GetCurrentPosition() + object().up() * trackHeight;
 }
 
-int CleanObstacleItem::GetPathId(Ref<Collider> ground, Vec3) const { return FigurePlace::pathOf(*ground, mainPath); }
+int CleanObstacleItem::GetPathId(Ref<Collider> ground, Vec3) const {
+  return FigurePlace::findPathId(*ground, mainPathId);
+}
 int CleanObstacleItem::GetWaypointIndex(const std::vector<Ref<SceneObject>>& nodes, Vec3 position) const {
   return FigurePlace::segmentAt(nodes, position, defalutCheckWidth);
 }

@@ -60,7 +60,7 @@ class CleanObstacleItem final : public MovementBehaviour {
   void holdHero();
   void endCameraView();
   void releaseHero();
-  bool holdsHero_ = false;
+  bool isHoldingHero_ = false;
   static inline int holdingCleanerCount_ = 0;  // number of cleaners that the hero is waiting for
   static inline float prePlayerSpeed = 0;      // the hero's speed before he had to wait
 };

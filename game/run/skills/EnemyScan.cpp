@@ -45,7 +45,7 @@ bool isScenery(const SceneObject& o) { return o.getInParents<Ground>() && !o.get
 bool isInSight(const Camera& camera, const SceneObject& centre) {
   Vec3 side = camera.object().right() * 0.7f;
   return std::ranges::any_of(std::array{side, -side, Vec3::up},
-                             [&](Vec3 offset) { return !isHidden(camera, centre.position() + offset, isScenery); });
+                             [&](Vec3 offset) { return !isOccluded(camera, centre.position() + offset, isScenery); });
 }
 
 // `model.mainCamera` may have been destroyed since it was set.

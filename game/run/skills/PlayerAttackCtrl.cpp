@@ -36,7 +36,7 @@ static constexpr int monsters = 1 << Layer::Monster, obstacles = 1 << Layer::Obs
 static constexpr double effectDuration = 2;  // seconds until the effect of an attack is removed
 
 // Attaches an effect to the camera, so that it covers the screen.
-static void showOnCamera(Ref<SceneObject> effect) {
+static void showFullScreenEffect(Ref<SceneObject> effect) {
   auto camera = Camera::main();
   if (effect && camera) destroy(copy(effect, &camera->object()), effectDuration);
 }
@@ -138,7 +138,7 @@ void PlayerAttackCtrl::FrozenAroundMonster() { startRoutine(FrozenAround()); }
 
 void PlayerAttackCtrl::UseFrozenBomb() { startRoutine(FrozenBomb()); }
 Routine PlayerAttackCtrl::FrozenBomb() {
-  showOnCamera(frozenBombPrefab);
+  showFullScreenEffect(frozenBombPrefab);
   startRoutine(FrozenAround());
   playExplosion();
   co_await nextFrame();
@@ -167,7 +167,7 @@ void PlayerAttackCtrl::UseRoleSkill(float damage) {
 Routine PlayerAttackCtrl::ScreenAttack(float damage, bool isRole) {
   auto& effects = isRole ? roleSkillEffects : mechSkillEffects;
   size_t role = size_t(GameDataManager::getCurrentRoleIndex());
-  if (role < effects.size()) showOnCamera(effects[role]);
+  if (role < effects.size()) showFullScreenEffect(effects[role]);
   return sweepAround(2000, obstacles | monsters, "OnSpecialHurt", damage);
 }
 

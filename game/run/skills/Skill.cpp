@@ -27,24 +27,24 @@ static float parseNumber(std::string_view text) {
   return number;
 }
 
-static float atLevel(float base, const std::string& adders, int level) {
+static float valueAtLevel(float base, const std::string& adders, int level) {
   auto entry = entryAtLevel(adders, level);
   auto percent = entry.find('%');
   if (percent != entry.npos && percent > 0) return base * (1 + parseNumber(entry.substr(0, percent)) / 100);
   return base + parseNumber(entry);
 }
 
-static float atLevelOr(float fallback, float base, const std::string& adders, int level) {
+static float valueAtLevelOr(float fallback, float base, const std::string& adders, int level) {
   try {
-    return atLevel(base, adders, level);
+    return valueAtLevel(base, adders, level);
   } catch (const std::exception& e) {
     Log::warning(std::string("reading a duration or cooldown from skillConfig: ") + e.what());
     return fallback;
   }
 }
 
-float Skill::GetCDTime(int level) const { return atLevelOr(0, cdTime, cdTimeLvlAdd, level); }
-float Skill::Duration() const { return atLevelOr(duration, duration, durationLvlAdd, SkillItem()->Level()); }
+float Skill::GetCDTime(int level) const { return valueAtLevelOr(0, cdTime, cdTimeLvlAdd, level); }
+float Skill::Duration() const { return valueAtLevelOr(duration, duration, durationLvlAdd, SkillItem()->Level()); }
 
 std::shared_ptr<Item> Skill::SkillItem() const {
   if (!skillItem) skillItem = ItemManager::instance->GetItem(itemID);

@@ -36,7 +36,7 @@ class SkillControl final : public Component {
   void DoubleDamage(float duration);  // doubles the damage of the hero's shots
   void SpeedUp(float duration);
   void StartRideDriver(float duration);
-  void DoubleCoins(float duration) { doubleCoinsTimeLeft = duration; }
+  void startDoubleCoins(float duration) { doubleCoinsTimeLeft = duration; }
   bool hasDoubleCoins() const { return doubleCoinsTimeLeft > 0; }
   void CleanObstacle();  // sends out a cleaner (see CleanObstacleItem.h)
   void ObstacleToGold() { endSkill(SkillType::OBSTACLE_TO_GOLD); }

@@ -203,7 +203,7 @@ float SkillManager::UseProp(int type, float duration) {
       duration *= longer + additions.GetMagnetTimeAddition();
       skillControl->UseMagnet(duration, SkillLauncher::PLAYER);
       break;
-    case PropType::DoubleCoin: skillControl->DoubleCoins(duration *= longer); break;
+    case PropType::DoubleCoin: skillControl->startDoubleCoins(duration *= longer); break;
     case PropType::StartRideShark: skillControl->StartRideDriver(RidePropTime * longer); return 30;
     default: break;
   }

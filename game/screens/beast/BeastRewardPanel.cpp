@@ -52,7 +52,9 @@ void BeastRewardPanel::grant() {
   for (auto& fragments : surplusFragments) exchangeCoin(fragments);
   rewards.clear();
 }
-static std::string tipOf(const Item& item) { return "获得" + item.name + "×" + std::to_string(item.Count()) + "\n"; }
+static std::string rewardTip(const Item& item) {
+  return "获得" + item.name + "×" + std::to_string(item.Count()) + "\n";
+}
 
 void BeastRewardPanel::addRewards() {
   constexpr int firstFragment = int(ItemID::FragmentStart), lastFragment = firstFragment + 4;
@@ -62,7 +64,7 @@ void BeastRewardPanel::addRewards() {
       continue;
     }
     ItemManager::instance->AddItem(reward->itemId, reward->Count());
-    tipsStrs += tipOf(*reward);
+    tipsStrs += rewardTip(*reward);
   }
 }
 void BeastRewardPanel::addFragments(const Item& fragments) {
@@ -70,7 +72,7 @@ void BeastRewardPanel::addFragments(const Item& fragments) {
   if (isOwned(petId)) return surplusFragments.push_back(fragments);
   auto& items = *ItemManager::instance;
   items.AddItem(fragments.itemId, fragments.Count());
-  tipsStrs += tipOf(fragments);
+  tipsStrs += rewardTip(fragments);
   auto pets = PetManager::SharedPetManager();
   auto pet = pets ? pets->GetPetAttribute(petId) : nullptr;
   auto price = pet ? pet->GetChargeCostItem() : nullptr;

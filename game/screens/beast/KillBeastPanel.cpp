@@ -87,11 +87,11 @@ void KillBeastPanel::initBeastAttr() {
   auto config = beasts().GetBeastConfig();
   beastCfg = config ? *config : KillBeastConfig{};
   InitCoinsNum();
-  isAlive() ? showAlive() : showDead();
+  isAlive() ? showAliveState() : showDeadState();
   timeFlag = beasts().StartRefreshTimeCount();
   refreshBeast();
 }
-void KillBeastPanel::showAlive() {
+void KillBeastPanel::showAliveState() {
   showTextFlag = true;
   TsCurveTextBox->object().setActive(true);
   RightPart->setActive(true);
@@ -110,7 +110,7 @@ void KillBeastPanel::showAlive() {
   TpCurveBeastIcon->setEnabled(true);
   TpCurveBeastIcon->PlayForward();
 }
-void KillBeastPanel::showDead() {
+void KillBeastPanel::showDeadState() {
   showTextFlag = false;
   TsCurveTextBox->object().setActive(false);
   TpCurveBeastIcon->StopAni();
@@ -154,7 +154,7 @@ void KillBeastPanel::onFrame() {
   readTouch();
   updateCombo();
   updateHammer();
-  rollCoins();
+  rollCoinCounter();
   if (isTest && Input::wasPointerPressed()) hit();
 }
 
@@ -195,7 +195,7 @@ void KillBeastPanel::hit() {
     for (auto& hammer : {HammerIdle, HammerAttack, HammerEffectObj}) hammer->setActive(false);
     showBeastDie();
   }
-  addCombo();
+  extendCombo();
 }
 Routine KillBeastPanel::shakeBeast() {
   stayFlag = true;
@@ -255,7 +255,7 @@ void KillBeastPanel::resetCombo() {
   tempComboTime = ComboTime;
   for (auto& tip : {ComboTips, GreatTips, PerfectTips, Star_Bomb}) tip->setActive(false);
 }
-void KillBeastPanel::addCombo() {
+void KillBeastPanel::extendCombo() {
   isComboing = true;
   tempComboTime = ComboTime;
   int shown = comboCount++;
@@ -338,7 +338,7 @@ void KillBeastPanel::ChestOpenCallback(bool) {
   game.SetLastRecoverTime(DateUtil::Now());
   game.SetCycleTimeIndex(game.CycleTimeIndex() + 1);
   game.SetStartRefreshTimeCount(true);
-  if (instance) instance->startWait();
+  if (instance) instance->startWaiting();
 }
 void KillBeastPanel::placeChest(bool inTheMiddle) {
   ChestEffect->setActive(inTheMiddle);
@@ -352,7 +352,7 @@ void KillBeastPanel::placeChest(bool inTheMiddle) {
 }
 
 // ---- The wait for the next beast -----------------------------------------------------------------
-void KillBeastPanel::startWait() {
+void KillBeastPanel::startWaiting() {
   showNextBeast();
   QuestionLab->setActive(true);
   MidText->setActive(true);
@@ -391,7 +391,7 @@ void KillBeastPanel::InitCoinsNum() {
     RotateAnis[i]->MoveToNum(RotateAnis[i]->curNum);
   }
 }
-void KillBeastPanel::rollCoins() {
+void KillBeastPanel::rollCoinCounter() {
   int gap = curCoinNum - lastCoinNum;
   if (gap <= 0) return;
   playClip(Coins);

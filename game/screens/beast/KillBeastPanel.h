@@ -113,10 +113,10 @@ class KillBeastPanel final : public IptvPanel {
   void initPage();
   void initRefreshTime();
   void initBeastAttr();
-  void showAlive();
-  void showDead();
+  void showAliveState();
+  void showDeadState();
   void showNextBeast();
-  void startWait();
+  void startWaiting();
   void refreshBeast();
   void refreshPage();
 
@@ -134,7 +134,7 @@ class KillBeastPanel final : public IptvPanel {
   Routine sayAfterOpening();
 
   void resetCombo();
-  void addCombo();
+  void extendCombo();
   void updateCombo();
   Routine hideGreatTips();
 
@@ -147,7 +147,7 @@ class KillBeastPanel final : public IptvPanel {
 
   void countDown();
   void InitCoinsNum();
-  void rollCoins();
+  void rollCoinCounter();
   void OnItemCountChange(Ref<Object>, const GameEvent&);
 
   KillBeastConfig beastCfg;  // a copy, because the original is replaced when the table is updated

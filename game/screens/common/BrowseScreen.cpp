@@ -33,15 +33,15 @@ void BrowseScreen::turn(int step) {
   if (isClick || !object().isActive()) return;
   showPage(step > 0 ? pages().next(page()) : pages().previous(page()));
 }
-bool BrowseScreen::ownsPage(int page) const { return isOwned(page); }
+bool BrowseScreen::ownsItemOnPage(int page) const { return isOwned(page); }
 void BrowseScreen::RefreshNodels() {
   auto [first, count] = pages();
   for (int i = 0; i < int(Nodes.size()); ++i) {
     int shown = first + i;
     Nodes[i]->object().setActive(i < count);
-    Nodes[i]->sprite = shown == page()   ? "xuanren_yuanquan3"
-                       : ownsPage(shown) ? "xuanren_yuanquan2"
-                                         : "xuanren_yuanquan1";
+    Nodes[i]->sprite = shown == page()         ? "xuanren_yuanquan3"
+                       : ownsItemOnPage(shown) ? "xuanren_yuanquan2"
+                                               : "xuanren_yuanquan1";
   }
 }
 void BrowseScreen::blockPageChanges(double duration) {

@@ -47,7 +47,7 @@ class BrowseScreen : public IptvPanel {
   virtual int page() const = 0;         // the current page
   virtual void showPage(int page) = 0;  // shows the given page
   // Returns whether the player owns the item on the page. By default, `page` is the item's ID.
-  virtual bool ownsPage(int page) const;
+  virtual bool ownsItemOnPage(int page) const;
 
   // These functions are called even while the screen is hidden.
   virtual void OnItemCountChange(int itemId);  // overrides must call the base version, which updates coins and diamonds

@@ -58,12 +58,12 @@ Ref<PreviewBox> previewBox() {
   return DemoSceneManager::instance ? DemoSceneManager::instance->PrevBox : Ref<PreviewBox>{};
 }
 
-void setShown(const Ref<SceneObject>& part, bool isShown) {
+void setVisible(const Ref<SceneObject>& part, bool isShown) {
   if (part) part->setActive(isShown);
 }
 void replay(const Ref<SceneObject>& effect) {
-  setShown(effect, false);
-  setShown(effect, true);
+  setVisible(effect, false);
+  setVisible(effect, true);
 }
 void setGrey(const Ref<SceneObject>& part, bool isGrey) {
   if (auto button = part ? part->getInParents<Button>() : Ref<Button>()) button->isGrey = isGrey;
@@ -81,7 +81,7 @@ std::string translate(const std::string& text) {
   auto found = texts.find(text);
   return found == texts.end() ? text : found->second;
 }
-std::string listItems(const std::vector<std::shared_ptr<Item>>& items) {
+std::string describeItems(const std::vector<std::shared_ptr<Item>>& items) {
   std::string text;
   for (auto& item : items) {
     std::string count = item->Count() == 1 ? "" : std::to_string(item->Count());

@@ -47,8 +47,8 @@ bool isOnTop(const Component& screen);  // whether the screen's panel is in fron
 Ref<PreviewBox> previewBox();           // the showroom's preview box; null if there is no showroom
 
 // ---- Parts of a screen. These functions do nothing if the part is null ----
-void setShown(const Ref<SceneObject>& part, bool isShown);
-template <std::derived_from<Component> Part> void setShown(const Ref<Part>& part, bool isShown) {
+void setVisible(const Ref<SceneObject>& part, bool isShown);
+template <std::derived_from<Component> Part> void setVisible(const Ref<Part>& part, bool isShown) {
   if (part) part->object().setActive(isShown);
 }
 void replay(const Ref<SceneObject>& effect);  // hides the effect and shows it again, which restarts it
@@ -66,11 +66,11 @@ template <std::derived_from<Component> Part> void greyWhile(const Ref<Part>& par
 
 // ---- Sounds and texts ----
 void playClickSound();
-std::string translate(const std::string& text);                    // returns `text` itself if it has no translation
-std::string listItems(const std::vector<std::shared_ptr<Item>>&);  // lists the items' counts and names
-void showTip(const std::string& text);                             // translates the text first
-void showUntranslatedTip(const std::string& text);                 // shows the text as it is, without translating it
-void showSingleTip(const std::string& text);                       // translates the text and replaces earlier tips
+std::string translate(const std::string& text);                        // returns `text` itself if it has no translation
+std::string describeItems(const std::vector<std::shared_ptr<Item>>&);  // lists the items' counts and names
+void showTip(const std::string& text);                                 // translates the text first
+void showUntranslatedTip(const std::string& text);  // shows the text as it is, without translating it
+void showSingleTip(const std::string& text);        // translates the text and replaces earlier tips
 // Tells the player why a button does nothing, and plays the matching sound.
 void refuse(const std::string& why, void (*show)(const std::string&) = showTip);
 // Announces something that the player has received, with the same sound as a purchase.

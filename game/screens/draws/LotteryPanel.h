@@ -51,7 +51,7 @@ class LotteryResultPanel final : public IptvPanel {  // shows the rewards and se
   Routine ShowRewardList(ItemList rewards);
   void setBusy(bool);
   void showReward(const Item&, Vec3 place);
-  void buyNext(LotteryType);
+  void buyAnotherDraw(LotteryType);
 };
 
 class OpenEggInfImpl final : public OpenEggInf {  // passed to `OpenEggManager`, which never calls these functions

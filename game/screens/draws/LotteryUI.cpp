@@ -29,7 +29,7 @@ void LotteryUI::Show() { showPanel(wheelPanel, priorityAbove(1000)); }
 void LotteryUI::onEnable() {
   IptvPanel::onEnable();
   startRot = false;
-  showTickets();
+  showTicketCount();
 }
 void LotteryUI::onDisable() {
   IptvPanel::onDisable();
@@ -41,13 +41,13 @@ void LotteryUI::OnClose() {
   probabilityPanel->setActive(false);
   hidePanel(wheelPanel, true);
 }
-void LotteryUI::StepBack() { probabilityPanel->isActiveSelf() ? OnClickHideProbabilityPanel() : OnClose(); }
-void LotteryUI::showTickets() {
+void LotteryUI::StepBack() { probabilityPanel->isSelfActive() ? OnClickHideProbabilityPanel() : OnClose(); }
+void LotteryUI::showTicketCount() {
   textLotteryTicket->text = std::to_string(ItemManager::instance->GetItem(ticket)->Count());
 }
 void LotteryUI::onInventoryChange(int itemId) {
   // During a spin, the new ticket may be the prize, which must not be revealed before the needle stops.
-  if (itemId == ticket && !isRotating) showTickets();
+  if (itemId == ticket && !isRotating) showTicketCount();
 }
 void LotteryUI::SetIOSButtonEnable(bool isOn) {
   for (auto& button : iosButtons)
@@ -92,12 +92,12 @@ int LotteryUI::prizeForRoll(float roll) const {
 }
 
 void LotteryUI::onFrame() {
-  if (startRot) turnFreely();
+  if (startRot) spinFreely();
 }
 void LotteryUI::turn(float angle) { objNeedle->rotate({0, 0, -angle}); }
 // Returns the length of the last frame in units of 1/60 second, because `speed` is in degrees per 1/60 second.
 static float frames() { return Time::delta * 60; }
-void LotteryUI::turnFreely() {
+void LotteryUI::spinFreely() {
   constexpr float quarter = std::numbers::pi_v<float> / 2, fastest = 25, slowest = 5, start = 0.5f;
   rotTime += Time::delta;
   if (rotTime <= start) {
@@ -127,7 +127,7 @@ Routine LotteryUI::turnToPrize() {
 void LotteryUI::finish() {
   isRotating = startRot = isAdjust = false;
   SetIOSButtonEnable(true);
-  if (ItemManager::instance) showTickets();
+  if (ItemManager::instance) showTicketCount();
   if (!prizeTip_.empty()) congratulate(std::exchange(prizeTip_, ""), showUntranslatedTip);
 }
 

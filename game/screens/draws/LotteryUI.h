@@ -65,10 +65,10 @@ class LotteryUI final : public IptvPanel {
 
  private:
   void turn(float angle);
-  void turnFreely();
+  void spinFreely();
   Routine turnToPrize();
   void finish();
-  void showTickets();
+  void showTicketCount();
   void onInventoryChange(int itemId) override;
   std::string prizeTip_;
 };

@@ -24,7 +24,7 @@ namespace game {
 REGISTER(StovePanel)
 REGISTER(ElectricBuyUI)
 
-static constexpr const char* luckKey = "UILuckUseChipNum";
+static constexpr const char* luckChipCountKey = "UILuckUseChipNum";
 static int owned(int itemId) { return ElectricManager::GetElctricCount(itemId); }
 
 // ---- Opening and closing -------------------------------------------------------------------------
@@ -43,7 +43,7 @@ void StovePanel::OnClose() {
   hidePanel(PanelNames::StovePanel);
   showPanel(PanelNames::GameLevelsPanel(), 0);
 }
-void StovePanel::StepBack() { rewardPanel->isActiveSelf() ? HideRewardPanel() : OnClose(); }
+void StovePanel::StepBack() { rewardPanel->isSelfActive() ? HideRewardPanel() : OnClose(); }
 
 // ---- What the player has -------------------------------------------------------------------------
 void StovePanel::RefreshPage() {
@@ -88,7 +88,7 @@ void StovePanel::ShowRewardAni(const Item& reward) {
   ImageUtil::SetSprite(rewardIcon, reward.spriteName);
   UI_ImageExtension::SetSizeByScale(rewardIcon, 100);
   countLabel->text = "x" + std::to_string(reward.Count());
-  PlayerUtils::Save(luckKey, 0);
+  PlayerUtils::Save(luckChipCountKey, 0);
   RefreshLuckNumSlider();
 }
 void StovePanel::HideRewardPanel() {
@@ -101,14 +101,14 @@ void StovePanel::ShowIconAni() { ShowRewardItem::showNext(showIcom, showIconName
 // ---- Luck ----------------------------------------------------------------------------------------
 void StovePanel::AddLuckNum() {
   constexpr int maxChips = 4;
-  int chips = PlayerUtils::GetInt(luckKey, 0);
+  int chips = PlayerUtils::GetInt(luckChipCountKey, 0);
   if (chips >= maxChips) return;
   if (!ItemManager::instance->UseItem(ElectricManager::chip, 1)) return ShowElectricBuyPanel();
-  PlayerUtils::Save(luckKey, chips + 1);
+  PlayerUtils::Save(luckChipCountKey, chips + 1);
   RefreshLuckNumSlider();
 }
 void StovePanel::RefreshLuckNumSlider() {
-  int chips = PlayerUtils::GetInt(luckKey, 0);
+  int chips = PlayerUtils::GetInt(luckChipCountKey, 0);
   luckNumText->text = std::to_string(25 * chips) + "/100";
   luckChipText->text = std::to_string(chips) + "/4";
   luckSlider->value = 0.25f * float(chips);
@@ -117,9 +117,9 @@ void StovePanel::RefreshLuckNumSlider() {
 // ---- Lines of text -------------------------------------------------------------------------------
 // Every ten seconds, there is a 50% chance that the line about a possible prize is replaced.
 void StovePanel::onFrame() {
-  bool isTime = int64_t(Time::realNow) % 10 == 0;
-  if (isTime && !hasTriedLine && Random::chance(0.5f)) AddCustomInfo();
-  hasTriedLine = isTime;
+  bool isLineDue = int64_t(Time::realNow) % 10 == 0;
+  if (isLineDue && !wasLineDue && Random::chance(0.5f)) AddCustomInfo();
+  wasLineDue = isLineDue;
 }
 void StovePanel::AddCustomInfo() {
   int itemId = ElectricManager::instance->GetRandomRewardId();

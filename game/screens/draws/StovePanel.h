@@ -77,7 +77,7 @@ class StovePanel final : public IptvPanel {
   void addLine(Ref<SceneObject> list, const std::string& text, int itemId);
   void clearLines();
   void onInventoryChange(int) override { RefreshPage(); }
-  bool hasTriedLine = false;  // limits `onFrame` to one new line of text every ten seconds
+  bool wasLineDue = false;  // limits `onFrame` to one new line of text every ten seconds
 };
 
 class ElectricBuyUI final : public IptvPanel {  // sells chips

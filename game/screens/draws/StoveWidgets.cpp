@@ -23,10 +23,10 @@ void ElectricCountItem::Init() {
   constexpr Colour grey{150 / 255.f, 150 / 255.f, 151 / 255.f, 1};
   auto& items = *ItemManager::instance;
   int owned = items.GetItem(itemId)->Count(), chips = items.GetItem(ElectricManager::chip)->Count();
-  bool isChip = owned <= 0 && chips > 0;
-  ImageUtil::SetSprite(iconSprite, items.GetItem(isChip ? ElectricManager::chip : itemId)->spriteName);
-  iconSprite->colour = owned > 0 || isChip ? Colour{} : grey;
-  countLabel->text = owned > 0 ? std::to_string(owned) + "/1" : isChip ? std::to_string(chips) + "/1" : "0";
+  bool isReplacedByChip = owned <= 0 && chips > 0;
+  ImageUtil::SetSprite(iconSprite, items.GetItem(isReplacedByChip ? ElectricManager::chip : itemId)->spriteName);
+  iconSprite->colour = owned > 0 || isReplacedByChip ? Colour{} : grey;
+  countLabel->text = owned > 0 ? std::to_string(owned) + "/1" : isReplacedByChip ? std::to_string(chips) + "/1" : "0";
 }
 void ElectricCountItem::ShowCostAni(CallBack_Void callback) {
   if (aniPrefab) destroy(aniPrefab);

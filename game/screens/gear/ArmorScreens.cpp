@@ -36,10 +36,10 @@ REGISTER(ArmorInfoPanel)
 REGISTER(CallArmorPanel)
 REGISTER(ArmorGiftPanel)
 
-constexpr int firstArmour = UIArmorManager::firstArmour, lastStage = UIArmorManager::lastStage;
+constexpr int firstArmourId = UIArmorManager::firstArmourId, lastStage = UIArmorManager::lastStage;
 
 static UIArmorManager& armours() { return *UIArmorManager::instance; }
-static int stageOf(int armour) { return ItemManager::instance->GetItem(armour)->Level(); }
+static int evolutionStage(int armour) { return ItemManager::instance->GetItem(armour)->Level(); }
 
 // Replaces the model at `place` with the given armour and plays its entrance animation. If the armour has no model,
 // `place` stays empty.
@@ -52,7 +52,7 @@ static void placeModel(const Ref<SceneObject>& place, int armour, int stage, boo
   auto control = model->get<UIArmorModelController>();
   if (!control) return;
   control->ShowWeapon(isArmed);
-  control->PlaySelect(armour - firstArmour, true, true);
+  control->PlaySelect(armour - firstArmourId, true, true);
 }
 // If the player doesn't own the armour, offers it for sale and returns true.
 static bool offerIfNotOwned(int armour) {
@@ -61,12 +61,12 @@ static bool offerIfNotOwned(int armour) {
   return true;
 }
 static void showOneKeyPrice(const Ref<PriceItem>& price, int armour) {
-  price->Refresh([=] { return armours().GetWeaponOneKeyEvoPrice(armour, stageOf(armour)); }, armour, "",
+  price->Refresh([=] { return armours().GetWeaponOneKeyEvoPrice(armour, evolutionStage(armour)); }, armour, "",
                  ChargeType::ONEKEY_UPGRADE);
 }
 static void buyOneKeyEvolution(int armour) {
   if (offerIfNotOwned(armour)) return;
-  LogSender::SaveIntentPayInfo(PayReason::Upgrade_Weapon, armour, armours().GetArmorMaxEvoLevel(firstArmour), -1,
+  LogSender::SaveIntentPayInfo(PayReason::Upgrade_Weapon, armour, armours().GetArmorMaxEvoLevel(firstArmourId), -1,
                                PayPos::武器界面);
   armours().OnBuyOneKeyEvole(armour);
 }
@@ -96,13 +96,13 @@ void ArmorUpgradePanel::RefreshPage(bool isFirst) {
   RefreshAttr(isFirst);
   bool has = isOwned(armorId), isMaxLevel = !armours().CanWeaponUpgrade(armorId), evolves = armours().IsEvolve(armorId),
        canEvolve = has && armours().GetCanEvolve(armorId);
-  setShown(topObj, isMaxLevel);
-  setShown(upgradeObj, !isMaxLevel);
-  setShown(normalUpgradeObj, !evolves);
-  setShown(evoUpgradeObj, evolves);
+  setVisible(topObj, isMaxLevel);
+  setVisible(upgradeObj, !isMaxLevel);
+  setVisible(normalUpgradeObj, !evolves);
+  setVisible(evoUpgradeObj, evolves);
   showSecondButton(upgradeBtn->get<Box>(), oneKeyBtn, canEvolve);
   setUpgradeCaption(upgradeBtn, isMaxLevel, !has ? "购买" : evolves ? "进化" : "升级");
-  setShown(upgradePrice, !isMaxLevel);
+  setVisible(upgradePrice, !isMaxLevel);
   if (!isMaxLevel) upgradePrice->Refresh([armour = armorId] { return nextPrice(armour); }, "");
   if (canEvolve) showOneKeyPrice(oneKeyPrice, armorId);
 }
@@ -132,7 +132,7 @@ void ArmorUpgradePanel::RefreshAttr(bool isFirst) {
   skillName->text = skill->skillName;
   skillDes->text = skill->skillDes + (level < skill->skillUnlockLevel ? "升级后解锁" : "");
 }
-void ArmorUpgradePanel::CreateArmor() { placeModel(armorPos, armorId, stageOf(armorId), true); }
+void ArmorUpgradePanel::CreateArmor() { placeModel(armorPos, armorId, evolutionStage(armorId), true); }
 
 void ArmorUpgradePanel::BuyUpgradeCount() {
   playClickSound();
@@ -185,16 +185,16 @@ void ArmorInfoPanel::Show(int armorId) {
   screen->RefeshPage();
 }
 void ArmorInfoPanel::RefeshPage() {
-  int stage = stageOf(armorId);
+  int stage = evolutionStage(armorId);
   bool isLast = stage >= lastStage;
-  setShown(oneKeyBtn, !isLast && isOwned(armorId));
+  setVisible(oneKeyBtn, !isLast && isOwned(armorId));
   if (!isLast) showOneKeyPrice(priceItem, armorId);
   if (viewObj) destroy(viewObj);
   if (viewPrefab) viewObj = copy(viewPrefab);
-  KVUIInterface::instance->mInf->PreViewMechWeapon(stage, armorId - firstArmour + 1);
+  KVUIInterface::instance->mInf->PreViewMechWeapon(stage, armorId - firstArmourId + 1);
 
-  for (auto& part : changeParts) setShown(part, !isLast);
-  setShown(middlePart, isLast);
+  for (auto& part : changeParts) setVisible(part, !isLast);
+  setVisible(middlePart, isLast);
   if (isLast) return placeModel(middlePos, armorId, stage, true);
   placeModel(leftPos, armorId, stage, stage > 1);
   placeModel(rightPos, armorId, stage + 1, true);
@@ -215,12 +215,12 @@ void ArmorInfoPanel::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
 }
 
 // ---- Calling the armour during a run -------------------------------------------------------------
-static bool canCall(int armour) {
+static bool canSummon(int armour) {
   constexpr int freeLevels = 3;
   auto levels = ModelLevelManager::instance();
   return isOwned(armour) || !levels || levels->curLevelID <= freeLevels;
 }
-void CallArmorPanel::showForCurrentArmour() { Show(!canCall(armours().GetCurWeaponId())); }
+void CallArmorPanel::showForCurrentArmour() { Show(!canSummon(armours().GetCurWeaponId())); }
 void CallArmorPanel::Show(bool canBuy) {
   auto run = KVUIInterface::instance;
   if (!run->PauseGame()) return;
@@ -233,15 +233,15 @@ void CallArmorPanel::Show(bool canBuy) {
 }
 void CallArmorPanel::RefreshPage() {
   auto& isNew = KVUIInterface::IsCallArmorTutorial;
-  setShown(guideObj, isNew);
+  setVisible(guideObj, isNew);
   isNew.setHappened();
   armorId = armours().GetCurWeaponId();
   auto item = ItemManager::instance->GetItem(armorId);
   armorName->text = item->name;
   ImageUtil::SetSprite(armorIcon, item->spriteName);
   placeModel(armorPos, armorId, item->Level(), item->Level() > 1);
-  setShown(buyObj, canBuy);
-  setShown(callObj, !canBuy);
+  setVisible(buyObj, canBuy);
+  setVisible(callObj, !canBuy);
   if (!canBuy) return;
   animator->setTrigger("PlayBig");
   priceItem->Refresh([armour = armorId] { return KVUIInterface::instance->GetBuyItemPrice(armour); }, armorId, "");
@@ -249,7 +249,7 @@ void CallArmorPanel::RefreshPage() {
 void CallArmorPanel::CallArmor() {
   if (isLeaving || !object().isActive()) return;
   playClickSound();
-  if (!canCall(armorId)) {
+  if (!canSummon(armorId)) {
     if (auto& music = MusicManager::instance) music->PlayNotArmor();
     refuse("未拥有机甲，购买后即可召唤。");
     return leave();
@@ -289,9 +289,9 @@ static constinit const GiftPack allArmour{
     .itemId = 1018,
     .pos = PayPos(56),
     .tag = "armorGift",
-    .give = [] { addMissingItems(firstArmour, RoleManager::instance().GetRoleCount()); },
+    .give = [] { addMissingItems(firstArmourId, RoleManager::instance().GetRoleCount()); },
     .successText = "恭喜你获得机甲礼包",
-    .isSoldOut = [] { return ownsAll(firstArmour, RoleManager::instance().GetRoleCount()); },
+    .isSoldOut = [] { return ownsAll(firstArmourId, RoleManager::instance().GetRoleCount()); },
     .soldOutText = "机甲已全部解锁",
     .page = "机甲礼包界面",
     .button = "购买机甲礼包按钮",

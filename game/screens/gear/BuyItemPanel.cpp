@@ -23,8 +23,8 @@ void BuyItemPanel::Show(int itemId) {
 void BuyItemPanel::RefreshPage() {
   VelkarLog::Log("itemid is" + std::to_string(itemid));
   bool hasItem = itemid >= 1;
-  setShown(topObj, !hasItem);
-  setShown(buyObj, hasItem);
+  setVisible(topObj, !hasItem);
+  setVisible(buyObj, hasItem);
   if (buyModel) destroy(buyModel);
   if (hasItem) RefreshBuyPage();
 }

@@ -33,18 +33,18 @@ void SkillDisplayItem::RefreshIcon(const std::string& skillIconName, const std::
   if (readText(colour, skillColor)) SkillIcon->colour = colour;
 }
 void SkillDisplayItem::RefreshSelect(bool isSelected) {
-  setShown(BgSelected, isSelected);
-  setShown(BgUnselected, !isSelected);
+  setVisible(BgSelected, isSelected);
+  setVisible(BgUnselected, !isSelected);
 }
 void SkillDisplayItem::ShowUpEffect() {
-  setShown(UpEffect, true);
+  setVisible(UpEffect, true);
   isShow = true;
   tempTime = EffectTime;
 }
 void SkillDisplayItem::onFrame() {
   if (!isShow || (tempTime -= Time::realDelta) > 0) return;
   isShow = false;
-  setShown(UpEffect, false);
+  setVisible(UpEffect, false);
 }
 
 // ---- Button that can be held ---------------------------------------------------------------------

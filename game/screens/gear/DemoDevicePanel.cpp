@@ -36,7 +36,7 @@ void DemoDevicePanel::initPage() {
   if (auto& stage = DemoSceneManager::instance) stage->SetChoiceDevice(deviceId);
   RefreshCurrency();
   RefreshPage();
-  setShown(freeDiamondBtn, DataController::IsIos);
+  setVisible(freeDiamondBtn, DataController::IsIos);
   requestInterstitial(8);
 }
 

@@ -34,7 +34,7 @@ constexpr int starsPerStage = 5;
 static EquipManagerV2& weapons() { return *EquipManagerV2::instance; }
 static int levelOf(int weapon) { return ItemManager::instance->GetItem(weapon)->Level(); }
 static void log(const char* button, const std::string& detail = "") { LogSender::Press("武器界面", button, detail); }
-static std::string formatSeconds(float time) { return shortNumber(time) + "秒"; }
+static std::string formatSeconds(float time) { return formatNumber(time) + "秒"; }
 
 // ---- Opening -------------------------------------------------------------------------------------
 void DemoWeaponUI::onCreate() {
@@ -83,7 +83,7 @@ void DemoWeaponUI::RefreshPage() {
   RefreshNodels();
   bool isGift = pages().isJustOutside(weaponId);
   RefreshGift(isGift);
-  setShown(freeDiamondBtn, equipAttr() && DataController::IsIos && !isOwned(weaponId));
+  setVisible(freeDiamondBtn, equipAttr() && DataController::IsIos && !isOwned(weaponId));
   if (!equipAttr()) return;
   if (auto& music = MusicManager::instance) music->PlayEquipSelect(weaponId - first);
   RefreshWeaponInfo();
@@ -109,9 +109,9 @@ void DemoWeaponUI::RefreshWeaponInfo() {
   showInfo(weaponId, row.m_EquipDescriptipn, row.targetRoleId,
            has ? qualitySprite(equipAttr()->m_EvoLevel) : row.QualityImg);
   RefreshCommonPart();
-  setShown(buyBtn, !has);
+  setVisible(buyBtn, !has);
   setGrey(openImbueBtn, !has);
-  if (!has) return showBuy();
+  if (!has) return updateBuyButton();
   isShowImbueInfo ? showImbue() : showUpgrade();
 }
 void DemoWeaponUI::RefreshCommonPart() {
@@ -119,16 +119,16 @@ void DemoWeaponUI::RefreshCommonPart() {
   ImageUtil::SetSprite(curQuality, qualitySprite(stage));
   ImageUtil::SetSprite(nextQuality, nextQualitySprite(stage));
   for (auto& image : imbueQualities) ImageUtil::SetSprite(image, qualitySprite(stage));
-  setShown(topIcon, stage == 3);
-  setShown(evolveHint, stage < 3);
-  setShown(topAttr, false);
-  setShown(topImbueAttr, false);
+  setVisible(topIcon, stage == 3);
+  setVisible(evolveHint, stage < 3);
+  setVisible(topAttr, false);
+  setVisible(topImbueAttr, false);
   if (auto& skill = equipAttr()->m_Skill) {
     skillName->text = skill->m_Name;
     ImageUtil::SetSprite(skillIcon, skill->skillSpriteName);
   }
 }
-void DemoWeaponUI::showBuy() {
+void DemoWeaponUI::updateBuyButton() {
   buyBtn->caption = DataController::GetButtonWord(false);
   buyPrice->Refresh([screen = Ref(this)] { return screen->unlockPriceId(); }, weaponId, "");
 }
@@ -136,12 +136,12 @@ void DemoWeaponUI::showUpgrade() {
   int level = equipAttr()->ELevel();
   bool isMaxLevel = weapons().IsEquipMaxLevel(weaponId),
        canEvolve = !isMaxLevel && weapons().IsEquipEvolvable(weaponId), canUpgrade = !isMaxLevel && !canEvolve;
-  setShown(modelUp, !isMaxLevel);
-  setShown(topInfo, isMaxLevel);
-  setShown(evolveInfo, canEvolve);
-  setShown(evolveBtn, canEvolve);
-  setShown(upgradeInfo, canUpgrade);
-  setShown(upgradeBtn, canUpgrade);
+  setVisible(modelUp, !isMaxLevel);
+  setVisible(topInfo, isMaxLevel);
+  setVisible(evolveInfo, canEvolve);
+  setVisible(evolveBtn, canEvolve);
+  setVisible(upgradeInfo, canUpgrade);
+  setVisible(upgradeBtn, canUpgrade);
   auto find = [screen = Ref(this)] { return screen->equipAttr(); };
   auto oneKeyPrice = priceFrom(find, &Growth::GetOneKeyEvoPrice);
   showSecondButton(upgradeBtns, oneKeyEvoBtn, oneKeyPrice() > 0);
@@ -149,7 +149,7 @@ void DemoWeaponUI::showUpgrade() {
   if (oneKeyPrice() > 0)
     oneKeyEvoPrice->Refresh(oneKeyPrice, weaponId, DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
   if (isMaxLevel) {
-    setShown(topAttr, std::exchange(isFirstUpToMax, false));
+    setVisible(topAttr, std::exchange(isFirstUpToMax, false));
     topCD->text = formatSeconds(equipAttr()->GetSkillCD(level));
   } else if (canEvolve) {
     evolvePrice->Refresh(priceFrom(find, &Growth::GetEvoPriceId), weaponId, "", ChargeType::UPGRADE);
@@ -161,16 +161,16 @@ void DemoWeaponUI::showUpgrade() {
 }
 void DemoWeaponUI::showImbue() {
   bool isMaxLevel = weapons().IsImbueMax(weaponId);
-  setShown(modelImbue, !isMaxLevel);
-  setShown(imbueUpInfo, !isMaxLevel);
-  setShown(imbueTopInfo, isMaxLevel);
+  setVisible(modelImbue, !isMaxLevel);
+  setVisible(imbueUpInfo, !isMaxLevel);
+  setVisible(imbueTopInfo, isMaxLevel);
   showSecondButton(imbueBtn->get<Box>(), oneKeyImbueBtn, !isMaxLevel);
-  setShown(imbuePrice, !isMaxLevel);
+  setVisible(imbuePrice, !isMaxLevel);
   imbueHearts->UpdateHearts(isMaxLevel ? starsPerStage : weapons().GetImbueLevel(weaponId) % starsPerStage);
   setUpgradeCaption(imbueBtn, isMaxLevel, "附 魔");
   std::string damage = std::to_string(weapons().GetCurBuffDamage(weaponId));
   if (isMaxLevel) {
-    setShown(topImbueAttr, std::exchange(isFirstImbueMax, false));
+    setVisible(topImbueAttr, std::exchange(isFirstImbueMax, false));
     topDamage->text = damage;
     return;
   }
@@ -195,13 +195,13 @@ void DemoWeaponUI::moveAttrPart(attrType part, bool isShow, bool useAni) {
 }
 void DemoWeaponUI::changeLayout() {
   bool has = isOwned(weaponId), had = pages().has(preWeaonId) && isOwned(preWeaonId);
-  bool wasImbue = std::exchange(isShowImbueInfo, false);
-  if (wasImbue) {
+  bool wasImbueShown = std::exchange(isShowImbueInfo, false);
+  if (wasImbueShown) {
     moveAttrPart(attrType::imbue, false, true);
     moveAttrPart(attrType::skill, true, true);
   }
   if (has != had) moveAttrPart(attrType::buy, !has, true);
-  if (has != (had && !wasImbue)) moveAttrPart(attrType::upgrade, has, true);
+  if (has != (had && !wasImbueShown)) moveAttrPart(attrType::upgrade, has, true);
 }
 void DemoWeaponUI::OnOpenImbueUI() {
   if (isShowImbueInfo || !equipAttr()) return;

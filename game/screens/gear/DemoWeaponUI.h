@@ -89,7 +89,7 @@ class DemoWeaponUI final : public GearScreen {
   void RefreshPage();
   void RefreshWeaponInfo();
   void RefreshCommonPart();
-  void showBuy();
+  void updateBuyButton();
   void showUpgrade();
   void showImbue();
   void RefreshModel();

@@ -34,8 +34,8 @@ void GearScreen::OpenStore() {
 // ---- Pack with all items of a kind ---------------------------------------------------------------
 void GearScreen::RefreshGift(bool show) {
   isShowGift = show;
-  setShown(giftPart, show);
-  for (auto& part : noGiftParts) setShown(part, !show);
+  setVisible(giftPart, show);
+  for (auto& part : noGiftParts) setVisible(part, !show);
   auto place = gift().place;
   if (place) UI_TransformExtension::DeleteAllChild(place);
   if (!show) return;
@@ -86,7 +86,7 @@ void slide(const Ref<SimpleTweenAni>& tween, bool toEnd, bool useAni) {
   tween->get<Box>()->setPosition({place.x, place.y});
 }
 void showSecondButton(const Ref<Box>& main, const Ref<Button>& second, bool isShown) {
-  setShown(second, isShown);
+  setVisible(second, isShown);
   auto box = second->get<Box>();
   float edge = box->extent().x / 2 - box->position().x;  // half the width of the row
   main->setPosition({isShown ? edge - main->extent().x / 2 : 0, main->position().y});
@@ -95,7 +95,7 @@ void setUpgradeCaption(const Ref<Button>& button, bool isMaxed, const std::strin
   button->caption = isMaxed ? "已满级" : caption;
   setGrey(button, isMaxed);
 }
-std::string shortNumber(float number) { return writeText(std::round(number * 100) / 100); }
+std::string formatNumber(float number) { return writeText(std::round(number * 100) / 100); }
 std::string qualitySprite(int evoLevel) {
   static constexpr const char* sprites[] = {"jl_B", "jl_A", "jl_S"};
   return evoLevel >= 1 && evoLevel <= 3 ? sprites[evoLevel - 1] : "";

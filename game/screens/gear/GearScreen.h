@@ -63,7 +63,7 @@ void showSecondButton(const Ref<Box>& main, const Ref<Button>& second, bool isSh
 // Sets the caption of an upgrade button. If `isMaxed` is true, the button is greyed out and says "highest level
 // reached".
 void setUpgradeCaption(const Ref<Button>&, bool isMaxed, const std::string& caption);
-std::string shortNumber(float);               // formats a number with at most two decimals, such as "19.2"
+std::string formatNumber(float);              // formats a number with at most two decimals, such as "19.2"
 std::string qualitySprite(int evoLevel);      // sprite of the evolution stage, from 1 to 3; empty for other values
 std::string nextQualitySprite(int evoLevel);  // sprite of the next evolution stage; for the last stage, its own sprite
 

@@ -65,7 +65,7 @@ void PetChooseUI::initPage() {
   prePetId = -1;
   isStarAni = isUpgrade = isFirstUpToMax = false;
   flight->Stop();
-  setShown(upgradeEffect, false);
+  setVisible(upgradeEffect, false);
   placeTopPart(false);
   showModel();
   RefreshPage();
@@ -75,7 +75,7 @@ void PetChooseUI::initPage() {
 void PetChooseUI::showModel() {
   bool isLoaded = models().IsLoadPetModel(petId);
   if (auto& stage = DemoSceneManager::instance) stage->SetChoicePet(petId);
-  setShown(downloadPart, !isLoaded);
+  setVisible(downloadPart, !isLoaded);
   if (!isLoaded) ImageUtil::SetSprite(petImage, PetManager::GetPetItem(petId)->spriteName);
 }
 void PetChooseUI::OnPetOnStage(Ref<Object>, const GameEvent& event) {
@@ -89,7 +89,7 @@ void PetChooseUI::onFrame() {
 }
 
 // ---- The page ------------------------------------------------------------------------------------
-GearScreen::Pages PetChooseUI::pages() const { return {PetManager::firstPet, pets().GetPetCount()}; }
+GearScreen::Pages PetChooseUI::pages() const { return {PetManager::firstPetId, pets().GetPetCount()}; }
 std::shared_ptr<PetAttribute> PetChooseUI::petAttribute() const {
   return pages().has(petId) ? pets().GetPetAttribute(petId) : nullptr;
 }
@@ -98,24 +98,24 @@ void PetChooseUI::showPage(int pet) {
   petId = pet;
   isStarAni = isUpgrade = false;  // any star still in flight belongs to the previous pet
   flight->Stop();
-  for (auto& item : SkillItems) setShown(item->UpEffect, false);
+  for (auto& item : SkillItems) setVisible(item->UpEffect, false);
   showModel();
   RefreshPage();
 }
 void PetChooseUI::RefreshPage() {
-  setShown(giftIcon, !pets().IsAllPetGot());
+  setVisible(giftIcon, !pets().IsAllPetGot());
   if (!petAttribute()) {
     if (petAnisCtrl) petAnisCtrl->HideUIEffect();
     return;
   }
-  if (auto& music = MusicManager::instance) music->PlayPetSelect(petId - PetManager::firstPet);
+  if (auto& music = MusicManager::instance) music->PlayPetSelect(petId - PetManager::firstPetId);
   chooseSkill();
   placeTopPart(prePetId != -1);
   RefreshPetInfo();
   showPictures();
   RefreshSkillItem();
   RefreshNodels();
-  setShown(freeDiamondBtn, DataController::IsIos && !isOwned(petId));
+  setVisible(freeDiamondBtn, DataController::IsIos && !isOwned(petId));
 }
 // After an upgrade, selects the skill that the current level improves. Otherwise selects the first skill.
 void PetChooseUI::chooseSkill() {
@@ -138,20 +138,20 @@ void PetChooseUI::RefreshPetInfo() {
            isOwned(petId) ? qualitySprite(stage) : row.QualityImg);
   ImageUtil::SetSprite(curQuality, qualitySprite(stage));
   ImageUtil::SetSprite(nextQuality, nextQualitySprite(stage));
-  setShown(topIcon, stage == 3);
-  setShown(evolveHint, stage < 3);
-  showDeployed();
+  setVisible(topIcon, stage == 3);
+  setVisible(evolveHint, stage < 3);
+  updateDeployedIcon();
 
   bool has = isOwned(petId), isMaxLevel = has && pets().IsPetMaxLevel(petId),
        canEvolve = has && !isMaxLevel && pets().IsPetEvolvable(petId), canUpgrade = has && !isMaxLevel && !canEvolve;
-  setShown(buyBtn, !has);
-  setShown(evolveBtn, canEvolve);
-  setShown(upgradeBtn, isMaxLevel || canUpgrade);
+  setVisible(buyBtn, !has);
+  setVisible(evolveBtn, canEvolve);
+  setVisible(upgradeBtn, isMaxLevel || canUpgrade);
   setUpgradeCaption(upgradeBtn, isMaxLevel, "升 级");
-  setShown(upgradePrice, canUpgrade);
-  setShown(modelShow, !isMaxLevel);
-  setShown(topInfo, isMaxLevel);
-  setShown(topAttr, isMaxLevel && isFirstUpToMax);
+  setVisible(upgradePrice, canUpgrade);
+  setVisible(modelShow, !isMaxLevel);
+  setVisible(topInfo, isMaxLevel);
+  setVisible(topAttr, isMaxLevel && isFirstUpToMax);
   auto find = [screen = Ref(this)] { return screen->petAttribute(); };
   auto oneKeyPrice = priceFrom(find, &Growth::GetOneKeyEvoPrice);
   showSecondButton(upgradeBtn->get<Box>(), oneKeyEvoBtn, oneKeyPrice() > 0);
@@ -168,15 +168,15 @@ void PetChooseUI::RefreshPetInfo() {
     upgradePrice->Refresh([price = priceFrom(find, &Growth::stepPrice)] { return PayPrice::of(price()); }, word);
   }
 }
-void PetChooseUI::showDeployed() {
+void PetChooseUI::updateDeployedIcon() {
   ImageUtil::SetSprite(boatImage, petId == pets().GetSelectedPetId() ? "jl_yichuzhan" : "jl_chuzhan");
 }
 
 void PetChooseUI::showPictures() {  // updates `quads`, `petImages` and the look of the pet on the stage
   bool isLoaded = models().IsLoadPetModel(petId);
-  for (auto& quad : quads) setShown(quad, isLoaded);
+  for (auto& quad : quads) setVisible(quad, isLoaded);
   for (auto& image : petImages) {
-    setShown(image, !isLoaded);
+    setVisible(image, !isLoaded);
     if (!isLoaded) ImageUtil::SetSprite(image, PetManager::GetPetItem(petId)->spriteName);
   }
   auto& stage = DemoSceneManager::instance;
@@ -200,7 +200,7 @@ static int skillLevel(const PetAttribute& pet, int skill) {
 static std::string skillText(const PetSkill& skill, int index, int level) {
   float effect = skill.EffectAt(level);
   bool isPercentage = index == PetAttribute::Buff || index == PetAttribute::PropTime;
-  std::string value = isPercentage ? std::to_string(int(effect * 100 + 0.001f)) + "%" : shortNumber(effect);
+  std::string value = isPercentage ? std::to_string(int(effect * 100 + 0.001f)) + "%" : formatNumber(effect);
   return skill.m_Description + " <color=#FFFF00>" + value + "</color> " + skill.m_DescriptionAdd;
 }
 void PetChooseUI::RefreshSkillItem() {
@@ -293,9 +293,9 @@ void PetChooseUI::OnPetUpCountChange(Ref<Object>, const GameEvent& event) {
 void PetChooseUI::showEvolution() {
   if (!petAnisCtrl) return RefreshPage();
   play(&PetAnimsCtrl::PlayEvo);
-  startRoutine(refreshSoon());
+  startRoutine(refreshAfterDelay());
 }
-Routine PetChooseUI::refreshSoon() {
+Routine PetChooseUI::refreshAfterDelay() {
   co_await realSeconds(0.3);
   RefreshPage();
 }
@@ -316,7 +316,7 @@ void PetChooseUI::selectForRun() {
   pets().SetSelectedPetId(petId);
   GameDataManager::setVal(G_DataType::Pet_ID, petId);
   VelkarLog::Log("PETID IS " + std::to_string(petId));
-  showDeployed();
+  updateDeployedIcon();
 }
 void PetChooseUI::OnBoatClick() {
   playClickSound();
@@ -328,7 +328,7 @@ void PetChooseUI::OnBoatClick() {
   }
   pets().SetSelectedPetId(-1);
   VelkarLog::Log("PETID IS -1");
-  showDeployed();
+  updateDeployedIcon();
 }
 void PetChooseUI::offerPet() {
   auto buy = whileAlive(this, [this, pet = petId](bool isWanted) {

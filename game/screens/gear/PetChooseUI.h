@@ -87,10 +87,10 @@ class PetChooseUI final : public GearScreen {
   void chooseSkill();
   void placeTopPart(bool useAni);
   void RefreshPetInfo();
-  void showDeployed();
+  void updateDeployedIcon();
   void showPictures();
   void showEvolution();
-  Routine refreshSoon();
+  Routine refreshAfterDelay();
   void play(void (PetAnimsCtrl::*)(int));
   void selectForRun();
   void offerPet();

@@ -12,8 +12,8 @@ void StarFlight::Stop() {
     path->setEnabled(false);  // stops the star
     path->setEnabled(true);
   }
-  setShown(Star, false);
-  setShown(EndEffect, false);
+  setVisible(Star, false);
+  setVisible(EndEffect, false);
 }
 bool StarFlight::Play(int level) {
   constexpr int levelsPerStage = 5;
@@ -21,12 +21,12 @@ bool StarFlight::Play(int level) {
   if (path >= int(Paths.size()) || !Paths[path]) return false;
   auto& points = Paths[path]->mTransforms;
   if (EndEffect && !points.empty()) EndEffect->setLocalPosition(points.back()->localPosition());
-  setShown(Star, true);
+  setVisible(Star, true);
   Paths[path]->Play();
   return true;
 }
 void StarFlight::OnStarMoveEnd() {
-  setShown(Star, false);
+  setVisible(Star, false);
   replay(EndEffect);
   FinalEvent.call();
 }

@@ -17,12 +17,12 @@ static bool isMaxLevel(int itemId) { return levelOf(itemId) >= UpgradeScreen::ma
 void UpgradeScreen::showCurrentOffer() {
   Offer t = currentOffer();
   bool has = isOwned(t.itemId), canUpgrade = has && !isMaxLevel(t.itemId);
-  setShown(buyInfo, !has);
-  setShown(buyBtn, !has);
-  setShown(upgradeInfo, has);
-  setShown(upPart, canUpgrade);
-  setShown(topPart, !canUpgrade);
-  setShown(upgradeBtn, canUpgrade);
+  setVisible(buyInfo, !has);
+  setVisible(buyBtn, !has);
+  setVisible(upgradeInfo, has);
+  setVisible(upPart, canUpgrade);
+  setVisible(topPart, !canUpgrade);
+  setVisible(upgradeBtn, canUpgrade);
   buyBtn->caption = DataController::GetButtonWord(false);
   Ref screen(this);
   buyPrice->Refresh([=] { return screen->currentOffer().buyPrice; }, t.itemId, "");

@@ -21,7 +21,7 @@ void WingsPanel::onCreate() {
 void WingsPanel::Show(int roleId, int depth) {
   auto screen = showScreen<WingsPanel>(PanelNames::WingsPanel(), depth);
   if (!screen) return;
-  setShown(screen->upgradeEffect, false);
+  setVisible(screen->upgradeEffect, false);
   ShowWingsGift();
   screen->RefreshCurrency();
   screen->showPage(roleId);
@@ -37,7 +37,7 @@ void WingsPanel::ShowWingsGift() {
 
 // ---- The page ------------------------------------------------------------------------------------
 GearScreen::Pages WingsPanel::pages() const { return {100, RoleManager::instance().GetRoleCount()}; }
-bool WingsPanel::ownsPage(int role) const { return isOwned(WingsManager::GetWingsIdByRole(role)); }
+bool WingsPanel::ownsItemOnPage(int role) const { return isOwned(WingsManager::GetWingsIdByRole(role)); }
 void WingsPanel::showPage(int role) {
   roleId = role;
   wingsId = WingsManager::GetWingsIdByRole(role);

@@ -23,7 +23,7 @@ class WingsPanel final : public UpgradeScreen {  // sells and upgrades wings, an
   Pages pages() const override;
   int page() const override { return roleId; }
   void showPage(int role) override;
-  bool ownsPage(int role) const override;
+  bool ownsItemOnPage(int role) const override;
   Offer currentOffer() const override;
   const char* tag() const override { return "wings"; }
   void playUpgradeEffect() override;

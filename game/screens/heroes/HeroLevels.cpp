@@ -9,14 +9,14 @@ int HeroLevels::unlockPriceId() const {
   auto row = RoleManager::instance().getRoleAttr(role);
   return row ? row->unlockPayConfigId : 0;
 }
-int HeroLevels::nextPriceId() const {
+int HeroLevels::nextLevelPriceId() const {
   auto row = RoleManager::instance().getRoleLevelAttr(role, level());
   return row ? row->upgradePayConfigId : 0;
 }
 PayPrice HeroLevels::nextLevelPrice() const {
   if (!canUpgrade()) return {};
   return PayTools::IsPresent(role, level() + 1) ? PayPrice::free()
-                                                : PayTools::GetPrice(nextPriceId(), role, ChargeType::UPGRADE);
+                                                : PayTools::GetPrice(nextLevelPriceId(), role, ChargeType::UPGRADE);
 }
 int HeroLevels::maxLevelPriceId() const {
   auto row = RoleManager::instance().getRoleAttr(role);

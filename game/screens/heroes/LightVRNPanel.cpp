@@ -63,7 +63,7 @@ void LightVRNPanel::Show() {
 }
 void LightVRNPanel::onEnable() {
   IptvPanel::onEnable();
-  if (isOwned(secondHero)) setShown(nextButton, false);
+  if (isOwned(secondHero)) setVisible(nextButton, false);
 }
 void LightVRNPanel::onDisable() {
   IptvPanel::onDisable();
@@ -80,28 +80,28 @@ void LightVRNPanel::RefreshPage() {
   nameText->text = nameOf(hero);
   descText->text = "还有   次，获得";
   countText->text = std::to_string(advertsNeeded() - CurrentUnlockRoleCount);
-  for (auto& part : {confirmButton, freeGetButton, lightEffect}) setShown(part, false);
-  setShown(getRoleName, false);
-  for (auto& part : countDesc) setShown(part, true);
+  for (auto& part : {confirmButton, freeGetButton, lightEffect}) setVisible(part, false);
+  setVisible(getRoleName, false);
+  for (auto& part : countDesc) setVisible(part, true);
   ShowVRN(hero != secondHero);
-  setShown(nextButton, hero == firstHero && !isOwned(secondHero));
+  setVisible(nextButton, hero == firstHero && !isOwned(secondHero));
 }
 static void showPieces(const Ref<SceneObject>& parent, int hero) {
   for (auto& piece : parent->getAllInChildren<FragnentInNineGrid>(true))
     piece->object().setActive(Settings::getInt(keyOf(hero, piece->index)) == 1);
 }
 void LightVRNPanel::ShowVRN(bool isFirst) {
-  setShown(haldenVRNobj, isFirst);
-  setShown(peyroVRNobj, !isFirst);
+  setVisible(haldenVRNobj, isFirst);
+  setVisible(peyroVRNobj, !isFirst);
   NextRoleName->text = isFirst ? NextRoleString101 : NextRoleString106;
   isFirst ? showPieces(haldenVRNParent, firstHero) : showPieces(peyroVRNParent, secondHero);
 }
 void LightVRNPanel::showAdvertButtons(bool isShown) {
-  setShown(videoADButton, isShown && DataController::IsIos);
-  setShown(androidvideoADButton, isShown && !DataController::IsIos);
+  setVisible(videoADButton, isShown && DataController::IsIos);
+  setVisible(androidvideoADButton, isShown && !DataController::IsIos);
   setGrey(androidvideoADButton, !QBZSDKAssist::isAdsOpen(advertPosition));  // the daily limit may have been reached
 }
-void LightVRNPanel::setAdvertsEnabled(bool isReady) {
+void LightVRNPanel::setAdvertButtonsEnabled(bool isReady) {
   for (auto& button : {videoADButton, androidvideoADButton}) button->isInteractable = isReady;
 }
 
@@ -125,9 +125,9 @@ void LightVRNPanel::countAdvert() {
   if (auto& heroes = RolesPanel::instance; heroes && isUnlocked) heroes->CheckIsShowRoleGift();
   if (!isVisible) return isUnlocked ? congratulate(unlockText(hero)) : void();
   instance->countText->text = std::to_string(pieces - count);
-  instance->setAdvertsEnabled(false);
+  instance->setAdvertButtonsEnabled(false);
   if (piece >= 0) instance->startRoutine(instance->light(hero, piece));
-  instance->startRoutine(isUnlocked ? instance->ShowModel() : instance->refreshLater());
+  instance->startRoutine(isUnlocked ? instance->ShowModel() : instance->refreshAfterDelay());
 }
 Routine LightVRNPanel::light(int hero, int piece) {
   auto parts = (hero == secondHero ? peyroVRNParent : haldenVRNParent)->getAllInChildren<FragnentInNineGrid>(true);
@@ -140,11 +140,11 @@ Routine LightVRNPanel::light(int hero, int piece) {
   lightEffect->setPosition(part->position());
   replay(lightEffect);
   co_await realSeconds(ligntEffectTime);
-  setShown(lightEffect, false);
+  setVisible(lightEffect, false);
 }
-Routine LightVRNPanel::refreshLater() {
+Routine LightVRNPanel::refreshAfterDelay() {
   co_await realSeconds(1.2);
-  setAdvertsEnabled(true);
+  setAdvertButtonsEnabled(true);
   RefreshPage();
 }
 
@@ -152,18 +152,18 @@ Routine LightVRNPanel::refreshLater() {
 Routine LightVRNPanel::ShowModel() {
   co_await realSeconds(0.3);
   nextButton->isInteractable = false;
-  setShown(haldenVRNobj, false);
-  setShown(peyroVRNobj, false);
+  setVisible(haldenVRNobj, false);
+  setVisible(peyroVRNobj, false);
   createModel();
   co_await realSeconds(1.1);
   announceHero();
   getRoleName->text = nameOf(unlockRoleID);
-  setShown(getRoleName, true);
-  setShown(nextButton, false);
-  for (auto& part : countDesc) setShown(part, false);
-  setShown(confirmButton, true);
+  setVisible(getRoleName, true);
+  setVisible(nextButton, false);
+  for (auto& part : countDesc) setVisible(part, false);
+  setVisible(confirmButton, true);
   showAdvertButtons(false);
-  setShown(freeGetButton, false);
+  setVisible(freeGetButton, false);
 }
 void LightVRNPanel::announceHero() {
   if (int hero = std::exchange(unannouncedHero_, 0)) congratulate(unlockText(hero));
@@ -175,21 +175,21 @@ void LightVRNPanel::createModel() {
   UI_TransformExtension::SetRecursivelyLayer(hero, Layer::UI);
   hero->setLocalEulerAngles({0, 180, 0});
   hero->setLocalPosition({0, 105, -1000});
-  setShown(objModelContent, true);
+  setVisible(objModelContent, true);
   if (auto moves = hero->get<UIAnimatorControl>()) moves->PlaySelect(unlockRoleID - 100, true, true, true);
 }
 
 // ---- Looking at the second hero while the first one is locked ------------------------------------
 void LightVRNPanel::OnClickNextRoleBtn() {
   playClickSound();
-  bool isFirst = !haldenVRNobj->isActiveSelf();  // whether to show the first hero next
+  bool isFirst = !haldenVRNobj->isSelfActive();  // whether to show the first hero next
   ShowVRN(isFirst);
   showAdvertButtons(isFirst);
-  setShown(freeGetButton, !isFirst);
-  setShown(confirmButton, false);
-  for (auto& part : countDesc) setShown(part, isFirst);
+  setVisible(freeGetButton, !isFirst);
+  setVisible(confirmButton, false);
+  for (auto& part : countDesc) setVisible(part, isFirst);
   getRoleName->text = nameOf(secondHero);
-  setShown(getRoleName, !isFirst);
+  setVisible(getRoleName, !isFirst);
 }
 void LightVRNPanel::OnClickfreeGetButton() {
   playClickSound();

@@ -59,11 +59,11 @@ class LightVRNPanel final : public IptvPanel {
   void RefreshPage();
   void ShowVRN(bool isFirst);
   void showAdvertButtons(bool isShown);
-  void setAdvertsEnabled(bool isReady);
+  void setAdvertButtonsEnabled(bool isReady);
   void playAdvert();
   static void countAdvert();  // counts a watched advert, even if the screen has been closed
   Routine light(int hero, int piece);
-  Routine refreshLater();
+  Routine refreshAfterDelay();
   Routine ShowModel();
   void createModel();
   void announceHero();

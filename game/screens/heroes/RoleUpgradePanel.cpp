@@ -36,7 +36,7 @@ void RoleUpgradePanel::onCreate() {
   GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &RoleUpgradePanel::OnItemUpgrade});
 }
 void RoleUpgradePanel::initPage() {
-  setShown(UpgradeEffect, false);
+  setVisible(UpgradeEffect, false);
   createModel();
   RefrePage();
 }
@@ -54,9 +54,9 @@ void RoleUpgradePanel::RefrePage() {
   HeroLevels hero{roleID};
   int level = hero.level();
   NameText->text = ItemManager::instance->GetItem(roleID)->name;
-  setShown(fingerObj, isFree(roleID) && !DataController::IsIPTV);  // on TVs, IptvManager shows its own finger
-  setShown(upgradeObj, hero.canUpgrade());
-  setShown(maxObj, !hero.canUpgrade());
+  setVisible(fingerObj, isFree(roleID) && !DataController::IsIPTV);  // on TVs, IptvManager shows its own finger
+  setVisible(upgradeObj, hero.canUpgrade());
+  setVisible(maxObj, !hero.canUpgrade());
   if (!hero.canUpgrade()) return;
   for (auto& pips : {CurHp, CurDmg}) pips->UpdateHearts(level);
   for (auto& pips : {NextHp, NextDmg}) pips->UpdateHearts(level + 1);
@@ -75,7 +75,8 @@ void RoleUpgradePanel::OnUpgrade() {
   auto& remote = IptvManager::Instance;
   if (isFree(roleID) && remote) remote->Up();  // selects the close button, because the next upgrade may cost money
   HeroLevels hero{roleID};
-  if (hero.canUpgrade()) PayTools::UpgradeItem(roleID, hero.nextPriceId(), hero.level() + 1, PayPos::升级界面, nullptr);
+  if (hero.canUpgrade())
+    PayTools::UpgradeItem(roleID, hero.nextLevelPriceId(), hero.level() + 1, PayPos::升级界面, nullptr);
   updateReviveHint();
 }
 void RoleUpgradePanel::OnMaxUpgrade() {

@@ -58,7 +58,7 @@ void RolesPanel::onCreate() {
   BrowseScreen::onCreate();
   instance = this;
   GameEventDispatcher::addListener(RoleOnStageEvent::Tag, {this, &RolesPanel::onRoleOnStage});
-  GameEventDispatcher::addListener(StageBottomEvent::Tag, {this, &RolesPanel::PlayBottBtnInitAni});
+  GameEventDispatcher::addListener(BottomAnimationEndEvent::Tag, {this, &RolesPanel::PlayBottBtnInitAni});
 }
 void RolesPanel::onEnable() {
   BrowseScreen::onEnable();
@@ -67,7 +67,7 @@ void RolesPanel::onEnable() {
 void RolesPanel::initPage(int role) {
   isShowUpgrade = false;
   roleId = role;
-  setShown(UpgradeEffect, false);
+  setVisible(UpgradeEffect, false);
   stopUpgrade = true;
   cancelCalls("allowUpgrade");
   callLater("allowUpgrade", entranceDuration);
@@ -105,8 +105,8 @@ void RolesPanel::showModel() {
 // ---- The hero's details --------------------------------------------------------------------------
 void RolesPanel::RefreshPage() {
   RefreshGiftBtn();
-  setShown(RolesGift, false);
-  for (auto& part : {RolesInfo, UpObj, CenterPart, BottomPart}) setShown(part, true);
+  setVisible(RolesGift, false);
+  for (auto& part : {RolesInfo, UpObj, CenterPart, BottomPart}) setVisible(part, true);
   if (MusicManager::instance) MusicManager::instance->PlayerRoleSound(roleId);
   auto hero = ItemManager::instance->GetItem(roleId);
   auto row = RoleManager::instance().getRoleAttr(roleId);
@@ -127,17 +127,17 @@ void RolesPanel::showLevel() {
   for (auto& pips : {NextHp, NextDamage}) pips->UpdateHearts(std::min(level + 1, hero.maxLevel));
   UpBtnLbl->text = translate(hero.canUpgrade() ? "升 级" : "已满级");
   setGrey(UpBtnLbl, !hero.canUpgrade());
-  setShown(NormalPart, hero.canUpgrade() && isOwned(roleId));  // only owned heroes can be upgraded
-  setShown(MaxLevelPart, !hero.canUpgrade());
-  setShown(NormalBtns, !isShowUpgrade || hero.canUpgrade());
+  setVisible(NormalPart, hero.canUpgrade() && isOwned(roleId));  // only owned heroes can be upgraded
+  setVisible(MaxLevelPart, !hero.canUpgrade());
+  setVisible(NormalBtns, !isShowUpgrade || hero.canUpgrade());
 }
 void RolesPanel::showPrices() {
   HeroLevels hero{roleId};
   bool hasHero = isOwned(roleId), canPay = hasHero && hero.canUpgrade() && isShowUpgrade;
-  setShown(BuyBtn, !hasHero);
-  setShown(BuyPrice, !hasHero);
-  setShown(UpBtn, hasHero);
-  setShown(UpPrice, canPay);
+  setVisible(BuyBtn, !hasHero);
+  setVisible(BuyPrice, !hasHero);
+  setVisible(UpBtn, hasHero);
+  setVisible(UpPrice, canPay);
   if (hero.canUpgrade())
     OneKeyUpPrice->Refresh([hero] { return hero.maxLevelPriceId(); }, roleId, DataController::AddButtonWord(false),
                            ChargeType::ONEKEY_UPGRADE);
@@ -160,7 +160,7 @@ static void play(const SceneObject& part, size_t which) {
 void RolesPanel::ShowUpgradeInfo() {
   if (isShowUpgrade) return OnUpgrade();
   isShowUpgrade = true;
-  setShown(UpObj, true);
+  setVisible(UpObj, true);
   showLevel();
   showPrices();
   play(*UpObj, 0);
@@ -169,8 +169,8 @@ void RolesPanel::ShowUpgradeInfo() {
 }
 void RolesPanel::ShowRoleInfo() {
   isShowUpgrade = false;
-  setShown(NormalBtns, true);
-  setShown(UpPrice, false);
+  setVisible(NormalBtns, true);
+  setVisible(UpPrice, false);
   if (!std::exchange(isInfoComeOut, false)) return;
   play(*UpObj, 1);
   play(*BottBtns, 1);
@@ -180,7 +180,7 @@ void RolesPanel::hideUpgradeInfo() {
   slide(stopTweens(*BottBtns, 0), true, false);
   if (!isInfoComeOut) slide(stopTweens(*UpObj, 1), true, false);
   auto& stage = DemoSceneManager::instance;
-  stage && stage->BottAni ? stage->BottAni->PlayForward() : PlayBottBtnInitAni(this, StageBottomEvent());
+  stage && stage->BottAni ? stage->BottAni->PlayForward() : PlayBottBtnInitAni(this, BottomAnimationEndEvent());
 }
 void RolesPanel::PlayBottBtnInitAni(Ref<Object>, const GameEvent&) {
   if (!object().isActive()) return;
@@ -189,7 +189,7 @@ void RolesPanel::PlayBottBtnInitAni(Ref<Object>, const GameEvent&) {
 }
 void RolesPanel::PlayUpBtnAni() { play(*NormalBtns, 0); }
 void RolesPanel::ShowMidBtnDelay() {
-  setShown(MidBtns, false);
+  setVisible(MidBtns, false);
   cancelCalls("showMidButtons");
   callLater("showMidButtons", BtnsAppearDelay);
 }
@@ -198,8 +198,8 @@ void RolesPanel::ShowMidBtnDelay() {
 static void onBought(int role, bool isBought) {
   if (!isBought || ServerData::GetIntParam("PushOneKeyPanelFromBuyRole", 1) != 1) return;
   auto& screen = RolesPanel::instance;
-  bool isHere = screen && screen->object().isActive();  // otherwise, the player may already be in a run
-  if (isHere && !DataController::OperatorParamBool(false))
+  bool isScreenOpen = screen && screen->object().isActive();  // otherwise, the player may already be in a run
+  if (isScreenOpen && !DataController::OperatorParamBool(false))
     PushOneKeyPanel::Show(role, priorityAbove(500));
   else
     showTip("恭喜获得" + ItemManager::instance->GetItem(role)->name);
@@ -218,7 +218,7 @@ void RolesPanel::OnUpgrade() {
   HeroLevels hero{roleId};
   int next = hero.level() + 1;
   logPress("升级人物按钮" + std::to_string(next));
-  if (hero.canUpgrade()) PayTools::UpgradeItem(roleId, hero.nextPriceId(), next, PayPos::选人界面, nullptr);
+  if (hero.canUpgrade()) PayTools::UpgradeItem(roleId, hero.nextLevelPriceId(), next, PayPos::选人界面, nullptr);
 }
 void RolesPanel::OnMaxUpgrade() {
   if (!isOwned(roleId)) return OnBuyRole();
@@ -255,8 +255,8 @@ void RolesPanel::OnItemUpgrade(int itemId) {
     if (roleAnimCtl) roleAnimCtl->HideWeaponParticle();
   }
   if (auto& music = MusicManager::instance) {
-    bool isBest = ItemManager::instance->GetItem(itemId)->Level() == HeroLevels::maxLevel;
-    isBest ? music->PlayRoleMax(roleId) : music->PlayRoleUpgrade(roleId);
+    bool isMaxLevel = ItemManager::instance->GetItem(itemId)->Level() == HeroLevels::maxLevel;
+    isMaxLevel ? music->PlayRoleMax(roleId) : music->PlayRoleUpgrade(roleId);
   }
   IsInUpgradeIdle = true;
   if (roleAnimCtl) tempPlayTime = roleAnimCtl->LoopSelectInterval;

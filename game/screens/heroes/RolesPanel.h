@@ -131,7 +131,7 @@ class RolesPanel final : public BrowseScreen {
   void ShowUpgradeInfo();
   void ShowRoleInfo();
   void hideUpgradeInfo();
-  void showMidButtons() { setShown(MidBtns, true); }
+  void showMidButtons() { setVisible(MidBtns, true); }
   void allowUpgrade() { stopUpgrade = false; }
   void showPetIcon();
   Routine cyclePetIcons();

@@ -90,7 +90,7 @@ void RolesPanel::OnWeapon() {
   KVUIInterface::instance->UIOpenPageId(3);
 }
 void RolesPanel::OnPet() {
-  if (leave("宠物界面按钮")) PetChooseUI::Show(PetManager::firstPet, OpenUIFrom::UISelectRole, 0, nullptr);
+  if (leave("宠物界面按钮")) PetChooseUI::Show(PetManager::firstPetId, OpenUIFrom::UISelectRole, 0, nullptr);
 }
 void RolesPanel::OnDevice() {
   if (leave("耀晶杖界面按钮"))
@@ -167,9 +167,9 @@ static bool canUnlockByAdverts() {
 void RolesPanel::RefreshGiftBtn() {
   static constexpr const char* sprites[] = {"", "jueselibao", "chongwulibao", "xiaoelibao"};
   auto pack = nextPack();
-  setShown(RolesGiftIcon, pack != Pack::None && !DataController::IsIos);
+  setVisible(RolesGiftIcon, pack != Pack::None && !DataController::IsIos);
   if (pack != Pack::None) ImageUtil::SetSprite(RolesGiftIcon, sprites[int(pack)]);
-  if (!canUnlockByAdverts()) setShown(lightRoleGiftBtn, false);
+  if (!canUnlockByAdverts()) setVisible(lightRoleGiftBtn, false);
 }
 void RolesPanel::OpenRoleGift() {
   auto refresh = [](bool isBought) {
@@ -193,49 +193,49 @@ void RolesPanel::OpenRoleGift() {
 }
 
 // ---- Video adverts, and buttons that depend on the platform --------------------------------------
-constexpr StoredCount dailyAdvertWatched{"IOS_FREEVIDEO_DAILY"};
+constexpr StoredCount dailyAdvertsWatched{"IOS_FREEVIDEO_DAILY"};
 constexpr auto& dailyAdvertOffersLeft = LoginManager::SHOW_IOS_FREEVIDEO_DAILY;
 constexpr int heroUnlockAdvertPosition = -7;
 
 void RolesPanel::showOffers() {
   if (!LoadingGameUI::Is_Preload) GiftsPushManager::onPageShown(2);
   onNewDay(this, &RolesPanel::CheckIsShowDailyAward);
-  if (Program::platform == Platform::Android) setShown(lotteryBtn, false);
+  if (Program::platform == Platform::Android) setVisible(lotteryBtn, false);
   bool isIos = DataController::IsIos;
-  if (isIos) setShown(lotteryBtn, true);
-  setShown(getFreeDiamondBtn, false);
-  setShown(vipBtn, !isIos);
-  setShown(getfuliBtn, isIos && GetIntParamNet("QQClub", 0) == 1);
+  if (isIos) setVisible(lotteryBtn, true);
+  setVisible(getFreeDiamondBtn, false);
+  setVisible(vipBtn, !isIos);
+  setVisible(getfuliBtn, isIos && GetIntParamNet("QQClub", 0) == 1);
   auto& centre = PravikManager::instance;
-  setShown(ADSChanelTxt, centre && centre->pravikSDK && centre->pravikSDK->IsOppoChannel());
+  setVisible(ADSChanelTxt, centre && centre->pravikSDK && centre->pravikSDK->IsOppoChannel());
   auto& payments = PaymentManager::instance;
   auto* card = payments ? payments->paymentSdk.get() : nullptr;
   bool hasMonthGift = card && MonthGiftMgr::instance && MonthGiftMgr::instance->IsShowMonthGiftBtn();
-  setShown(objCUPayMonthlyBtn, hasMonthGift && !isIos && card->isCUCard());
-  setShown(objCMPayMonthlyBtn, hasMonthGift && card->IsCMUser());
+  setVisible(objCUPayMonthlyBtn, hasMonthGift && !isIos && card->isCUCard());
+  setVisible(objCMPayMonthlyBtn, hasMonthGift && card->IsCMUser());
 }
 void RolesPanel::CheckIsShowDailyAward() {
-  bool isOffered = DataController::IsIos && dailyAdvertWatched == 0 && dailyAdvertOffersLeft > 0;
-  setShown(dailyFreeAwardBtn, isOffered);
+  bool isOffered = DataController::IsIos && dailyAdvertsWatched == 0 && dailyAdvertOffersLeft > 0;
+  setVisible(dailyFreeAwardBtn, isOffered);
   if (!isOffered) return CheckIsShowRoleGift();
-  setShown(lightRoleGiftBtn, false);
+  setVisible(lightRoleGiftBtn, false);
   dailyAdvertOffersLeft = dailyAdvertOffersLeft - 1;
 }
 void RolesPanel::CheckIsShowRoleGift() {
   isShowRoleGift = canUnlockByAdverts();
-  setShown(lightRoleGiftBtn,
-           isShowRoleGift && (DataController::IsIos || QBZSDKAssist::isAdsOpen(heroUnlockAdvertPosition)));
+  setVisible(lightRoleGiftBtn,
+             isShowRoleGift && (DataController::IsIos || QBZSDKAssist::isAdsOpen(heroUnlockAdvertPosition)));
 }
 void RolesPanel::OnClickPlayDailyVideoBtn() {
   playClickSound();
   logPress("iOS视频按钮（30钻）");
   QBZSDKAssist::AndroidPlayVideo(-5, 0, 0, [](bool wasWatched) {
-    if (!wasWatched || dailyAdvertWatched != 0) return;
-    dailyAdvertWatched = 1;
+    if (!wasWatched || dailyAdvertsWatched != 0) return;
+    dailyAdvertsWatched = 1;
     ItemManager::instance->AddItem(ItemID::Diamond, 30);
     congratulate("恭喜获得30个钻石");
     if (!instance) return;
-    setShown(instance->dailyFreeAwardBtn, false);
+    setVisible(instance->dailyFreeAwardBtn, false);
     instance->CheckIsShowRoleGift();
   });
 }

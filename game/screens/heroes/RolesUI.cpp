@@ -53,7 +53,8 @@ void RolesUI::onCreate() {
   instance = this;
   RolesNum = KVUIInterface::GetRolesNum();
   GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &RolesUI::OnItemUpgrade});
-  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, {this, &RolesUI::OnItemCount});
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
+                                   {this, &RolesUI::OnItemCountChange});
   TablesEvent::listen(this, &RolesUI::onTablesChanged);
 }
 void RolesUI::ShowPage(int roleId) {
@@ -148,10 +149,10 @@ void RolesUI::UpdateRoleAttr() {
   if (!roleAttr) return;
   bool hasHero = mRole->Count() > 0;
   int level = HeroLevels{curRoleId}.level(), left = HeroLevels::maxLevel - level;
-  setShown(mButtonArea.buttonBuy, !hasHero);
-  setShown(mButtonArea.buttonUpgrade, hasHero);
-  setShown(mButtonArea.rlNums, left > 0 && !isPlainEdition());
-  setShown(mButtonArea.labNums, left > 0 && hasHero);
+  setVisible(mButtonArea.buttonBuy, !hasHero);
+  setVisible(mButtonArea.buttonUpgrade, hasHero);
+  setVisible(mButtonArea.rlNums, left > 0 && !isPlainEdition());
+  setVisible(mButtonArea.labNums, left > 0 && hasHero);
   mButtonArea.labNums->text = std::to_string(left);
   mTopArea.labTitle->text = mRole->name;
   mBottomArea.labSkill->text = roleAttr->skill;
@@ -162,7 +163,7 @@ void RolesUI::UpdateRoleAttr() {
   for (auto* pips : {&mTopArea.lifes, &mTopArea.hurts}) showPips(*pips, level);
   for (int i = 0; i < int(mBottomArea.nodes.size()); ++i) {
     auto& dot = mBottomArea.nodes[size_t(i)];
-    setShown(dot, i < RolesNum);
+    setVisible(dot, i < RolesNum);
     ImageUtil::SetSprite(dot, i == curRoleId - firstRole ? "xuanren_yuanquan3"
                               : isOwned(firstRole + i)   ? "xuanren_yuanquan2"
                                                          : "xuanren_yuanquan1");
@@ -172,40 +173,40 @@ void RolesUI::UpdateRoleAttr() {
 void RolesUI::UpdatePayInfo() {
   auto& area = mRolesUIPayArea;
   bool hasHero = mRole->Count() > 0;
-  setShown(area.rlContent, !hasHero);
+  setVisible(area.rlContent, !hasHero);
   if (hasHero || !roleAttr) return;
   auto* price = PayConfigManager::getPayConfig(roleAttr->unlockPayConfigId);
   if (!price) return VelkarLog::Error("获取等级价格配置出错");
   bool isForFragments = price->buyInFragmentId > 0;
-  setShown(area.rlFragment, isForFragments);
+  setVisible(area.rlFragment, isForFragments);
   if (isForFragments)
     area.labPriceInFragment->text = std::to_string(ItemManager::instance->GetItem(price->buyInFragmentId)->Count()) +
                                     "/" + std::to_string(price->priceInFragment);
   bool isInCurrency = price->priceInCoin > 0 || price->priceInDiamond > 0, isInMoney = price->priceInMoney > 0;
   bool isOnlyForFragments = isForFragments && !isInCurrency && !isInMoney;
-  setShown(area.rlCurrency, !isOnlyForFragments);
-  setShown(area.labFragment, isForFragments && !isOnlyForFragments);  // the word "or" between two prices
-  setShown(area.labPrice, !isOnlyForFragments);
-  setShown(area.spCurrency, isInCurrency);
+  setVisible(area.rlCurrency, !isOnlyForFragments);
+  setVisible(area.labFragment, isForFragments && !isOnlyForFragments);  // the word "or" between two prices
+  setVisible(area.labPrice, !isOnlyForFragments);
+  setVisible(area.spCurrency, isInCurrency);
   ImageUtil::SetSprite(area.spCurrency, price->priceInCoin > 0 ? "coin" : "diamond");
   area.labPrice->text = isInCurrency
                             ? std::to_string(price->priceInCoin > 0 ? price->priceInCoin : price->priceInDiamond)
                         : isInMoney ? writeText(price->priceInMoney) + " 元"
                                     : "免费购买";
 }
-void RolesUI::ShowLuck(bool reslt) { setShown(mRolesUIPayArea.rlContent, !reslt); }
+void RolesUI::ShowLuck(bool reslt) { setVisible(mRolesUIPayArea.rlContent, !reslt); }
 void RolesUI::showCurrency() { showBalance(mTopArea.labCoin, mTopArea.labDiamond); }
 void RolesUI::showGifts() {
   bool isAnyHeroLocked = !RoleManager::instance().IsAllRoleUnlock();
-  setShown(roleGif, isAnyHeroLocked);
-  setShown(equipGif, !isAnyHeroLocked && !EquipManagerV2::instance->IsAllWeaponGot());
+  setVisible(roleGif, isAnyHeroLocked);
+  setVisible(equipGif, !isAnyHeroLocked && !EquipManagerV2::instance->IsAllWeaponGot());
 }
 void RolesUI::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
   if (int(static_cast<const ItemUpgradeEvent&>(event).itemId) != curRoleId) return;
   UpdateRoleAttr();
   showModel();
 }
-void RolesUI::OnItemCount(Ref<Object>, const GameEvent& event) {
+void RolesUI::OnItemCountChange(Ref<Object>, const GameEvent& event) {
   int item = int(static_cast<const ItemCountChangeEvent&>(event).itemId);
   showGifts();
   if (!mRole) return;  // no hero has been shown yet

@@ -135,7 +135,7 @@ class RolesUI final : public Component {
   void showCurrency();
   void showGifts();
   void OnItemUpgrade(Ref<Object>, const GameEvent&);
-  void OnItemCount(Ref<Object>, const GameEvent&);
+  void OnItemCountChange(Ref<Object>, const GameEvent&);
   void onTablesChanged(Ref<Object>, const GameEvent&);
 };
 

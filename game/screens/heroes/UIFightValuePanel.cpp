@@ -68,14 +68,14 @@ void UIFightValuePanel::initPage() {
   RefreshPage();
   stopRoutine("showButtonsLater");
   startRoutine(showButtonsLater());
-  setShown(BtnRotate, isOwned(WingsManager::GetWingsIdByRole(roleId)));  // the hero can be rotated to show his wings
-  setShown(objIosPromotion, DataController::IsIos);
+  setVisible(BtnRotate, isOwned(WingsManager::GetWingsIdByRole(roleId)));  // the hero can be rotated to show his wings
+  setVisible(objIosPromotion, DataController::IsIos);
   requestInterstitial(6);
 }
 Routine UIFightValuePanel::showButtonsLater() {
-  setShown(MidBtns, false);
+  setVisible(MidBtns, false);
   co_await realSeconds(BtnAppearDelay);
-  setShown(MidBtns, true);
+  setVisible(MidBtns, true);
   Is_CanClick = true;
 }
 
@@ -83,19 +83,19 @@ Routine UIFightValuePanel::showButtonsLater() {
 int UIFightValuePanel::weaponId() const { return EquipManagerV2::GetEquipidByRole(roleId); }
 int UIFightValuePanel::deviceId() const { return DeviceManager::GetDeviceIdByRole(roleId); }
 
-static void showOneKeyButton(const Ref<SceneObject>& button, const Ref<PriceItem>& price, bool isShown,
-                             std::function<int()> priceId, int itemId) {
-  setShown(button, isShown);
+static void updateMaxUpgradeButton(const Ref<SceneObject>& button, const Ref<PriceItem>& price, bool isShown,
+                                   std::function<int()> priceId, int itemId) {
+  setVisible(button, isShown);
   if (isShown)
     price->Refresh(std::move(priceId), itemId, DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
 }
 static void showQualityIcon(const Ref<Image>& quality, int stage) {
-  setShown(quality, true);
+  setVisible(quality, true);
   ImageUtil::SetSprite(quality, qualitySprite(stage));
 }
 // Makes room for the item's model. Returns false if the model is already there.
 static bool clearIfItemChanged(const Ref<SceneObject>& place, int& shown, int item) {
-  setShown(place, true);
+  setVisible(place, true);
   if (std::exchange(shown, item) == item) return false;
   UI_TransformExtension::DeleteAllChild(place);
   return true;
@@ -114,19 +114,19 @@ float UIFightValuePanel::refreshPet() {
   auto pets = PetManager::SharedPetManager();
   int pet = pets ? pets->GetSelectedPetId() : -1;
   auto attribute = pet == -1 ? nullptr : pets->GetPetAttribute(pet);
-  setShown(LackPet, !attribute);
+  setVisible(LackPet, !attribute);
   if (!attribute) {
     bool hasAny = pets && pets->IsAnyPetGot();
-    setShown(PetLock, !hasAny);
+    setVisible(PetLock, !hasAny);
     PetRemark->text = hasAny ? "未出战" : "未拥有";
-    for (auto& part : {PetPos, BtnOneKeyEvoPet, MaxIconPet}) setShown(part, false);
-    for (auto& picture : {PetImg, QIconPet}) setShown(picture, false);
+    for (auto& part : {PetPos, BtnOneKeyEvoPet, MaxIconPet}) setVisible(part, false);
+    for (auto& picture : {PetImg, QIconPet}) setVisible(picture, false);
     return 0;
   }
   int stage = attribute->m_EvoLevel, last = attribute->GetMaxEvoLevel();
   bool hasModel = PetModelManager::SharedPetModelManager()->IsLoadPetModel(pet);
-  setShown(PetPos, hasModel);
-  setShown(PetImg, !hasModel);
+  setVisible(PetPos, hasModel);
+  setVisible(PetImg, !hasModel);
   ImageUtil::SetSprite(PetImg, PetManager::GetPetItem(pet)->spriteName);
   if (hasModel && clearIfItemChanged(PetPos, shownPet_, pet)) {
     auto model = PetModelManager::SharedPetModelManager()->GetPetModel(pet, ModelType::UI);
@@ -136,18 +136,18 @@ float UIFightValuePanel::refreshPet() {
   }
   if (petAniCtr) petAniCtr->ShowEvoPart(PetEvoQuality(std::clamp(stage, 1, 3) - 1));
   auto find = [pet] { return PetManager::SharedPetManager()->GetPetAttribute(pet); };
-  showOneKeyButton(BtnOneKeyEvoPet, EvoPetPrice, stage < last, priceFrom(find, &Growth::GetOneKeyEvoPrice), pet);
-  setShown(MaxIconPet, stage == last);
+  updateMaxUpgradeButton(BtnOneKeyEvoPet, EvoPetPrice, stage < last, priceFrom(find, &Growth::GetOneKeyEvoPrice), pet);
+  setVisible(MaxIconPet, stage == last);
   showQualityIcon(QIconPet, stage);
   return FConfig->GetPetAddition(stage);
 }
 float UIFightValuePanel::refreshWeapon() {
   auto& weapons = EquipManagerV2::instance;
   auto attribute = isOwned(weaponId()) ? weapons->GetEquipAttribute(weaponId()) : nullptr;
-  setShown(LackWeapon, !attribute);
+  setVisible(LackWeapon, !attribute);
   if (!attribute) {
-    for (auto& part : {WeaponPos, BtnOneKeyEvoWeapon, MaxIconWeapon}) setShown(part, false);
-    setShown(QIconWeapon, false);
+    for (auto& part : {WeaponPos, BtnOneKeyEvoWeapon, MaxIconWeapon}) setVisible(part, false);
+    setVisible(QIconWeapon, false);
     return 0;
   }
   int stage = attribute->m_EvoLevel, last = attribute->GetMaxEvoLevel();
@@ -159,18 +159,18 @@ float UIFightValuePanel::refreshWeapon() {
   }
   if (weaponAniCtr) weaponAniCtr->ShowEvoState(stage == 1 ? WeaponEvoQuality::B : WeaponEvoQuality::S);
   auto find = [weapon = weaponId()] { return EquipManagerV2::instance->GetEquipAttribute(weapon); };
-  showOneKeyButton(BtnOneKeyEvoWeapon, EvoWeaponPrice, stage < last, priceFrom(find, &Growth::GetOneKeyEvoPrice),
-                   weaponId());
-  setShown(MaxIconWeapon, stage == last);
+  updateMaxUpgradeButton(BtnOneKeyEvoWeapon, EvoWeaponPrice, stage < last, priceFrom(find, &Growth::GetOneKeyEvoPrice),
+                         weaponId());
+  setVisible(MaxIconWeapon, stage == last);
   showQualityIcon(QIconWeapon, stage);
   return FConfig->GetWeaponAddition(stage);
 }
 float UIFightValuePanel::refreshDevice() {
   auto& devices = DeviceManager::instance;
   auto row = isOwned(deviceId()) ? devices->GetDeviceConfig(deviceId()) : nullptr;
-  setShown(LackDevice, !row);
+  setVisible(LackDevice, !row);
   if (!row) {
-    for (auto& part : {DevicePos, BtnOneKeyMaxDevice, MaxIconDevice}) setShown(part, false);
+    for (auto& part : {DevicePos, BtnOneKeyMaxDevice, MaxIconDevice}) setVisible(part, false);
     return 0;
   }
   if (clearIfItemChanged(DevicePos, shownDevice_, deviceId())) {
@@ -178,18 +178,18 @@ float UIFightValuePanel::refreshDevice() {
     if (model) UI_TransformExtension::SetRecursivelyLayer(model, Layer::UI);
     if (auto look = model ? model->get<UIDeviceModelCtrl>() : nullptr) look->ShowPartis(false);
   }
-  bool isBest = devices->IsDeviceMaxLevel(deviceId());
+  bool isMaxLevel = devices->IsDeviceMaxLevel(deviceId());
   auto find = [device = deviceId()] { return DeviceManager::instance->GetDeviceConfig(device); };
-  showOneKeyButton(BtnOneKeyMaxDevice, MaxDevicePrice, !isBest, priceFrom(find, &DeviceConfig::OneKeyPriceID),
-                   deviceId());
-  setShown(MaxIconDevice, isBest);
+  updateMaxUpgradeButton(BtnOneKeyMaxDevice, MaxDevicePrice, !isMaxLevel, priceFrom(find, &DeviceConfig::OneKeyPriceID),
+                         deviceId());
+  setVisible(MaxIconDevice, isMaxLevel);
   return FConfig->GetDeviceAddition(DeviceManager::GetDeviceItem(deviceId())->Level());
 }
 void UIFightValuePanel::refreshHero() {
   HeroLevels hero{roleId};
-  showOneKeyButton(
+  updateMaxUpgradeButton(
       BtnOneKeyMax, MaxPrice, hero.canUpgrade(), [hero] { return hero.maxLevelPriceId(); }, roleId);
-  if (packs().empty()) setShown(BtnGift, false);
+  if (packs().empty()) setVisible(BtnGift, false);
 }
 
 // ---- The animated fight value --------------------------------------------------------------------
@@ -241,7 +241,7 @@ void UIFightValuePanel::ShowPetUI() {
   playClickSound();
   Hide();
   resetStage(true);
-  PetChooseUI::Show(PetManager::firstPet, OpenUIFrom::UIFight, 0, nullptr);
+  PetChooseUI::Show(PetManager::firstPetId, OpenUIFrom::UIFight, 0, nullptr);
 }
 void UIFightValuePanel::ShowWeaponUI() {
   if (!Is_CanClick) return;
@@ -330,10 +330,10 @@ void UIFightValuePanel::onInventoryChange(int) {
 }
 void UIFightValuePanel::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
   auto item = ItemManager::instance->GetItem(static_cast<const ItemUpgradeEvent&>(event).itemId);
-  bool isHero = item->tag == "role", isBest = item->Level() >= ItemManager::HighestLevel(*item);
+  bool isHero = item->tag == "role", isMaxLevel = item->Level() >= ItemManager::HighestLevel(*item);
   if (!isHero && item->tag != "device") return;
   if (auto& stage = DemoSceneManager::instance; stage && isHero) stage->ShowRoleUpgrade(roleId);
-  showSingleTip(!isBest ? "升级成功" : isHero ? "人物已满级！" : "已满级！");
+  showSingleTip(!isMaxLevel ? "升级成功" : isHero ? "人物已满级！" : "已满级！");
 }
 void UIFightValuePanel::OnPetUpgrade(Ref<Object>, const GameEvent&) {
   RefreshPage();

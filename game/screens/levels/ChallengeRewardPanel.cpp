@@ -17,12 +17,12 @@ REGISTER(ChallengeRewardPanel)
 REGISTER(ChItemPref)
 
 void ChallengeRewardPanel::Show(const SpecialLevelConfig& cfg, ChallengeRewardType ctype, int /*depth*/) {
-  constexpr int aboveAll = 600;
-  auto panel = showScreen<ChallengeRewardPanel>(PanelNames::ChallengeRewardPanel(), aboveAll);
+  constexpr int depthAboveAll = 600;
+  auto panel = showScreen<ChallengeRewardPanel>(PanelNames::ChallengeRewardPanel(), depthAboveAll);
   if (!panel) return;
   panel->slevelCfg = cfg;
-  bool isMainOwned = ctype == ChallengeRewardType::获得主奖励 && isOwned(cfg.MainRewardId);
-  panel->chType = isMainOwned ? ChallengeRewardType::获得额外奖励 : ctype;
+  bool isMainRewardOwned = ctype == ChallengeRewardType::获得主奖励 && isOwned(cfg.MainRewardId);
+  panel->chType = isMainRewardOwned ? ChallengeRewardType::获得额外奖励 : ctype;
   panel->initPage();
 }
 void ChallengeRewardPanel::Hide() { hidePanel(PanelNames::ChallengeRewardPanel(), true); }

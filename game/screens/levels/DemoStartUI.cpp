@@ -42,7 +42,7 @@ void DemoStartUI::onEnable() {
 
 // ---- The page ------------------------------------------------------------------------------------
 void DemoStartUI::RefreshPage() {
-  setShown(purchaseVIPButton, !DataController::IsOperator() && !DataController::UseValidateUI(false));
+  setVisible(purchaseVIPButton, !DataController::IsOperator() && !DataController::UseValidateUI(false));
   updateVipButtonCaption();
   auto kind = ModelLevelManager::instance()->GetTypeNmae(int(showMessage.levelType));
   nameText->text = kind + "·" + showMessage.levelName;
@@ -50,8 +50,8 @@ void DemoStartUI::RefreshPage() {
   ImageUtil::SetSprite(TargetIcon, showMessage.iconSprite);
   showStars();
   showRewards();
-  setShown(pushPanel, bool(pushMessage));
-  setShown(Information, !pushMessage);
+  setVisible(pushPanel, bool(pushMessage));
+  setVisible(Information, !pushMessage);
 }
 void DemoStartUI::onInventoryChange(int itemId) {
   if (itemId != int(ItemID::VIP)) return;
@@ -70,10 +70,10 @@ std::string DemoStartUI::describeTarget() const {
 void DemoStartUI::showStars() {
   for (size_t i = 0; i < stars.size(); ++i) {
     StarRewards.at(i)->find("RewardsInfo")->get<Label>()->text =
-        i < showMessage.Star_Reward.size() ? listItems(showMessage.Star_Reward[i]) : "";
+        i < showMessage.Star_Reward.size() ? describeItems(showMessage.Star_Reward[i]) : "";
     bool isEarned = int(i) < showMessage.starNumber;
-    setShown(stars[i], isEarned);
-    setShown(duigou.at(i), isEarned);
+    setVisible(stars[i], isEarned);
+    setVisible(duigou.at(i), isEarned);
   }
 }
 void DemoStartUI::showRewards() {

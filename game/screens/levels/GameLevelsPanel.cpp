@@ -42,7 +42,7 @@ namespace game {
 REGISTER(GameLevelsPanel)
 
 static constexpr const char* page = "关卡列表界面";
-static constexpr int aboveMap = 300, mech = 21;
+static constexpr int depthAboveMap = 300, mech = 21;
 
 // ---- Opening -------------------------------------------------------------------------------------
 void GameLevelsPanel::onCreate() {
@@ -54,7 +54,7 @@ void GameLevelsPanel::onCreate() {
 void GameLevelsPanel::onEnable() {
   int chosen = levelManager->curLevelID;
   int highest = levelManager->lastLevelIndex();  // the map moves to this level's page
-  bool isSeen = chosen != 0 && pageOf(chosen) == pageOf(highest);
+  bool isSeen = chosen != 0 && pageForLevel(chosen) == pageForLevel(highest);
   defaultButtonIndex = isSeen ? chosen : highest;
   IptvPanel::onEnable();
   constexpr int pushes = 7;
@@ -84,8 +84,8 @@ void GameLevelsPanel::onInventoryChange(int itemId) {
   if (itemId == int(ItemID::Diamond) || itemId == int(ItemID::Coin)) showBalance(coinText, diamondText);
 }
 void GameLevelsPanel::refreshGifts() {
-  setShown(firstPlayerObj, !KVUIInterface::IsFirstPlayerGif);
-  setShown(RobotGiftIcon, !isOwned(mech));
+  setVisible(firstPlayerObj, !KVUIInterface::IsFirstPlayerGif);
+  setVisible(RobotGiftIcon, !isOwned(mech));
 }
 
 // ---- Levels --------------------------------------------------------------------------------------
@@ -94,24 +94,24 @@ void GameLevelsPanel::RefershNewLevelPage(bool /*firstIn*/) {
   refreshGifts();
   lastLevel = levelManager->uiShowLevelId;
   fitPagesToScreen();
-  pagePanel->SetPageId(pageOf(lastLevel));
+  pagePanel->SetPageId(pageForLevel(lastLevel));
   TrueRefresh();
-  setShown(getFreeVideoAwardBtn, DataController::IsIos);
+  setVisible(getFreeVideoAwardBtn, DataController::IsIos);
 }
 void GameLevelsPanel::TrueRefresh() {
   for (auto& challenge : specialLevels) {
     int id = challenge->ChId;
-    setShown(challenge, levelManager->GetSpecialMessage(id) && !levelManager->GetSpeLvState(id));
+    setVisible(challenge, levelManager->GetSpecialMessage(id) && !levelManager->GetSpeLvState(id));
   }
   int highest = levelManager->lastLevelIndex();
   auto shown = lastLevel > 0 && lastLevel != highest ? GetLvelItem(lastLevel) : nullptr;
   if (shown) {
     VelkarLog::Error("执行到了新开启关卡的动画逻辑");
     RefreshLevelButton(lastLevel);  // if the map has just been created, its levels aren't initialized yet
-    shown->PlayNextLevelTween(whileAlive(this, [this, page = pageOf(lastLevel)] {
+    shown->PlayNextLevelTween(whileAlive(this, [this, page = pageForLevel(lastLevel)] {
       showUnlockedLevels();
       bool isStillThere = pagePanel->pageId == page;
-      if (isStillThere) pagePanel->SetPageId(pageOf(lastLevel));
+      if (isStillThere) pagePanel->SetPageId(pageForLevel(lastLevel));
     }));
     lastLevel = levelManager->uiShowLevelId = highest;
   } else {
@@ -125,15 +125,15 @@ void GameLevelsPanel::showUnlockedLevels() {
 }
 void GameLevelsPanel::RefreshLevelButton(int highest) {
   for (size_t i = 0; i < newLevels.size(); ++i) {
-    bool isThere = levelManager->getModelLevelMessage(newLevels[i]->levelId) != nullptr;
-    newLevels[i]->object().setActive(isThere);
-    if (isThere) newLevels[i]->RefreshLevel(highest);
+    bool hasLevel = levelManager->getModelLevelMessage(newLevels[i]->levelId) != nullptr;
+    newLevels[i]->object().setActive(hasLevel);
+    if (hasLevel) newLevels[i]->RefreshLevel(highest);
   }
   refreshPaths();
 }
 void GameLevelsPanel::refreshPaths() {
   for (size_t i = 0; i + 1 < newLevels.size(); ++i)
-    if (newLevels[i]->object().isActiveSelf()) newLevels[i]->RefreshLine(*newLevels[i + 1]);
+    if (newLevels[i]->object().isSelfActive()) newLevels[i]->RefreshLine(*newLevels[i + 1]);
 }
 Ref<LevelItem> GameLevelsPanel::GetLvelItem(int levelId) const {
   auto found = std::ranges::find_if(newLevels, [&](auto& level) { return level->levelId == levelId; });
@@ -181,7 +181,7 @@ void GameLevelsPanel::fitPagesToScreen() {  // makes each page as wide as the sc
   pagePanel->setPageWidth(now);
   refreshPaths();
 }
-int GameLevelsPanel::pageOf(int level) const {
+int GameLevelsPanel::pageForLevel(int level) const {
   constexpr int levelsPerPage = 10;
   return std::clamp((level - 1) / levelsPerPage + 1, 1, pagePanel->maxPage);
 }
@@ -232,11 +232,11 @@ void GameLevelsPanel::ShowStovePanel() {
 }
 void GameLevelsPanel::EnterKillBeast() {
   LogSender::Press(page, "打怪兽按钮");
-  KillBeastPanel::Show(aboveMap);
+  KillBeastPanel::Show(depthAboveMap);
 }
 void GameLevelsPanel::OpenRobotGift() {
   LogSender::Press(page, "机甲礼包按钮");
-  RobotGiftPanel::Show(nullptr, aboveMap);
+  RobotGiftPanel::Show(nullptr, depthAboveMap);
 }
 void GameLevelsPanel::OnGetFreeVideoAward() {
   LogSender::Press("选人界面", "iOS视频按钮（30钻）");
@@ -260,19 +260,19 @@ void GameLevelsPanel::ShowRoleUpPanel() {
   shouldOfferPack ? openRandomPack() : showUpgrade();
 }
 void GameLevelsPanel::openRandomPack() {
-  bool hasExclusive = DataController::IsBoughtZhuanshuGift();
+  bool hasExclusivePack = DataController::IsBoughtZhuanshuGift();
   int above = priorityAbove(500);
   switch (Random::range(0, 3)) {
     case 2:
       if (KVUIInterface::UINewPlayerGifFirst && !DataController::IsIos) return LittleGiftPanel::Show(above);
       break;
     case 1:
-      if (!hasExclusive) return zhuanshulibao::Show(above);
-      if (!isOwned(mech)) return RobotGiftPanel::Show(nullptr, aboveMap);
+      if (!hasExclusivePack) return zhuanshulibao::Show(above);
+      if (!isOwned(mech)) return RobotGiftPanel::Show(nullptr, depthAboveMap);
       break;
     default:
-      if (!isOwned(mech)) return RobotGiftPanel::Show(nullptr, aboveMap);
-      if (!hasExclusive) return zhuanshulibao::Show(above);
+      if (!isOwned(mech)) return RobotGiftPanel::Show(nullptr, depthAboveMap);
+      if (!hasExclusivePack) return zhuanshulibao::Show(above);
   }
   RoleUpgradePanel::Show(GameDataManager::getCurrentRoleId());
 }
@@ -300,7 +300,7 @@ void GameLevelsPanel::ShowPet() {
   int pet = !pets->IsAllPetGot()         ? findFirst([](int id) { return !isOwned(id); })
             : pets->IsAllPetEvoleToMax() ? Random::range(first, first + count)
                                          : findFirst(canEvolve);
-  PreviewPanel::Show(pet, PreviewType::预览宠物, aboveMap, OpenUIFrom::GameLevels);
+  PreviewPanel::Show(pet, PreviewType::预览宠物, depthAboveMap, OpenUIFrom::GameLevels);
 }
 
 }  // namespace game

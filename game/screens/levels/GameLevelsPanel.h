@@ -74,7 +74,7 @@ class GameLevelsPanel final : public IptvPanel {
   void showUnlockedLevels();
   void fitPagesToScreen();
   void refreshPaths();
-  int pageOf(int level) const;
+  int pageForLevel(int level) const;
   void SetCurPage(int pageIndex);
   void onInventoryChange(int itemId) override;
   void refreshGifts();

@@ -91,7 +91,7 @@ void LevelItem::RefreshLine(const LevelItem& next) {
   auto lay = [&](Image& way, Vec2 from, Vec2 to) {
     Vec2 d = to - from;
     way.setExtent({float(lineWidth), std::floor(d.length() / normalcale)});
-    way.object().setLocalRotation(Quat::euler({0, 0, std::atan2(d.y, d.x) * toDegrees - 90}));
+    way.object().setLocalRotation(Quat::euler({0, 0, std::atan2(d.y, d.x) * degreesPerRadian - 90}));
     way.object().setActive(!isLast);
   };
   lay(*line, start, bend);
@@ -141,16 +141,16 @@ void LevelItem::StartGame() {
   auto& screens = *KVUIInterface::instance;
   screens.CurLevelType = LevelType(levels->getModelLevelMessage(levelId)->levelType);
   screens.CurChallengeId = -1;
-  constexpr int aboveMap = 150;
-  showPanel(PanelNames::DemoStartPanel(), aboveMap);
+  constexpr int depthAboveMap = 150;
+  showPanel(PanelNames::DemoStartPanel(), depthAboveMap);
 }
 
 void SpecialLevelItem::OpenChallenge() {
   playClickSound();
   LogSender::Press("关卡列表界面", "精英挑战按钮");
-  constexpr int fromMap = 0, aboveMap = 300;
+  constexpr int fromMap = 0, depthAboveMap = 300;
   if (auto challenge = ModelLevelManager::instance()->GetSpecialMessage(ChId))
-    ChallengePanel::Show(*challenge, fromMap, aboveMap);
+    ChallengePanel::Show(*challenge, fromMap, depthAboveMap);
 }
 
 }  // namespace game

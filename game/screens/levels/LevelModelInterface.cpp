@@ -44,8 +44,8 @@ void LevelModelInterface::ChallengeZeroStar() {
   screens.PayRunCoins(screens.GetPlayerSingleRoundCurrencyWithAdd());
 }
 void LevelModelInterface::BuyPermanentPhysical(ItemID id, int num, CallBack_Void_B buyResult) {
-  constexpr int forCoins = 230, forOthers = 231;
-  PaymentManager::instance->StartBuyItem(id == ItemID::Coin ? forCoins : forOthers, int(id), num,
+  constexpr int coinRequestCode = 230, otherRequestCode = 231;
+  PaymentManager::instance->StartBuyItem(id == ItemID::Coin ? coinRequestCode : otherRequestCode, int(id), num,
                                          [buyResult](bool isBought, int, int) {
                                            if (buyResult) buyResult(isBought);
                                          });
@@ -64,8 +64,8 @@ void LevelModelInterface::PlayStorySound(int soundId) {
   if (MusicManager::instance) MusicManager::instance->PlayStorySound(soundId);
 }
 void LevelModelInterface::ShowStoryPanel(const StoryClass& story) {
-  constexpr int aboveMap = 300;
-  if (auto panel = showScreen<StoryPanel>(PanelNames::StoryPanel(), aboveMap))
+  constexpr int depthAboveMap = 300;
+  if (auto panel = showScreen<StoryPanel>(PanelNames::StoryPanel(), depthAboveMap))
     panel->Refresh(story);
   else if (StoryManager::instance)
     StoryManager::instance->DoCallBack();

@@ -41,7 +41,7 @@ static std::string showDevice(int id, Ref<SceneObject> place) {
   return devices.GetDeviceConfig(id)->QualityImg;
 }
 
-std::string showReward(int itemId, const RewardPlaces& places) {
+std::string showReward(int itemId, const RewardModelParents& places) {
   for (auto& place : {places.role, places.weapon, places.pet, places.device})
     UI_TransformExtension::DeleteAllChild(place);
   auto isOneOf = [&](int first, int count) { return itemId >= first && itemId < first + count; };

@@ -33,7 +33,9 @@ static constexpr StoredTime lastGiftTime{"UILastDailyRewardTime"};
 
 // ---- Availability --------------------------------------------------------------------------------
 DateTime DailyLoginPanel::LastDailyRewardTime() { return lastGiftTime; }
-bool DailyLoginPanel::CanGetRewardToday() { return !hasAllRewards() && LastDailyRewardTime() < DateUtil::Today(); }
+bool DailyLoginPanel::CanGetRewardToday() {
+  return !hasClaimedAllRewards() && LastDailyRewardTime() < DateUtil::Today();
+}
 
 // ---- The panel -----------------------------------------------------------------------------------
 void DailyLoginPanel::onEnable() {
@@ -98,7 +100,7 @@ void UILoginRewardItem::CreateModel(int id) {
     showHero(RolePos, id, id - firstHero, false);
   } else if (weapons && isOneOf(firstWeapon, weapons->GetEquipCount())) {
     showHero(WeaponPos, id - firstWeapon + firstHero, id - firstWeapon, true);
-  } else if (PetPos && pets && models && isOneOf(PetManager::firstPet, pets->GetPetCount())) {
+  } else if (PetPos && pets && models && isOneOf(PetManager::firstPetId, pets->GetPetCount())) {
     auto pet = models->GetPetModel(id, ModelType::UI);
     if (!pet) return;
     UI_TransformExtension::SetParentAndInit(pet, PetPos);

@@ -44,7 +44,7 @@ class DailyLoginPanel final : public IptvPanel {
             OnGetRewardClick, OnClose, InitSDK)
   static constexpr StoredCount DailyRewardIndex{"UIDailyRewardIndex"};  // number of gifts claimed so far
   static DateTime LastDailyRewardTime();
-  static bool hasAllRewards() { return DailyRewardIndex >= days; }
+  static bool hasClaimedAllRewards() { return DailyRewardIndex >= days; }
   static bool CanGetRewardToday();
 
   void onEnable() override;

@@ -19,7 +19,7 @@ namespace game {
 REGISTER(DownloadPetPanel)
 
 void DownloadPetPanel::Show(int itemId, int depth, CallBack_Void onLoaded) {
-  if (itemId == PetManager::firstPet) {
+  if (itemId == PetManager::firstPetId) {
     if (instance) Hide();
     return;
   }

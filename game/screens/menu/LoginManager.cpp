@@ -24,7 +24,7 @@ Ref<LoginManager> LoginManager::instance() {
 
 // Returns the last day the game was running, which is stored in the form "2026_5_31_0". Returns the earliest possible
 // date if the stored text is invalid.
-static DateTime storedDay() {
+static DateTime lastLoginDay() {
   auto parts = splitText(Settings::getText(lastDayKey), '_');
   int year = 0, month = 0, day = 0;
   bool isValidDate =
@@ -39,7 +39,7 @@ static std::string dateText(DateTime date) {
 
 void LoginManager::Initialize() {
   DateTime today = DateUtil::Today();
-  isNewDay = storedDay() < today;
+  isNewDay = lastLoginDay() < today;
   if (isNewDay) OnNewDay();
   m_LogInDay = isNewDay ? 0 : 1;
   Settings::setText(lastDayKey, dateText(today) + "_" + std::to_string(m_LogInDay));

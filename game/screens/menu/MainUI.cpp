@@ -69,7 +69,7 @@ void MainUI::onEnable() {
   VelkarLog::Log("channel is", GameDataManager::getCurrentChannel());
   if (setupPanel) setupPanel->setActive(false);
   Consent::nowAndWhenGiven(whileAlive(this, &MainUI::updateServiceButtons));
-  onNewDay(this, &MainUI::takeVipReward);
+  onNewDay(this, &MainUI::claimVipReward);
   CheckNewbieBtn();
   if (!LoadingGameUI::Is_Preload) Consent::whenGiven([] { GiftsPushManager::onPageShown(62); });
   if (auto stage = DemoSceneManager::instance) stage->HideScCamera();  // the menu covers the stage
@@ -85,7 +85,7 @@ void MainUI::onDisable() {
 }
 void MainUI::onStart() {
   if (auto orders = MissionOrderLogic::instance) orders->InitMissionOrders();
-  takeVipReward();  // a payment that was reported late may have made the player a VIP
+  claimVipReward();  // a payment that was reported late may have made the player a VIP
   bool isIos = DataController::IsIos;
   recoveryBtn->setActive(isIos);
   objActivityBtn->setActive(false);
@@ -105,7 +105,7 @@ void MainUI::onFrame() {
   isShowTip = false;
 }
 
-void MainUI::takeVipReward() {
+void MainUI::claimVipReward() {
   auto vip = VipManager::instance;
   if (!vip || vip->getVipLevel() <= 0 || !vip->isTodayCanGetDailyReward()) return;
   DailyRewards = vip->getDailyReward();
@@ -163,7 +163,7 @@ void MainUI::ShowQirPanel() {
   showPanel(PanelNames::DailyLoginPanel(), 0);
 }
 void MainUI::ShowDailyRewardPanel() {
-  if (DailyLoginPanel::hasAllRewards()) return;
+  if (DailyLoginPanel::hasClaimedAllRewards()) return;
   bool isOnline = PaymentSDK::isHaveInternet();
   if (isOnline && payments()) payments()->InitOperator();
   // Without a network connection, the panel opens even if today's gift has already been claimed.
@@ -235,7 +235,7 @@ void MainUI::Check() {
   if (page.find("VIP") != page.npos) return;
   if (page.find("PetGift") != page.npos) {
     constexpr int firstFour = 4;
-    if (!ownsAll(PetManager::firstPet, firstFour)) showPanel(PanelNames::GifPanel, 0);
+    if (!ownsAll(PetManager::firstPetId, firstFour)) showPanel(PanelNames::GifPanel, 0);
   } else if (auto centre = PravikManager::sdk()) {
     centre->JumpIntoGameType(page);
   }
@@ -245,7 +245,7 @@ void MainUI::Check() {
 void MainUI::OnSetupButtonClick() {
   if (!checkAgreement()) return;
   playClickSound();
-  if (setupPanel) setupPanel->setActive(!setupPanel->isActiveSelf());
+  if (setupPanel) setupPanel->setActive(!setupPanel->isSelfActive());
 }
 void MainUI::showSoundIcon() {
   bool isOn = MusicManager::instance && MusicManager::instance->IsMusicOn();
@@ -273,7 +273,7 @@ void MainUI::OnClose() {
   SDKInstance::ExitGame();
 }
 void MainUI::StepBack() {
-  if (setupPanel && setupPanel->isActiveSelf()) return setupPanel->setActive(false);
+  if (setupPanel && setupPanel->isSelfActive()) return setupPanel->setActive(false);
   // The player may have got here by pressing back several times, and may not want to quit.
   constexpr double minDelay = 1;  // seconds
   if (Time::realNow - focusedSince_ > minDelay) OnClose();

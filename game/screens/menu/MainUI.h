@@ -102,7 +102,7 @@ class MainUI final : public IptvPanel {
   void updateServiceButtons();
   void leaveMenu();
   void showSoundIcon();
-  void takeVipReward();
+  void claimVipReward();
   Routine announceVipReward();
   std::vector<std::shared_ptr<Item>> DailyRewards;
   double focusedSince_ = 0;

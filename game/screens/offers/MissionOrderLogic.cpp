@@ -33,14 +33,14 @@ void add(ItemID currency, int amount, int count, const char* unit) {
   ItemManager::instance->AddItem(currency, sum);
   showReward(std::to_string(sum) + unit);
 }
-template <int amount> void coins(int count) { add(ItemID::Coin, amount, count, "金币"); }
-template <int amount> void diamonds(int count) { add(ItemID::Diamond, amount, count, "钻石"); }
+template <int amount> void grantCoins(int count) { add(ItemID::Coin, amount, count, "金币"); }
+template <int amount> void grantDiamonds(int count) { add(ItemID::Diamond, amount, count, "钻石"); }
 
 void addItems(int item, int count = 1) {
   ItemManager::instance->AddItem(item, count);
   showReward(ItemManager::instance->GetItem(item)->name + " X" + std::to_string(count));
 }
-template <int item> void one(int) { addItems(item); }
+template <int item> void grantOne(int) { addItems(item); }
 void giveIfMissing(int item) {
   if (!isOwned(item)) addItems(item);
 }
@@ -49,18 +49,18 @@ void giveAll(const char* tag) {
     for (auto& item : *items) giveIfMissing(item->itemId);
 }
 
-void heroes(int) {
+void grantHeroes(int) {
   GiftsPushManager::SetGiftBuyed(PushGiftType::RoleGift);
   giveAll("role");
 }
-void pets(int) {
+void grantPets(int) {
   GiftsPushManager::SetGiftBuyed(PushGiftType::PetGift);
   giveAll("pet");
 }
-void weapons(int) { giveAll("equip"); }
-void armour(int) { giveAll("armor"); }
-void devices(int) { giveAll("device"); }
-void newcomer(int) {
+void grantWeapons(int) { giveAll("equip"); }
+void grantArmour(int) { giveAll("armor"); }
+void grantDevices(int) { giveAll("device"); }
+void grantNewcomerPack(int) {
   GiftsPushManager::SetGiftBuyed(PushGiftType::NewbieGift);
   KVUIInterface::UINewPlayerGifFirst.setHappened();
   UIManager::instance->CallPanelFunction(PanelNames::MainPanel(), "CheckNewbieBtn");
@@ -70,13 +70,13 @@ void newcomer(int) {
   ItemManager::instance->AddItem(ItemID::Coin, 3888);
   showReward("3888 金币");
 }
-void suit(int) {
+void grantSuitPack(int) {
   GiftsPushManager::SetGiftBuyed(PushGiftType::RobotGift);
   ItemManager::instance->AddItem(1050, 1);
   for (int item : {104, 31, 854, 304}) giveIfMissing(item);
 }
-void revivals(int count) { addItems(int(ItemID::Resurrect), count); }
-void privilege(int) {
+void grantRevivals(int count) { addItems(int(ItemID::Resurrect), count); }
+void grantPrivilegePack(int) {
   ItemManager::instance->AddItem(1021, 1);
   ItemManager::instance->AddItem(ItemID::Coin, 500);
   showReward("500 金币");
@@ -90,14 +90,15 @@ void upgrade(const char* listOfItems, int count) {
     items.UpgradeItemTo(item, std::max(items.GetItem(item)->Level(), KVUIInterface::GetRoleMaxLevel()));
 }
 void upgradeHeroes(int count) { upgrade("QUICKUPGRADE_ROLES", count); }
-void evolve(int count) { upgrade("OnKeyEvolution", count); }
-void nothing(int) {}
+void evolveItems(int count) { upgrade("OnKeyEvolution", count); }
+void grantNothing(int) {}
 
 // The index is the charge ID.
-constexpr Grant grants[] = {nothing,       coins<10000>,  coins<50000>, diamonds<20>, diamonds<70>, diamonds<180>,
-                            diamonds<600>, one<104>,      heroes,       one<34>,      pets,         one<803>,
-                            newcomer,      upgradeHeroes, evolve,       revivals,     privilege,    suit,
-                            one<500>,      weapons,       armour,       devices};
+constexpr Grant grants[] = {
+    grantNothing,       grantCoins<10000>, grantCoins<50000>, grantDiamonds<20>, grantDiamonds<70>,  grantDiamonds<180>,
+    grantDiamonds<600>, grantOne<104>,     grantHeroes,       grantOne<34>,      grantPets,          grantOne<803>,
+    grantNewcomerPack,  upgradeHeroes,     evolveItems,       grantRevivals,     grantPrivilegePack, grantSuitPack,
+    grantOne<500>,      grantWeapons,      grantArmour,       grantDevices};
 
 bool hasGrant(int code) { return code > 0 && code < int(std::size(grants)); }
 bool canGrantOrders() {

@@ -26,11 +26,11 @@ static void showAbove(const std::string& panelName, int step) { showPanel(panelN
 
 void MonthGiftPanel::onEnable() {
   IptvPanel::onEnable();
-  onNewDay(this, &MonthGiftPanel::showState);
+  onNewDay(this, &MonthGiftPanel::refreshBuyButton);
   TablesEvent::listen(this, &MonthGiftPanel::onTablesChanged);
   greyWhile(objBuyBtn, [] { return MonthGiftManager::MonthGiftStatus() == MonthGiftStatusType::已领取; });
 }
-void MonthGiftPanel::showState() {
+void MonthGiftPanel::refreshBuyButton() {
   MonthGiftManager::AddMonthGiftUIText(textBuyBtn);
   MonthGiftManager::AddMonthGiftUIButton(objBuyBtn);
 }
@@ -78,10 +78,10 @@ void MonthGiftShare::onCreate() {
 void MonthGiftShare::show() {
   auto things = MonthGiftMgr::instance ? MonthGiftMgr::instance->goods(isFirstBuy) : ItemList();
   for (size_t i = 0; i < std::min(icons.size(), counts.size()); ++i) {
-    bool isThere = i < things.size();
-    setShown(icons[i], isThere);
-    setShown(counts[i], isThere);
-    if (!isThere) continue;
+    bool hasItem = i < things.size();
+    setVisible(icons[i], hasItem);
+    setVisible(counts[i], hasItem);
+    if (!hasItem) continue;
     ImageUtil::SetSprite(icons[i], things[i]->spriteName);
     counts[i]->text = std::to_string(things[i]->Count());
   }

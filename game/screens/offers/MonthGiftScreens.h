@@ -35,8 +35,8 @@ class MonthGiftPanel : public IptvPanel {
   std::string panelName, infoPanelName;
 
  private:
-  void showState();
-  void onTablesChanged(Ref<Object>, const GameEvent&) { showState(); }
+  void refreshBuyButton();
+  void onTablesChanged(Ref<Object>, const GameEvent&) { refreshBuyButton(); }
 };
 
 class GiftCUPayMonthlyUI final : public MonthGiftPanel {  // for China Unicom

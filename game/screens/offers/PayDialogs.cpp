@@ -21,7 +21,7 @@ void AskingDialog::ask(const std::string& title, const std::string& text, CallBa
   textDescribe->text = text;
   if (onAnswer) m_CallBack = std::move(onAnswer);
   is_Buy = false;
-  markAsNew();
+  markAsJustShown();
 }
 void AskingDialog::OnClickBuyBtn() {
   if (rejectsAccidentalTap()) return;
@@ -67,7 +67,7 @@ void PayConfirmDialog::ShowPage(int item, const std::string& message, int count,
   callback = std::move(onAnswer);
   labMessage->text = message;
   if (spLogo) spLogo->object().setActive(itemId > 0);
-  markAsNew();
+  markAsJustShown();
 }
 void PayConfirmDialog::OnConfirm() {
   if (!rejectsAccidentalTap()) close(true);

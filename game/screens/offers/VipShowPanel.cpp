@@ -82,11 +82,11 @@ void VipShowPanel::UpdateUI(int level) {
   }
   vipName->text = shown.levelName;
 
-  bool isClaimable = present > 0 && vip().isTodayCanGetDailyReward(), isSold = !isClaimable && vip().hasNextLevel();
-  btnLabel->text = say(isClaimable ? "领取" : isSold ? "购买" : "已领取");
-  setGrey(btnLabel, !isClaimable && !isSold);
-  priceItem->object().setActive(isSold);
-  if (isSold) priceItem->Refresh([] { return vip().GetVipUpgradePrice(); }, int(ItemID::VIP), "");
+  bool isClaimable = present > 0 && vip().isTodayCanGetDailyReward(), isForSale = !isClaimable && vip().hasNextLevel();
+  btnLabel->text = say(isClaimable ? "领取" : isForSale ? "购买" : "已领取");
+  setGrey(btnLabel, !isClaimable && !isForSale);
+  priceItem->object().setActive(isForSale);
+  if (isForSale) priceItem->Refresh([] { return vip().GetVipUpgradePrice(); }, int(ItemID::VIP), "");
 }
 void VipShowPanel::showRewards(const ItemList& rewards) {
   UI_TransformExtension::DeleteAllChild(dailyRewardGrid);
@@ -139,8 +139,8 @@ void VipShowPanel::onFrame() {
 // Makes sure that the player gets the item that comes with the VIP membership. If the panel was closed during the
 // payment, this also shows a tip.
 static void grantLevelGift(const Ref<VipShowPanel>& screen, int modelId) {
-  bool isSeen = screen && screen->object().isActive();
-  if (!isSeen) vip().ShowGetVipMessage();
+  bool isPanelOpen = screen && screen->object().isActive();
+  if (!isPanelOpen) vip().ShowGetVipMessage();
   vip().OnVIPLevelUp();
   if (modelId == -1 || isOwned(modelId)) return;
   VelkarLog::Log("curModelId :", modelId);

@@ -13,10 +13,10 @@ REGISTER(ButtonKey)
 
 void ButtonKey::onEnable() {
   if (sign) sign->text = std::string(1, char(key));
-  setShown(sign, DataController::IsIPTV);
+  setVisible(sign, DataController::IsIPTV);
 }
 
-void ButtonKey::onDisable() { setShown(sign, false); }
+void ButtonKey::onDisable() { setVisible(sign, false); }
 
 // Keys only affect the panel on top. The run's buttons also react to keys while the tutorial panel is on top, because
 // it doesn't cover them.

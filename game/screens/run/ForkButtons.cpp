@@ -10,9 +10,9 @@ REGISTER(ForkButtons)
 void ForkButtons::onFrame() {
   auto fork = RoadChooser::latest;
   bool canChoose = fork && fork->canChoose();
-  setShown(left, canChoose && fork->useLeftRoad);
-  setShown(ahead, canChoose && fork->useCurRoad);
-  setShown(right, canChoose && fork->useRightRoad);
+  setVisible(left, canChoose && fork->useLeftRoad);
+  setVisible(ahead, canChoose && fork->useCurRoad);
+  setVisible(right, canChoose && fork->useRightRoad);
 }
 void ForkButtons::OnLeft() { RoadChooser::latest->choose(true); }
 void ForkButtons::OnAhead() { RoadChooser::latest->stay(); }

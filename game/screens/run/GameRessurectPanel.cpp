@@ -54,7 +54,7 @@ void GameRessurectPanel::onEnable() {
   }
   putHeroOnStage(rolePos, Pose::Hurt);
   onNewDay(this, &GameRessurectPanel::refresh);
-  pointToUpgrade();
+  pointAtUpgradeButton();
   show(AndroidFreereliveBtn, false);
   startRoutine(WaitShowFree());
 }
@@ -76,8 +76,8 @@ bool GameRessurectPanel::rejectsHastyPress() {
   constexpr double reactionTime = 1.5;  // time the player needs to notice the panel, in seconds
   constexpr double pause = 0.5;         // after this many seconds without a press, the next press counts as deliberate
   double now = Time::realNow, completeAt = shownAt_ + videoButtonDelay + 0.1;
-  double lastPress = std::max(std::exchange(pressedAt_, now), completeAt - pause);
-  bool isSurprised = now < shownAt_ + reactionTime && now - lastPress < pause;
+  double lastPressTime = std::max(std::exchange(pressedAt_, now), completeAt - pause);
+  bool isSurprised = now < shownAt_ + reactionTime && now - lastPressTime < pause;
   bool isStillFighting = Input::isTapStreakOlderThan(shownAt_);
   if (isSurprised || isStillFighting) Replies::reportAccidentalTap();
   return isSurprised || isStillFighting;
@@ -93,10 +93,10 @@ void GameRessurectPanel::onInventoryChange(int itemId) {
 // ---- Help for new players --------------------------------------------------------------------------
 static void bringToFront(SceneObject& o) { o.setSiblingIndex(o.parent()->childCount() - 1); }
 
-void GameRessurectPanel::pointToUpgrade() {
+void GameRessurectPanel::pointAtUpgradeButton() {
   show(BlackMask, false);
   show(fingerObj, false);
-  bool hasParts = BlackMask && fingerObj && UpLevelBtn && UpLevelBtn->isActiveSelf();
+  bool hasParts = BlackMask && fingerObj && UpLevelBtn && UpLevelBtn->isSelfActive();
   auto& levels = ModelLevelUIController::ModelLevelImpl;
   if (!hasParts || !levels || !levels->shouldShowHelp()) return;
   show(BlackMask, true);
@@ -110,18 +110,18 @@ void GameRessurectPanel::pointFingerAt(SceneObject& button, Vec3 beside) {
   fingerObj->setLocalPosition(beside);
 }
 void GameRessurectPanel::ResetMaskAndFinger() {
-  if (!BlackMask || !BlackMask->isActiveSelf()) return;
+  if (!BlackMask || !BlackMask->isSelfActive()) return;
   show(BlackMask, false);
   pointFingerAt(*FuHuoBtn, {110, -36, 0});
   auto levels = ModelLevelManager::instance();
-  show(fingerObj, currency->object().isActiveSelf() && levels && levels->curLevelID > 3);
+  show(fingerObj, currency->object().isSelfActive() && levels && levels->curLevelID > 3);
 }
 
 // ---- Buttons ---------------------------------------------------------------------------------------
 void GameRessurectPanel::OnResurrection() {
   if (!object().isActive() || (!isFree() && rejectsAccidentalTap())) return;
   press("人物复活按钮");
-  if (DataController::IsIPTV && BlackMask && BlackMask->isActiveSelf()) return;
+  if (DataController::IsIPTV && BlackMask && BlackMask->isSelfActive()) return;
   if (KVUIInterface::IsResurrectFree() || !hasVipRevive()) return KVUIInterface::instance->PayResurrect();
   VipManager::instance->UseFreeResurrect();
   KVUIInterface::instance->PlayerResurrection();

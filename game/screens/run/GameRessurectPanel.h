@@ -49,7 +49,7 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
  private:
   bool rejectsHastyPress();
   void refresh();
-  void pointToUpgrade();
+  void pointAtUpgradeButton();
   void pointFingerAt(SceneObject& button, Vec3 beside);
   Routine WaitShowFree();
   void onInventoryChange(int itemId) override;

@@ -105,9 +105,9 @@ void GameResultUI::RefreshPage() {
   TargetIcon->sprite = overMessage.iconSprite;
 }
 void GameResultUI::showVipButton() {
-  setShown(vipGift, isVip());
-  setShown(vipOffer, !isVip());
-  if (vipOffer) setShown(vipOffer->parent(), bool(overMessage.Full_Message));
+  setVisible(vipGift, isVip());
+  setVisible(vipOffer, !isVip());
+  if (vipOffer) setVisible(vipOffer->parent(), bool(overMessage.Full_Message));
   setGrey(vipGift, !isWon());
   if (vipGift) vipGift->isInteractable = !isGetVipReward;
 }
@@ -116,9 +116,9 @@ void GameResultUI::showHeroOrOffer() {
   auto& offers = ModelLevelUIController::ModelLevelImpl;
   bool hasOffer = pushPanel && offers && DataController::IsShowPushInResult() &&
                   offers->GetPushMessage(ModelLevelManager::instance()->curLevelID, position);
-  setShown(objPreView, hasOffer);
-  setShown(pushPanel, hasOffer);
-  setShown(RolePos->parent(), !hasOffer);
+  setVisible(objPreView, hasOffer);
+  setVisible(pushPanel, hasOffer);
+  setVisible(RolePos->parent(), !hasOffer);
   if (!hasOffer) return putHeroOnStage(RolePos, Pose::Selected);
   UI_TransformExtension::DeleteAllChild(RolePos);
   UIDemo1SceneMgr::show(true);
@@ -156,7 +156,7 @@ void GameResultUI::showRewards() {  // shows the coins and rewards, including th
   add(overMessage.rewardItems);
   auto& starRewards = overMessage.Star_Reward;  // each star is rewarded only the first time it is earned
   for (size_t star = size_t(overMessage.bestStarNum); star < std::min(stars.size(), starRewards.size()); ++star)
-    if (stars[star]->object().isActiveSelf()) add(starRewards[star]);
+    if (stars[star]->object().isSelfActive()) add(starRewards[star]);
   if (isGetVipReward) add(overMessage.VIP_Reward);
   coins->text = std::to_string(gains.front()->Count());
   gains.erase(gains.begin());
@@ -204,7 +204,8 @@ void GameResultUI::OnMenu() {
   if (!object().isActive()) return;  // the button was already pressed with another finger
   AddCoin();
   playClickSound();
-  if (auto levels = ModelLevelManager::instance(); levels && isWon() && overMessage.Full_Message) levels->enterNext();
+  if (auto levels = ModelLevelManager::instance(); levels && isWon() && overMessage.Full_Message)
+    levels->enterNextLevel();
   LoadGameSceneUI::Show(false, 1);
 }
 

@@ -38,7 +38,7 @@ void GameRunUI::onCreate() {
   instance = this;
   mainContent = object().child(0);
   if (!stars.empty()) darkStarSprite_ = stars[0]->sprite;
-  GameEventDispatcher::addListener(G_CollectionCoinEvent::Tag, {this, &GameRunUI::onCoins});
+  GameEventDispatcher::addListener(G_CollectionCoinEvent::Tag, {this, &GameRunUI::onCoinCollected});
   GameEventDispatcher::addListener(KillMosterEvent::Evt_Tag, {this, &GameRunUI::onKill});
   GameEventDispatcher::addListener(PickUpPetEvent::Evt_Tag, {this, &GameRunUI::onPetPickedUp});
 }
@@ -148,12 +148,12 @@ void GameRunUI::pulseCombo() {
 
 // ---- The pause -----------------------------------------------------------------------------------
 void GameRunUI::OnPause() {
-  PropManger::StopWaiting();  // stop waiting for a payment, because its result may never arrive
+  PropManger::StopWaitingForPayment();  // stop waiting for a payment, because its result may never arrive
   pause(&KVUIInterface::PauseGame);
 }
 void GameRunUI::onProgramPause(bool) { pause(&KVUIInterface::InterruptGame); }
 void GameRunUI::pause(bool (KVUIInterface::*stop)(Ref<Component>)) {
-  if (timeCountAni && TimeCountObj->isActiveSelf()) {  // the run is still paused during the countdown
+  if (timeCountAni && TimeCountObj->isSelfActive()) {  // the run is still paused during the countdown
     timeCountAni->StopAni();
     TimeCountObj->setActive(false);
     return openPauseScreen();
@@ -172,7 +172,7 @@ void GameRunUI::openPauseScreen() {
   SDKInstance::OnGamePause();
   // If the widgets aren't visible yet, show them now. Otherwise, `InitPage` would be called later and could hide
   // the countdown that follows the pause.
-  if (!mainContent->isActiveSelf()) {
+  if (!mainContent->isSelfActive()) {
     cancelCalls("InitPage");
     InitPage();
   }

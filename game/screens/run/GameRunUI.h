@@ -216,7 +216,7 @@ class GameRunUI final : public IptvPanel {
   void onHelperPurchase(bool result, int place);
   void selectShotType(int type);
   void updateShotButtons();
-  void onCoins(Ref<Object>, const GameEvent&);
+  void onCoinCollected(Ref<Object>, const GameEvent&);
   void onKill(Ref<Object>, const GameEvent&);
   void showKills();
   void pulseCombo();

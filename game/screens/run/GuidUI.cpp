@@ -27,7 +27,7 @@ REGISTER(GuidUI)
 static void hide(const Ref<SceneObject>& part) {
   if (part) part->setActive(false);
 }
-static void putOnTop(SceneObject& part) {
+static void bringToFront(SceneObject& part) {
   if (auto parent = part.parent()) part.setSiblingIndex(parent->childCount() - 1);
 }
 static void showAt(const Ref<SceneObject>& part, SceneObject& parent, Vec3 place) {
@@ -35,7 +35,7 @@ static void showAt(const Ref<SceneObject>& part, SceneObject& parent, Vec3 place
   UI_TransformExtension::SetParentAndInit(part, &parent);
   part->setLocalPosition(place);
   part->setActive(true);
-  putOnTop(*part);
+  bringToFront(*part);
 }
 
 void GuidUI::onEnable() {
@@ -84,7 +84,7 @@ bool GuidUI::begin(Vec3 fingerOffset) {
   }
 }
 void GuidUI::showMask() {
-  putOnTop(object());
+  bringToFront(object());
   showAt(Background, object(), {});
   if (Background) Background->setSiblingIndex(0);
 }
@@ -96,17 +96,17 @@ void GuidUI::showShooting(Vec3 fingerOffset) {
 void GuidUI::showSkill(Vec3 fingerOffset) {
   Pointers::selected = nullptr;  // so that an earlier press of the button doesn't count
   if (auto parent = curObject->parent()) {
-    for (auto o = parent; o && o->name != "UIPanel"; o = o->parent()) putOnTop(*o);
+    for (auto o = parent; o && o->name != "UIPanel"; o = o->parent()) bringToFront(*o);
     showAt(Background, *parent, {});
-    putOnTop(*curObject);
-    putOnTop(object());
+    bringToFront(*curObject);
+    bringToFront(object());
     showAt(ClickPanel, *parent, curObject->localPosition() + fingerOffset);
   }
   if (MusicManager::instance) MusicManager::instance->PlayPlayerSkillTutorial();
 }
-void GuidUI::moveToHighlight(Ref<SceneObject> part) {
-  layers_.push_back({part, std::exchange(part->layer, Layer::UI)});
-  for (auto& child : part->children()) moveToHighlight(child);
+void GuidUI::moveToHighlightLayer(Ref<SceneObject> part) {
+  originalLayers_.push_back({part, std::exchange(part->layer, Layer::UI)});
+  for (auto& child : part->children()) moveToHighlightLayer(child);
 }
 void GuidUI::showWeakPoint() {
   showMask();
@@ -116,7 +116,7 @@ void GuidUI::showWeakPoint() {
     hide(ClickFingerInGame);
     pointAtWeakPoint();
   }
-  moveToHighlight(curObject);
+  moveToHighlightLayer(curObject);
   if (MusicManager::instance) MusicManager::instance->PlayBossFightTutorial();
 }
 void GuidUI::pointAtWeakPoint() {  // called each frame, because the boss and the camera move until time stops
@@ -193,7 +193,7 @@ bool GuidUI::isDone() {
 
 void GuidUI::EndTowerTutorial() {
   isGuiding_ = isShowEnergyGuider = false;
-  for (auto& [part, layer] : std::exchange(layers_, {}))
+  for (auto& [part, layer] : std::exchange(originalLayers_, {}))
     if (part) part->layer = layer;
   curObject = nullptr;
   stopRoutine("SlowDown");

@@ -72,7 +72,7 @@ class GuidUI final : public Component {  // part of the run's interface
   void showShooting(Vec3 fingerOffset);
   void showSkill(Vec3 fingerOffset);
   void showWeakPoint();
-  void moveToHighlight(Ref<SceneObject> part);
+  void moveToHighlightLayer(Ref<SceneObject> part);
   void pointAtWeakPoint();
   void placeMessage();
   bool isDone();
@@ -81,7 +81,7 @@ class GuidUI final : public Component {  // part of the run's interface
   CallBack_Void endCallback;
   // The original layers of the weak point's objects. They are restored afterwards, because shots find their targets by
   // layer.
-  std::vector<std::pair<Ref<SceneObject>, int>> layers_;
+  std::vector<std::pair<Ref<SceneObject>, int>> originalLayers_;
   bool isGuiding_ = false, hasPaused_ = false;
 };
 

@@ -25,8 +25,8 @@ void PauseUI::Show(EnterPauseType type, int remainHealth) {
   instance->RefreshPage();
 }
 void PauseUI::onFrame() {  // closes the panel if another screen has resumed the run or the run has ended
-  bool goesOn = KVUIInterface::instance->IsGameRunState() || RunKeeper::hasEnded();
-  if (goesOn) UIManager::instance->HidePanel(PanelNames::GamePausePanel());
+  bool shouldClose = KVUIInterface::instance->IsGameRunState() || RunKeeper::hasEnded();
+  if (shouldClose) UIManager::instance->HidePanel(PanelNames::GamePausePanel());
 }
 void PauseUI::RefreshPage() {
   int role = GameDataManager::getCurrentRoleId();

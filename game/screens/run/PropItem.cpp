@@ -72,10 +72,10 @@ void PropItem::Reset() {
 }
 
 // ---- All props -----------------------------------------------------------------------------------
-void PropManger::StopWaiting() {
+void PropManger::StopWaitingForPayment() {
   for (auto& item : items)
     if (std::exchange(item->isWaiting, false)) {
-      PaymentManager::instance->cancelQueued();  // don't ask the player to pay during the run
+      PaymentManager::instance->cancelQueuedRequest();  // don't ask the player to pay during the run
       KVUIInterface::instance->ResumeGame();
     }
 }

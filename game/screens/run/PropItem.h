@@ -42,7 +42,7 @@ struct PropManger {  // the props of the current run, one for each type
   static void Clear();
   // Stops waiting for a purchase and resumes the run. If the purchase succeeds later, the player gets the props, but
   // none is used automatically.
-  static void StopWaiting();
+  static void StopWaitingForPayment();
   static bool AddPropItem(std::shared_ptr<PropItem>);  // returns false if there is already a prop of that type
   static void UseProp(PropType);
   static void Reset();

@@ -17,7 +17,7 @@ namespace game {
 void GameRunUI::UpdateBossHealth(float curHealth, float maxHealth, BossType) {
   curHealth = std::max(curHealth, 0.f);
   bossHealthPercent = maxHealth > 0 ? curHealth / maxHealth : 0;
-  if (!BossHealthObj->isActiveSelf()) BossHealthSlider->value = bossHealthPercent;
+  if (!BossHealthObj->isSelfActive()) BossHealthSlider->value = bossHealthPercent;
   BossHealthObj->setActive(true);
   if (message) BossHealthIcon->sprite = message->iconSpriteName;
   BossHealthLbl->text = std::to_string(int(std::ceil(curHealth))) + " / " + std::to_string(int(maxHealth));

@@ -45,7 +45,7 @@ std::string GameRunUI::DescribeGoal(const ModelLevelGameMessage& goal) {
 }
 void GameRunUI::showLevelTargetAni() {
   // If the widgets are still hidden, `InitPage` announces the goal later.
-  if (!message || !mainContent->isActiveSelf()) return;
+  if (!message || !mainContent->isSelfActive()) return;
   TaskTarget->setActive(true);
   CenterPart->setActive(true);
   TargetIcon->sprite = message->iconSpriteName;
@@ -64,7 +64,7 @@ void GameRunUI::PlayTargetAnim2() {
   callLater("FoldSides", targetShowTime);
 }
 void GameRunUI::FoldSides() {
-  if (!TaskTarget->isActiveSelf()) return;
+  if (!TaskTarget->isSelfActive()) return;
   LeftTween->PlayReverse();
   RightTween->PlayReverse();
   CenterPart->setActive(false);
@@ -77,7 +77,7 @@ void GameRunUI::FoldEdges() {
 }
 void GameRunUI::ResetTargetAnim() {
   for (const char* step : {"FoldSides", "FoldEdges", "ResetTargetAnim"}) cancelCalls(step);
-  if (!TaskTarget->isActiveSelf()) return;
+  if (!TaskTarget->isSelfActive()) return;
   for (auto& part : {RightTween, LeftTween, DownTween, UpTween, CenterTween, CenterBgTween, TargetIconTween})
     part->StopAni();
   TaskTarget->setActive(false);
@@ -88,13 +88,13 @@ static void setPaused(std::initializer_list<Ref<SimpleTweenAni>> parts, bool isP
     if (part->tween) isPaused ? part->tween->pause() : part->tween->resume();
 }
 void GameRunUI::PauseTargetAnim() {
-  if (!TaskTarget->isActiveSelf()) return;
+  if (!TaskTarget->isSelfActive()) return;
   setPaused({LeftTween, RightTween, UpTween, DownTween, TargetIconTween, CenterBgTween, CenterTween}, true);
   for (const char* step : {"FoldSides", "FoldEdges", "ResetTargetAnim"}) cancelCalls(step);
 }
 void GameRunUI::PlayTargetAgain() {
-  if (!TaskTarget->isActiveSelf()) return;
-  if (!CenterPart->isActiveSelf()) return ResetTargetAnim();  // the announcement was already disappearing
+  if (!TaskTarget->isSelfActive()) return;
+  if (!CenterPart->isSelfActive()) return ResetTargetAnim();  // the announcement was already disappearing
   setPaused({LeftTween, RightTween, UpTween, DownTween, TargetIconTween, CenterBgTween, CenterTween}, false);
   PlayTargetAnim2();
 }
@@ -106,7 +106,7 @@ bool GameRunUI::hasProgressBar() const {
 }
 void GameRunUI::ShowTargetProgress() {
   // The boss's health bar is shown in the same place. Wait until it is gone.
-  if (BossHealthObj->isActiveSelf()) return callLater("ShowTargetProgress", 1);
+  if (BossHealthObj->isSelfActive()) return callLater("ShowTargetProgress", 1);
   TargetProgress->setActive(true);
   TargetProgressIcon->sprite = message->iconSpriteName;
 }
@@ -129,7 +129,7 @@ void GameRunUI::updateGoalProgress(int counted) {
   ++nowStar;
 }
 
-void GameRunUI::onCoins(Ref<Object>, const GameEvent&) { ShowCollectCoinAni(); }
+void GameRunUI::onCoinCollected(Ref<Object>, const GameEvent&) { ShowCollectCoinAni(); }
 void GameRunUI::onKill(Ref<Object>, const GameEvent& event) {
   showKills();
   if (!static_cast<const KillMosterEvent&>(event).isShoot) return;

@@ -37,17 +37,17 @@ namespace game {
 
 static UIInterface& run() { return *KVUIInterface::instance->mInf; }
 namespace {
-struct RunningPet {  // the selected pet and its skill; both are null if there is no pet with a skill
+struct SelectedPet {  // the selected pet and its skill; both are null if there is no pet with a skill
   std::shared_ptr<PetAttribute> state;
   std::shared_ptr<PetSkill> skill;
   int shots() const { return skill->GetSkillPartisCount(state->m_EvoLevel); }
 };
 }  // namespace
-static RunningPet runningPet() {
+static SelectedPet selectedPet() {
   auto pets = PetManager::SharedPetManager();
   auto state = pets ? pets->GetPetAttribute(GameDataManager::getCurrentPetId()) : nullptr;
   auto skill = state ? state->GetSkill(0) : nullptr;
-  return skill ? RunningPet{state, skill} : RunningPet();
+  return skill ? SelectedPet{state, skill} : SelectedPet();
 }
 
 // ---- The buttons ---------------------------------------------------------------------------------
@@ -66,10 +66,10 @@ void GameRunUI::showRobotButton() {
   CallRobotBtn->setActive(isOwned(int(ItemID::RideShard)) || CommonDefine::FirstUseGetRobotGift > 0);
 }
 void GameRunUI::onInventoryChange(int itemId) {
-  if (!mainContent->isActiveSelf() || run().isTutorial()) return;  // the buttons aren't shown yet
+  if (!mainContent->isSelfActive() || run().isTutorial()) return;  // the buttons aren't shown yet
   if (itemId == int(ItemID::RideShard)) showRobotButton();
   if (itemId == weaponId && isOwned(weaponId)) run().TakeWeapon();
-  bool isFirstPet = itemId == GameDataManager::getCurrentPetId() && !PetSkillBtn->isActiveSelf();
+  bool isFirstPet = itemId == GameDataManager::getCurrentPetId() && !PetSkillBtn->isSelfActive();
   if (!isFirstPet) return;
   run().ReloadPet();
   refreshPetButton();
@@ -77,11 +77,11 @@ void GameRunUI::onInventoryChange(int itemId) {
 void GameRunUI::refreshPetButton() {
   bool hasPet = GameDataManager::getCurrentPetId() >= 0;
   PetSkillBtn->setActive(hasPet);
-  if (auto pet = runningPet(); pet.skill) PetSkillIcon->sprite = pet.skill->skillSpriteName;
+  if (auto pet = selectedPet(); pet.skill) PetSkillIcon->sprite = pet.skill->skillSpriteName;
   hasPet ? endPetOffer() : offerPet();
 }
 void GameRunUI::onPetPickedUp(Ref<Object>, const GameEvent&) {
-  if (mainContent->isActiveSelf() && !run().isTutorial()) refreshPetButton();  // otherwise the buttons aren't shown yet
+  if (mainContent->isSelfActive() && !run().isTutorial()) refreshPetButton();  // otherwise the buttons aren't shown yet
 }
 void GameRunUI::InitSkillCd() {
   for (auto& dial : {PetSCItem, WeaponSCItem, DeviceSCItem, CallRobotSCItem}) dial->Init();
@@ -104,7 +104,7 @@ static bool endSkillGuide() {
 
 // ---- Skills --------------------------------------------------------------------------------------
 void GameRunUI::UsePetSkill() {
-  auto pet = runningPet();
+  auto pet = selectedPet();
   if (!isReady(PetSCItem) || !pet.skill) return;
   if (!run().UsePetSkill(pet.shots(), pet.skill->m_PartisInterval, pet.skill->m_Duration))
     return refuse("技能不可使用", showSingleTip);
@@ -172,7 +172,7 @@ bool GameRunUI::IsCanCallRobot() const {
          run().IsCanUseProp(PropType::StartRideShark, duration);
 }
 bool GameRunUI::IsCanUsePetSkill() const {
-  auto pet = runningPet();
+  auto pet = selectedPet();
   return isReady(PetSCItem) && pet.skill &&
          run().IsCanUsePetSkill(pet.shots(), pet.skill->m_PartisInterval, pet.skill->m_Duration);
 }

@@ -39,7 +39,7 @@ void BossHurtTipsEls::Show(int hurtNum, Vec3 fromPos) {
   IsAvailable = false;
   age_ = 0;
   TipsLbl->text = std::to_string(hurtNum);
-  from_ = fromPos + FixPos + Vec3{Random::range(-OffsetX, OffsetX), Random::range(-OffsetY, OffsetY), 0};
+  startPosition_ = fromPos + FixPos + Vec3{Random::range(-OffsetX, OffsetX), Random::range(-OffsetY, OffsetY), 0};
   object().setActive(true);
   onFrame();
 }
@@ -47,7 +47,7 @@ void BossHurtTipsEls::onFrame() {
   float grown = scaleDuration > 0 ? clamp01(age_ / scaleDuration) : 1;
   float risen = moveDuration > 0 ? clamp01((age_ - scaleDuration) / moveDuration) : 1;
   object().setLocalScale(Vec3::one * lerp(1, ToScale, grown));
-  object().setLocalPosition(from_ + Vec3{0, AddPosY * risen, 0});
+  object().setLocalPosition(startPosition_ + Vec3{0, AddPosY * risen, 0});
   TipsLbl->alpha = 1 - risen;
   age_ += Time::delta;
   if (risen < 1) return;

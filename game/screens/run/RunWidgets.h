@@ -42,7 +42,7 @@ class BossHurtTipsEls final : public Component {  // a damage number that rises 
 
  private:
   float age_ = 0;
-  Vec3 from_;
+  Vec3 startPosition_;
 };
 
 class MonsterWorldItem final : public Component {  // a speech bubble shown during a run

@@ -9,7 +9,7 @@ namespace game {
 Routine typeOut(Ref<Label> label, std::string page, float letterTime, bool& isBreak) {
   label->text.clear();
   for (std::string_view rest = page; !rest.empty() && !isBreak;) {
-    nextLetter(rest);
+    nextCodePoint(rest);
     label->text = page.substr(0, page.size() - rest.size());
     co_await (Time::scale > 0 ? realSeconds(letterTime) : nextFrame());
   }

@@ -48,17 +48,17 @@ void CommonPushPanel::Init(int pushPos) {
   mPagePos = pushPos == 0 ? PayPos::关前推送界面 : PayPos(39);
   auto& levels = ModelLevelUIController::ModelLevelImpl;
   pushMessage = levels ? levels->GetPushMessage(ModelLevelManager::instance()->curLevelID, pushPos) : nullptr;
-  setShown(pushObj, bool(pushMessage));
-  setShown(emptyObj, !pushMessage);
-  setShown(VIPShowObj, false);
+  setVisible(pushObj, bool(pushMessage));
+  setVisible(emptyObj, !pushMessage);
+  setVisible(VIPShowObj, false);
   if (pushMessage) ShowPushItemUI();
 }
 void CommonPushPanel::ShowPushItemUI() {
   pushItemId = pushMessage->itemIdOrDegree;
   pushItem = ItemManager::instance->GetItem(pushItemId);
   bool isVip = type() == Kind::vipUpgrade;
-  setShown(prevWindow, !isVip);
-  setShown(VIPShowObj, isVip);
+  setVisible(prevWindow, !isVip);
+  setVisible(VIPShowObj, isVip);
   isVip ? refreshVIPMsg() : showModel();
   announce();
   RefreshPrice();
@@ -75,7 +75,7 @@ void CommonPushPanel::showModel() {
   const Things all[] = {
       {100, RoleManager::instance().GetRoleCount(), &PreviewBox::ShowRole},
       {EquipManagerV2::EquipStartId, EquipManagerV2::instance->GetEquipCount(), &PreviewBox::ShowWeapon},
-      {PetManager::firstPet, PetManager::SharedPetManager()->GetPetCount(), &PreviewBox::ShowPet},
+      {PetManager::firstPetId, PetManager::SharedPetManager()->GetPetCount(), &PreviewBox::ShowPet},
       {DeviceManager::DeviceStartId, DeviceManager::instance->DeviceCount(), &PreviewBox::ShowDevice},
   };
   for (auto& [first, count, show] : all)
@@ -88,7 +88,7 @@ void CommonPushPanel::refreshVIPMsg() {
   VIPName->text = message.levelName;
   for (size_t i = 0; i < vipAttributes.size(); ++i) {
     bool hasLine = i < message.showMessages.size();
-    setShown(vipAttributes[i], hasLine);
+    setVisible(vipAttributes[i], hasLine);
     if (hasLine) vipAttributes[i]->text = message.showMessages[i];
   }
 }
@@ -145,7 +145,7 @@ int CommonPushPanel::findPriceId() const {
 }
 void CommonPushPanel::RefreshPrice() {
   pushPricericeId = findPriceId();
-  setShown(pushPrce, true);
+  setVisible(pushPrce, true);
   if (pushPricericeId < 0) return VelkarLog::Log("没有找到对应价格");
   bool isUpgrade = type() != Kind::vipUpgrade && isOwned(pushItemId);
   auto charge = !isUpgrade                      ? ChargeType::ITEM
@@ -178,10 +178,10 @@ void CommonPushPanel::RefreshBtnAndLabel() {
   bool isButtonHidden = DataController::IsOperator() || DataController::UseValidateUI(false);
   if (isButtonHidden)
     for (auto& part : {nameBg, nameMessage}) UI_TransformExtension::setLocalX(part, 0);
-  for (auto& hint : {upgradeRoleTip, upgradeEquipText, weaponQuality}) setShown(hint, false);
+  for (auto& hint : {upgradeRoleTip, upgradeEquipText, weaponQuality}) setVisible(hint, false);
   PushDesText->text = pushItem->name;
   std::string text = caption();
-  setShown(buyButton, !isButtonHidden && !text.empty());
+  setVisible(buyButton, !isButtonHidden && !text.empty());
   btnText->text = translate(text);
 }
 
@@ -234,21 +234,21 @@ void CommonPushPanel::OnItemUpgradeEvent(Ref<Object>, const GameEvent& event) {
   if (pushItemId == int(ItemID::VIP)) {
     refreshVIPMsg();
     showTip(translate("已升级为") + VipManager::instance->getVIPNameByLevel(VipManager::instance->getVipLevel()));
-    if (!VipManager::instance->hasNextLevel()) setShown(buyButton, false);
+    if (!VipManager::instance->hasNextLevel()) setVisible(buyButton, false);
     return;
   }
   bool isRole = pushItem->tag == "role";
   if (!isRole && pushItem->tag != "device") return;
-  bool isBest = pushItem->Level() >= highestLevel;
-  showTip(pushItem->name + translate(isRole || !isBest ? "变得更强大了" : "已满级"));
-  if (!isBest) return;
-  setShown(buyButton, false);
-  setShown(isRole ? upgradeRoleTip : upgradeEquipText, false);
+  bool isMaxLevel = pushItem->Level() >= highestLevel;
+  showTip(pushItem->name + translate(isRole || !isMaxLevel ? "变得更强大了" : "已满级"));
+  if (!isMaxLevel) return;
+  setVisible(buyButton, false);
+  setVisible(isRole ? upgradeRoleTip : upgradeEquipText, false);
 }
 void CommonPushPanel::OnItemUnlockEvent(Ref<Object>, const GameEvent& event) {
   auto& change = static_cast<const ItemCountChangeEvent&>(event);
   if (change.isConsume || !concerns(int(change.itemId))) return;
-  setShown(buyButton, false);
+  setVisible(buyButton, false);
   bool hasOwnTip =
       pushItemId == int(ItemID::Diamond) || pushItemId == int(ItemID::Coin) || pushItemId == int(ItemID::VIP);
   if (!hasOwnTip) showTip(translate("恭喜你获得") + pushItem->name);
@@ -263,7 +263,7 @@ void CommonPushPanel::OnEquipUpCountChange(Ref<Object>, const GameEvent& event) 
 }
 void CommonPushPanel::onEvolved(bool canEvolve) {
   showTip(pushItem->name + translate("已进化"));
-  if (!canEvolve) return setShown(buyButton, false);
+  if (!canEvolve) return setVisible(buyButton, false);
   if (auto box = previewBox()) box->Reset();
   ShowPushItemUI();
 }

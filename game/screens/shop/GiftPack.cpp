@@ -39,7 +39,7 @@ bool GiftPack::buy(CallBack_Void_B onResult) const {
 std::string updatePackButton(const Ref<PriceItem>& price) {
   enum { ToBuy, ToTake, ToTakeWithoutPrice };
   int wording = ServerData::GetIntParam("packagePayConfig", ToBuy);
-  setShown(price, wording != ToTakeWithoutPrice);
+  setVisible(price, wording != ToTakeWithoutPrice);
   return wording == ToTake || wording == ToTakeWithoutPrice ? "立即领取" : "立即购买";
 }
 
@@ -83,8 +83,8 @@ void MonthGiftPackPanel::showSubscription() {
       payment && !DataController::IsIos ? payment->getChargeConfig(ChargeType::ITEM, pack->itemId, 1) : nullptr;
   chargeId = charge ? charge->chargeId : 0;
   Is_NeedShowMonthGiftUI = charge && payment->IsNeedShowMonthGiftUI(charge->money);
-  for (auto& part : m_MonthGiftShowList) setShown(part, Is_NeedShowMonthGiftUI);
-  for (auto& part : m_NormalShowList) setShown(part, !Is_NeedShowMonthGiftUI);
+  for (auto& part : m_MonthGiftShowList) setVisible(part, Is_NeedShowMonthGiftUI);
+  for (auto& part : m_NormalShowList) setVisible(part, !Is_NeedShowMonthGiftUI);
   textBuyBtn->text = Is_NeedShowMonthGiftUI && !DataController::UseValidateUI(false) ? "立即订购" : "立即购买";
   if (!Is_NeedShowMonthGiftUI) return;
   if (auto& monthGift = MonthGiftMgr::instance) {

@@ -55,7 +55,7 @@ static constinit const GiftPack pets{
     .itemId = 1503,
     .pos = PayPos(53),
     .tag = "petGifts",
-    .give = [] { addMissingItems(PetManager::firstPet, PetManager::SharedPetManager()->GetPetCount()); },
+    .give = [] { addMissingItems(PetManager::firstPetId, PetManager::SharedPetManager()->GetPetCount()); },
     .successText = "已获得Vort联盟!",
     .showText = showSingleTip,
     .isSoldOut = [] { return PetManager::SharedPetManager()->IsAllPetGot(); },

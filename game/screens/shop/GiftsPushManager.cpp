@@ -62,7 +62,7 @@ PushGiftType GiftsPushManager::GetRandomPushGift(PushGiftType type) const {
 }
 
 // ---- When a page is shown ------------------------------------------------------------------------
-std::vector<GiftsPushManager::Entry> GiftsPushManager::entriesOf(int pageId) const {
+std::vector<GiftsPushManager::Entry> GiftsPushManager::entriesForPage(int pageId) const {
   std::vector<Entry> all;
   for (auto& text : splitText(m_ServerString, ',')) {
     auto fields = splitText(text, '_');
@@ -83,7 +83,7 @@ void GiftsPushManager::CheckIsShowGift(int pageId) {
   if (m_ServerString.empty()) return;
   stopRoutine("showGifts");  // it may still be opening the packs of the previous page
   m_ShowGiftList.clear();
-  for (auto& entry : entriesOf(pageId))
+  for (auto& entry : entriesForPage(pageId))
     if (!choose(entry)) return m_ShowGiftList.clear();
   if (!m_ShowGiftList.empty()) startRoutine(showGifts());
 }

@@ -29,7 +29,7 @@ void PushOneKeyPanel::Show(int roleId, int depth) {
   screen->initPage();
 }
 void PushOneKeyPanel::Hide() { hideScreen(instance); }
-static bool hasMaxLevel(int role) {
+static bool isAtMaxLevel(int role) {
   auto& heroes = RoleManager::instance();
   return heroes.GetRoleLevel(role) >= heroes.GetRoleMaxLevel();
 }
@@ -42,7 +42,7 @@ void PushOneKeyPanel::initPage() {
   for (auto& shown : {OneKeyPrice, OneKeyUpPrice})
     shown->Refresh([hero = HeroLevels{roleId}] { return hero.maxLevelPriceId(); }, roleId,
                    DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
-  greyWhile(OneKeyUpPrice, [role = roleId] { return hasMaxLevel(role); });
+  greyWhile(OneKeyUpPrice, [role = roleId] { return isAtMaxLevel(role); });
   showModels();
   auto values = RolePropertyManager::instance->GetFightValueConfig(roleId);
   targetFgValue = values ? int(values->GetBaseValue(RoleManager::instance().GetRoleLevel(roleId))) : 0;
@@ -74,7 +74,7 @@ Routine PushOneKeyPanel::countUp() {
 void PushOneKeyPanel::OnBuyClick() {
   auto& heroes = RoleManager::instance();
   constexpr PayPos pos{50};
-  if (hasMaxLevel(roleId)) return refuse("已满级");
+  if (isAtMaxLevel(roleId)) return refuse("已满级");
   int price = heroes.getRoleAttr(roleId)->oneKeyUpgradePrice;
   PayTools::UpgradeMaxLevel(roleId, heroes.GetRoleMaxLevel(), price, pos,
                             [screen = Ref(this), hero = roleId](bool isBought) {

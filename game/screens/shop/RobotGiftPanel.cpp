@@ -27,7 +27,7 @@ void RobotGiftPanel::initPage() {
   showStage();
   flag = isPause = false;
   bool isFree = DataController::IsIos && CommonDefine::FirstTimeGetRobot == 0;
-  showFreeOffer(isFree);
+  setFreeOfferShown(isFree);
   if (isFree) startRoutine(countDown());
 }
 void RobotGiftPanel::showStage() {
@@ -68,9 +68,9 @@ void RobotGiftPanel::OnClose() {
 }
 
 // ---- A free use in return for watching a video advert --------------------------------------------
-void RobotGiftPanel::showFreeOffer(bool isFree) {
-  setShown(iosCountDownGift, isFree);
-  setShown(ComfirmBtn, !isFree);
+void RobotGiftPanel::setFreeOfferShown(bool isFree) {
+  setVisible(iosCountDownGift, isFree);
+  setVisible(ComfirmBtn, !isFree);
 }
 Routine RobotGiftPanel::countDown() {
   countDownSlider->high = durationTime - 1;
@@ -78,13 +78,13 @@ Routine RobotGiftPanel::countDown() {
     co_await nextFrame();
     if (!isPause && isOnTop(*this)) updateCountdown(durationTime, *countDownText, *countDownSlider);
   }
-  showFreeOffer(false);
+  setFreeOfferShown(false);
 }
 void RobotGiftPanel::OnPlayVedioGetRobot() {
-  constexpr int videoPosition = -3;
+  constexpr int advertPosition = -3;
   playClickSound();
   isPause = true;
-  IosFreeVideoManager::PlayVideo(videoPosition, 0, 0, [screen = Ref(this)](bool wasSeen) {
+  IosFreeVideoManager::PlayVideo(advertPosition, 0, 0, [screen = Ref(this)](bool wasSeen) {
     if (wasSeen) {
       CommonDefine::FirstUseGetRobotGift = CommonDefine::FirstUseGetRobotGift + 1;
       CommonDefine::FirstTimeGetRobot = CommonDefine::FirstTimeGetRobot + 1;

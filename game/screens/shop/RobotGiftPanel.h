@@ -34,7 +34,7 @@ class RobotGiftPanel final : public GiftPackPanel {
 
  private:
   void showStage();
-  void showFreeOffer(bool isFree);
+  void setFreeOfferShown(bool isFree);
   Routine countDown();
   void onAdvertResult(bool wasSeen);
   // True if this panel has made the showroom's stage visible and must hide it again when it closes.

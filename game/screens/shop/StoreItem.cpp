@@ -19,7 +19,7 @@ namespace game {
 REGISTER(StoreItem)
 
 static std::string nameOf(int itemId) { return ItemManager::instance->GetItem(itemId)->name; }
-static std::string inYuan(float money) { return writeText(money) + translate("元"); }
+static std::string formatYuan(float money) { return writeText(money) + translate("元"); }
 static std::string amount(int itemId, int count) { return nameOf(itemId) + " + " + std::to_string(count); }
 
 // ---- Showing the entry ---------------------------------------------------------------------------
@@ -34,7 +34,7 @@ void StoreItem::showPrice() {
     return price->Refresh([id = ItemId] { return ItemManager::instance->GetItem(id)->price; }, 0, "");
   bool isPack = m_GiftID == Heroes || m_GiftID == Pets;
   float yuan = isPack ? PaymentManager::FindItemBuyMoney(m_GiftID, 1) : 0;
-  if (yuan > 0) priceText->text = inYuan(yuan);
+  if (yuan > 0) priceText->text = formatYuan(yuan);
 }
 void StoreItem::Init() {
   greyWhile(priceText, [pack = m_GiftID, goods = ConfigAnalyse::ChangeStringToItems(m_GiftReward)] {
@@ -48,7 +48,7 @@ void StoreItem::Init() {
   auto charge = Is_Gift ? payment.getChargeItem(pack->content.front().chargeId)
                         : payment.getChargeConfig(ChargeType::ITEM, ItemId, buyCount);
   if (!charge) return;
-  priceText->text = inYuan(charge->money);
+  priceText->text = formatYuan(charge->money);
   contentTex->text = Is_Gift ? nameOf(m_GiftID) : std::to_string(buyCount) + nameOf(ItemId);
 }
 bool StoreItem::showIfAvailable() {
@@ -86,7 +86,7 @@ void StoreItem::buyGift() {
           [goods, tip, entry = Ref(this)] {
             addItems(goods);
             showTip(tip);
-            setShown(entry, false);
+            setVisible(entry, false);
           },
   });
 }

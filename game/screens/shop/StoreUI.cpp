@@ -17,7 +17,7 @@ namespace game {
 
 REGISTER(StoreUI)
 
-static constexpr int diamondVideo = -2;
+static constexpr int diamondAdvertPosition = -2;
 
 void StoreUI::onCreate() {
   instance = this;
@@ -48,10 +48,10 @@ void StoreUI::onEnable() {
   IptvPanel::onEnable();
   bool hasMultiplePages = showEntries() > m_PageCount;
   if (objLeftBtn && objRightBtn) {
-    setShown(objLeftBtn, hasMultiplePages);
-    setShown(objRightBtn, hasMultiplePages);
+    setVisible(objLeftBtn, hasMultiplePages);
+    setVisible(objRightBtn, hasMultiplePages);
   }
-  if (!DataController::IsIos) setShown(getFreeDiamondBtn, false);
+  if (!DataController::IsIos) setVisible(getFreeDiamondBtn, false);
   initPage();
   startRoutine(showFreeEntry());
 }
@@ -66,8 +66,9 @@ int StoreUI::showEntries() {
 Routine StoreUI::showFreeEntry() {
   co_await realSeconds(0.5);
   if (storeItems.empty()) co_return;
-  if (Program::platform == Platform::Android) setShown(storeItems.back(), QBZSDKAssist::isAdsOpen(diamondVideo));
-  if (Program::platform == Platform::IPhone) setShown(storeItems.back(), false);
+  if (Program::platform == Platform::Android)
+    setVisible(storeItems.back(), QBZSDKAssist::isAdsOpen(diamondAdvertPosition));
+  if (Program::platform == Platform::IPhone) setVisible(storeItems.back(), false);
 }
 
 // ---- Pages ---------------------------------------------------------------------------------------
@@ -117,7 +118,7 @@ Routine StoreUI::hideLater() {
 
 void StoreUI::OnclickFreeDiamond() {
   if (Program::platform != Platform::Android) return;
-  QBZSDKAssist::AndroidPlayVideo(diamondVideo, int(ItemID::Diamond), 10);
+  QBZSDKAssist::AndroidPlayVideo(diamondAdvertPosition, int(ItemID::Diamond), 10);
 }
 
 }  // namespace game

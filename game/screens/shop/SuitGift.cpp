@@ -35,7 +35,7 @@ void zhuanshulibao::initPage() {
     if (!gifts.empty()) refuse("已拥有专属套装");
     return Hide();
   }
-  for (auto& model : curInfo->models) setShown(model, true);
+  for (auto& model : curInfo->models) setVisible(model, true);
   GiftPrice->Refresh([id = curInfo->priceId] { return id; }, suit, "");
   if (MusicManager::instance) MusicManager::instance->PlayVortWuZhuangSound();
 }
@@ -45,7 +45,7 @@ void zhuanshulibao::OnBuy() {
   if (!curInfo) return;
   if (ownsAllPermanently(gifts)) return refuse("已拥有专属套装");
   LogSender::Press("专属礼包界面", "购买按钮");
-  setShown(xuanwoEffect, false);
+  setVisible(xuanwoEffect, false);
   bool isPurchaseStarted =
       PayTools::BuyItem(suit, curInfo->priceId, 1, pos, [gifts = gifts, screen = Ref(this)](bool isBought) {
         if (isBought) {
@@ -54,10 +54,10 @@ void zhuanshulibao::OnBuy() {
         }
         if (screen) screen->buyResult(isBought);
       });
-  if (!isPurchaseStarted) setShown(xuanwoEffect, true);
+  if (!isPurchaseStarted) setVisible(xuanwoEffect, true);
 }
 void zhuanshulibao::buyResult(bool isBought) {
-  setShown(xuanwoEffect, true);
+  setVisible(xuanwoEffect, true);
   if (isBought) Hide();
 }
 

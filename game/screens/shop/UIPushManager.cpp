@@ -89,15 +89,15 @@ std::shared_ptr<PushMessage> PushItem::GetPushMessage(int position) {
   auto offers = eligible(position);
   if (offers.empty()) return nullptr;
   auto wanted = std::ranges::find(offers, Kind(preferred), &Offer::kind);
-  bool isPreferred = !isRandom && wanted != offers.end();
-  const Offer& offer = isPreferred ? **wanted : *randomElement(offers);
+  bool hasPreferredOffer = !isRandom && wanted != offers.end();
+  const Offer& offer = hasPreferredOffer ? **wanted : *randomElement(offers);
 
   int item = offer.kind == Kind::buyRole ? roleId : offer.first();
   auto candidates = offer.candidates();
   bool isItemEligible = candidates.empty() || std::ranges::find(candidates, item) != candidates.end();
   pm->pushType = offer.kind;
   pm->itemIdOrDegree = isItemEligible ? item : randomElement(candidates);
-  pm->positionDes = isPreferred && isItemEligible ? description : offer.description;
+  pm->positionDes = hasPreferredOffer && isItemEligible ? description : offer.description;
   return pm;
 }
 

@@ -25,7 +25,7 @@ namespace game {
 REGISTER(DemoSceneManager)
 
 constexpr Vec3 facingCamera{0, 180, 0};
-static int animationOf(int role) { return role - 100; }
+static int animationIdFor(int role) { return role - 100; }
 
 void DemoSceneManager::onCreate() {
   instance = this;
@@ -119,7 +119,7 @@ bool DemoSceneManager::addPlayer(int role) {
   return bool(lastPlayerAni);
 }
 void DemoSceneManager::enter() {
-  int animation = animationOf(roleId);
+  int animation = animationIdFor(roleId);
   auto& role = *lastPlayerAni;
   bool hasWeapon = isOwned(EquipManagerV2::GetEquipidByRole(roleId)),
        hasWings = isOwned(WingsManager::GetWingsIdByRole(roleId));
@@ -146,7 +146,7 @@ void DemoSceneManager::ShowRoleAni() {
   if (!playerModel || !playerAni) return CreateRole();
   playerModel->setActive(true);
   if (isOwned(EquipManagerV2::GetEquipidByRole(roleId))) playerAni->EquipWeapon(true);
-  playerAni->PlaySelect(animationOf(roleId), isNextModel, true, true);
+  playerAni->PlaySelect(animationIdFor(roleId), isNextModel, true, true);
 }
 void DemoSceneManager::ShowRoleIdle(int role) {
   cancelCalls("NextPlayerIn");
@@ -223,7 +223,7 @@ void DemoSceneManager::ToggleCameraAni(bool isShowFightUI, bool useAni) {
 }
 void DemoSceneManager::ShowScCamera() { scCamera->setEnabled(true); }
 void DemoSceneManager::HideScCamera() { scCamera->setEnabled(false); }
-void DemoSceneManager::OnBottAniEnd() { GameEventDispatcher::dispatcherEvent(this, StageBottomEvent()); }
+void DemoSceneManager::OnBottAniEnd() { GameEventDispatcher::dispatcherEvent(this, BottomAnimationEndEvent()); }
 
 // ---- Rotation ------------------------------------------------------------------------------------
 static bool isInState(const Ref<Animator>& animator, HashedName tag) {

@@ -32,9 +32,9 @@ struct PetOnStageEvent : GameEvent {  // sent when a pet is chosen, before `SetC
   explicit PetOnStageEvent(Ref<PetAnimsCtrl> pet) : GameEvent(Tag), pet(pet) {}
   Ref<PetAnimsCtrl> pet;  // null if the pet's model isn't available
 };
-struct StageBottomEvent : GameEvent {  // sent when `BottAni` ends, so that RolesPanel shows its start button
-  static constexpr const char* Tag = "StageBottomEvent";
-  StageBottomEvent() : GameEvent(Tag) {}
+struct BottomAnimationEndEvent : GameEvent {  // sent when `BottAni` ends, so that RolesPanel shows its start button
+  static constexpr const char* Tag = "BottomAnimationEndEvent";
+  BottomAnimationEndEvent() : GameEvent(Tag) {}
 };
 
 class DemoSceneManager final : public Component {

@@ -12,7 +12,7 @@ namespace game {
 REGISTER(PlayerModelAniListener)
 
 void forwardClipEvents(Animator& animator) { animator.object().getOrAdd<PlayerModelAniListener>(); }
-void playSelect(Animator& animator, int aniId, bool fromLeft, bool isSelectIn) {
+void playSelectAnimation(Animator& animator, int aniId, bool fromLeft, bool isSelectIn) {
   animator.setTrigger("UI_IsPlaySelect");
   animator.setInt("UI_SelectId", aniId);
   animator.setBool("UI_SelectLeft", fromLeft);

@@ -10,7 +10,7 @@ class Animator;
 namespace game {
 
 void forwardClipEvents(Animator&);  // starts forwarding the events of the animator's clips
-void playSelect(Animator&, int aniId, bool fromLeft, bool isSelectIn);
+void playSelectAnimation(Animator&, int aniId, bool fromLeft, bool isSelectIn);
 
 class PlayerModelAniListener final : public Component {  // must be on the same object as the model's animator
  public:

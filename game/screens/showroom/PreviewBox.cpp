@@ -177,7 +177,7 @@ void PreviewBox::spawnWeapon(int weaponId, Ref<SceneObject> place, bool isGlowin
 // ---- Gifts ---------------------------------------------------------------------------------------
 void PreviewBox::ShowWeaponGift() { UI_TransformExtension::AddChild(WeaponGiftPos, GiftPref); }
 void PreviewBox::ShowRobotGift() { RobotGift->setActive(true); }
-void PreviewBox::showRobotCamera(bool isShown) {
+void PreviewBox::setRobotCameraShown(bool isShown) {
   if (auto camera = RobotGift->getInChildren<Camera>(true)) camera->setEnabled(isShown);
 }
 void PreviewBox::PlayNextTween3(Ref<SceneObject> target) { tween::pause(target); }

@@ -46,8 +46,8 @@ class PreviewBox final : public Component {
   // ---- Gifts ----
   void ShowWeaponGift();
   void ShowRobotGift();
-  void ShowRobotGiftCamera() { showRobotCamera(true); }
-  void HideRobotGiftCamera() { showRobotCamera(false); }
+  void ShowRobotGiftCamera() { setRobotCameraShown(true); }
+  void HideRobotGiftCamera() { setRobotCameraShown(false); }
 
   // Turns on the cameras of the given type, or turns off all cameras if `visible` is false.
   void showScene(bool visible, cameraType type);
@@ -81,7 +81,7 @@ class PreviewBox final : public Component {
   void clearShots();
   Ref<PetAnimsCtrl> spawnPet(int petId, Ref<SceneObject> place);
   void spawnWeapon(int weaponId, Ref<SceneObject> place, bool isGlowing);
-  void showRobotCamera(bool isShown);
+  void setRobotCameraShown(bool isShown);
 };
 
 }  // namespace game

@@ -103,7 +103,7 @@ void PreviewPanel::refresh() {
   std::string word = LanguageManager::GetString(isMaxLevel ? "已满级" : has ? upgradeWord : "立即购买");
   setUpgradeCaption(BuyBtn->get<Button>(), isMaxLevel, word);
   BtnText->text = word;
-  setShown(BuyPrice, !isMaxLevel);
+  setVisible(BuyPrice, !isMaxLevel);
   if (isMaxLevel) return;
   Ref screen(this);
   has ? BuyPrice->Refresh([=] { return screen->currentOffer().upgradePrice; }, tItemId,
@@ -132,28 +132,28 @@ void PreviewPanel::upgrade(const Offer& offer) {
 }
 
 // ---- Results -------------------------------------------------------------------------------------
-void PreviewPanel::showResult(const std::string& text) {
+void PreviewPanel::showResultTip(const std::string& text) {
   UIManagerExtension::showMyTips(UIManager::instance, text, true, tFromPos, tStayPos, tToPos);
 }
 void PreviewPanel::OnItemCountChange(Ref<Object>, const GameEvent& event) {
   if (int(static_cast<const ItemCountChangeEvent&>(event).itemId) != tItemId) return;
   if (!isOwned(tItemId)) return refresh();  // the player has lost the item
-  showResult("恭喜你获得" + ItemManager::instance->GetItem(tItemId)->name);
+  showResultTip("恭喜你获得" + ItemManager::instance->GetItem(tItemId)->name);
   pType == PreviewType::预览武器 ? OnClose() : refresh();  // `OnClose` returns to the weapon screen
 }
 void PreviewPanel::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
   if (int(static_cast<const ItemUpgradeEvent&>(event).itemId) != tItemId || pType != PreviewType::预览耀晶杖) return;
-  showResult(devices().IsDeviceMaxLevel(tItemId) ? "已满级" : "升级成功");
+  showResultTip(devices().IsDeviceMaxLevel(tItemId) ? "已满级" : "升级成功");
   refresh();
 }
 void PreviewPanel::OnPetUpCountChange(Ref<Object>, const GameEvent& event) {
   if (static_cast<const PetUpgradeChangeEvent&>(event).petId != tItemId) return;
-  showResult("进化成功");
+  showResultTip("进化成功");
   refresh();
 }
 void PreviewPanel::OnEquipUpgrade(Ref<Object>, const GameEvent& event) {
   if (static_cast<const EquipUpgradeEvent&>(event).equipId != tItemId) return;
-  showResult("进化成功");
+  showResultTip("进化成功");
   refresh();
 }
 
@@ -178,7 +178,7 @@ void PreviewPanel::startShow(PreviewBox& shown) {
       return sound("武器技能音效组", tItemId - EquipManagerV2::EquipStartId, weaponAudioWaitTime);
     case PreviewType::预览宠物:
       shown.ShowPet(tItemId);
-      return sound("宠物技能音效组", tItemId - PetManager::firstPet, petAudioWaitTime);
+      return sound("宠物技能音效组", tItemId - PetManager::firstPetId, petAudioWaitTime);
     case PreviewType::预览耀晶杖:
       shown.ShowDevice(tItemId);
       return sound("耀晶杖技能音效组", tItemId - DeviceManager::DeviceStartId, yaojingzhangAudioWaitTime);

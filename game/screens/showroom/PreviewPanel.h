@@ -67,7 +67,7 @@ class PreviewPanel final : public IptvPanel {
   Routine close();
   void returnToOpener();
   void upgrade(const Offer&);
-  void showResult(const std::string& text);
+  void showResultTip(const std::string& text);
   void OnItemCountChange(Ref<Object>, const GameEvent&);
   void OnItemUpgrade(Ref<Object>, const GameEvent&);
   void OnPetUpCountChange(Ref<Object>, const GameEvent&);

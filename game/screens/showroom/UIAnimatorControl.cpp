@@ -36,7 +36,7 @@ bool UIAnimatorControl::hasAnimator() {
 void UIAnimatorControl::play(const char* trigger) {
   if (hasAnimator()) animator->setTrigger(trigger);
 }
-void UIAnimatorControl::triggerShader(const char* trigger) {
+void UIAnimatorControl::triggerShaderAnimation(const char* trigger) {
   if (shaderAni) shaderAni->setTrigger(trigger);
 }
 
@@ -45,8 +45,8 @@ void UIAnimatorControl::PlaySelect(int aniId, bool fromLeft, bool isSelectIn, bo
   if (!hasAnimator()) return;
   if (!shaderAni) VelkarLog::Log("shaderanis is null");
   roleIndex = aniId;
-  playSelect(*animator, aniId, fromLeft, isSelectIn);
-  triggerShader("PlaySelect");
+  playSelectAnimation(*animator, aniId, fromLeft, isSelectIn);
+  triggerShaderAnimation("PlaySelect");
   showRoleEffect ? callLater("ShowRoleParticle", RolePartiDelyTime) : HideRoleParticle();
 }
 void UIAnimatorControl::PlaySelectNow(int aniId) {
@@ -54,8 +54,8 @@ void UIAnimatorControl::PlaySelectNow(int aniId) {
   HideOpenParticle();
   if (!hasAnimator()) return;
   roleIndex = aniId;
-  playSelect(*animator, aniId, true, true);
-  triggerShader("PlayIdle");
+  playSelectAnimation(*animator, aniId, true, true);
+  triggerShaderAnimation("PlayIdle");
   animator->setTrigger("ShaderAniOver");
 }
 void UIAnimatorControl::PlayWingSelect(int aniId, bool isPlayNow, bool canPlay) {
@@ -63,7 +63,7 @@ void UIAnimatorControl::PlayWingSelect(int aniId, bool isPlayNow, bool canPlay) 
   if (!canPlay) return EquipWing(false, true);
   if (!hasAnimator()) return;
   if (isPlayNow) {
-    triggerShader("PlayIdle");
+    triggerShaderAnimation("PlayIdle");
     animator->setTrigger("ShaderAniOver");
   }
   EquipWing(true, true);
@@ -76,7 +76,7 @@ void UIAnimatorControl::PlayWingSelect(int aniId, bool isPlayNow, bool canPlay) 
 // ---- Other animations ----------------------------------------------------------------------------
 static int indexOf(int roleId) { return roleId < 100 ? roleId : roleId - 100; }
 void UIAnimatorControl::PlayIdle(int roleId) {
-  triggerShader("PlayIdle");
+  triggerShaderAnimation("PlayIdle");
   if (!hasAnimator()) return;
   animator->setInt("UpRoleID", indexOf(roleId));
   animator->setTrigger("UI_IsPlayUpgradeIdle");
@@ -98,7 +98,7 @@ void UIAnimatorControl::EquipWing(bool showPar, bool canPlay) {
 }
 bool UIAnimatorControl::setWeaponShown(bool isShown) {
   if (weaponObjs.empty()) return VelkarLog::Error("模型没有武器"), false;
-  showAll(weaponObjs, isShown);
+  setAllActive(weaponObjs, isShown);
   if (hasAnimator()) animator->setInt("UIModelType", isShown ? 1 : 0);
   return true;
 }
@@ -107,21 +107,21 @@ void UIAnimatorControl::EquipWeapon(bool showPar) {
 }
 void UIAnimatorControl::UnloadWeapon() { setWeaponShown(false); }
 
-void UIAnimatorControl::ShowRoleParticle() { showAll(rolePars, true); }
+void UIAnimatorControl::ShowRoleParticle() { setAllActive(rolePars, true); }
 void UIAnimatorControl::HideRoleParticle() {
   cancelCalls("ShowRoleParticle");
-  showAll(rolePars, false);
+  setAllActive(rolePars, false);
 }
-void UIAnimatorControl::ShowWeaponParticle() { showAll(weaponPars, true); }
+void UIAnimatorControl::ShowWeaponParticle() { setAllActive(weaponPars, true); }
 void UIAnimatorControl::HideWeaponParticle() {
   cancelCalls("ShowWeaponParticle");
-  showAll(weaponPars, false);
+  setAllActive(weaponPars, false);
   HideRoleParticle();
 }
-void UIAnimatorControl::ShowWingParticle() { showAll(WingPartis, true); }
-void UIAnimatorControl::HideWingParticle() { showAll(WingPartis, false); }
-void UIAnimatorControl::ShowOpenParticle() { showAll({OpenPatis}, true); }
-void UIAnimatorControl::HideOpenParticle() { showAll({OpenPatis}, false); }
+void UIAnimatorControl::ShowWingParticle() { setAllActive(WingPartis, true); }
+void UIAnimatorControl::HideWingParticle() { setAllActive(WingPartis, false); }
+void UIAnimatorControl::ShowOpenParticle() { setAllActive({OpenPatis}, true); }
+void UIAnimatorControl::HideOpenParticle() { setAllActive({OpenPatis}, false); }
 
 // ---- Called by animation clips -------------------------------------------------------------------
 void UIAnimatorControl::ShowRoleEffect() {
@@ -170,7 +170,7 @@ void UIAnimatorControl::ShowAni() {
 void UIAnimatorControl::PlayDeviceSkill(int deviceId, CallBack_Void onEnd) {
   OnSkillAniEnd = std::move(onEnd);
   if (!hasAnimator()) return;
-  triggerShader("PlayIdle");
+  triggerShaderAnimation("PlayIdle");
   constexpr int first = DeviceManager::DeviceStartId;
   animator->setInt("RoleId", deviceId >= first ? deviceId - first + 1 : deviceId);
   animator->setTrigger("SkillTrigger");

@@ -143,7 +143,7 @@ class UIAnimatorControl final : public Component {
   void findParts();
   bool hasAnimator();
   void play(const char* trigger);
-  void triggerShader(const char* trigger);
+  void triggerShaderAnimation(const char* trigger);
   bool setWeaponShown(bool isShown);
   void clearEffect();
   void attachToBones();

@@ -16,7 +16,7 @@ void UIArmorModelController::onCreate() {
 void UIArmorModelController::PlaySelect(int aniId, bool fromLeft, bool isSelectIn) {
   if (!animator) return VelkarLog::Log("animator is null");
   forwardClipEvents(*animator);
-  playSelect(*animator, aniId, fromLeft, isSelectIn);
+  playSelectAnimation(*animator, aniId, fromLeft, isSelectIn);
 }
 void UIArmorModelController::ShowWeapon(bool isWeapon) {
   if (animator) animator->setBool("UIIsHaveWeapon", isWeapon);
@@ -24,9 +24,9 @@ void UIArmorModelController::ShowWeapon(bool isWeapon) {
 void UIArmorModelController::ShowPars() { callLater("SetPars", parDelyTime); }
 void UIArmorModelController::SetPars() {
   VelkarLog::Log("SetPars");
-  showAll(weaponPars, true);
+  setAllActive(weaponPars, true);
   callLater("HidePars", parLifeTime);
 }
-void UIArmorModelController::HidePars() { showAll(weaponPars, false); }
+void UIArmorModelController::HidePars() { setAllActive(weaponPars, false); }
 
 }  // namespace game

@@ -51,14 +51,14 @@ void AdHelper::LoadADConfig() {
   ++mAdReloadTimes;
   PlatManager::CurrentPlat().GetAdConfig([](const std::string& text) {
     try {
-      useConfig(text);
+      applyConfig(text);
     } catch (const std::exception& e) {
       LogHelper::logAlways(e.what());
       report(std::string("e1:") + e.what());
     }
   });
 }
-void AdHelper::useConfig(std::string text) {
+void AdHelper::applyConfig(std::string text) {
   constexpr const char* cache = "ad_config_cache_pre";
   if (!text.empty())
     DataHelper::SetString(cache, text);
@@ -74,7 +74,7 @@ void AdHelper::useConfig(std::string text) {
 }
 
 // ---- Parsing the configuration -------------------------------------------------------------------
-static void readPosition(const Json& rules) {
+static void parsePositionRules(const Json& rules) {
   AdCoverParam p;
   if (!readText(p.position, rules["site"].toText())) return;
   p.mPushRate = rules["rate"].toInt();
@@ -83,7 +83,7 @@ static void readPosition(const Json& rules) {
 }
 // Parses "network|app ID|app key|unit ID|type|daily limit|revenue". Returns null if the unit can't be used, and throws
 // an exception if its type isn't a number.
-static AdRef readUnit(const std::string& text) {
+static AdRef parseUnit(const std::string& text) {
   auto fields = splitText(text, '|');
   for (auto& field : fields) field = trimmed(field);
   if (fields.size() < 7 || fields[0].empty()) return LogHelper::logI("invalid advert unit: " + text), nullptr;
@@ -94,12 +94,12 @@ static AdRef readUnit(const std::string& text) {
   unit->mAdUnitType = AdType(kind);
   if (!readText(unit->mAdUnitLimit, fields[5])) unit->mAdUnitLimit = 0;
   if (!readText(unit->mAdUnitECPM, fields[6]) || !std::isfinite(unit->mAdUnitECPM)) unit->mAdUnitECPM = 0;
-  bool isServed =
+  bool isSupported =
       unit->mAdUnitType != AdType::Null && PlatManager::CurrentPlat().HasAdType(unit->mAdPlat, unit->mAdUnitType);
-  if (!isServed) return LogHelper::logI("advert type not supported by the network: " + text), nullptr;
+  if (!isSupported) return LogHelper::logI("advert type not supported by the network: " + text), nullptr;
   return unit;
 }
-static void readPool(const Json& pool) {
+static void parsePool(const Json& pool) {
   int kind = pool["pool_type"].toInt(-1);
   Json texts = pool["ad_detail"];
   if (kind == -1 || !texts.isArray()) return;
@@ -107,15 +107,15 @@ static void readPool(const Json& pool) {
   DataHelper::SetInt("batchSize_" + std::to_string(kind), pool["batchSize"].toInt(3));
   AdList units;
   for (size_t i = 0; i < texts.size(); ++i)
-    if (auto unit = readUnit(texts[i].toText()); unit && unit->mAdUnitLimit > 0) units.push_back(unit);
+    if (auto unit = parseUnit(texts[i].toText()); unit && unit->mAdUnitLimit > 0) units.push_back(unit);
   PushDataManager::addAdPoolDatas(AdType(kind), units, pool["pos_control"].toText());
 }
 void AdHelper::ParseADConfig(const Json& config) {
   try {
     Json positions = config["coverParam"], pools = config["data"];
-    for (size_t i = 0; i < positions.size(); ++i) readPosition(positions[i]);
+    for (size_t i = 0; i < positions.size(); ++i) parsePositionRules(positions[i]);
     if (!pools.isArray() || pools.size() == 0) return;
-    for (size_t i = 0; i < pools.size(); ++i) readPool(pools[i]);
+    for (size_t i = 0; i < pools.size(); ++i) parsePool(pools[i]);
     PushDataManager::sort();
     LoaderManager::startInit();
   } catch (const std::exception& e) {

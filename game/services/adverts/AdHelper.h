@@ -20,7 +20,7 @@ class AdHelper {
   static void AddAdPlayedTimesToDayAtPosition(int position);
 
  private:
-  static void useConfig(std::string text);
+  static void applyConfig(std::string text);
   static void report(const std::string& message);
 };
 

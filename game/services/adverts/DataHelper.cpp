@@ -14,7 +14,7 @@ namespace game {
 
 REGISTER(DataHelper)
 
-static constexpr const char* lastDaySetting = "ads__last_day";
+static constexpr const char* lastDayKey = "ads__last_day";
 
 // ---- Reading and setting -------------------------------------------------------------------------
 std::map<std::string, std::string>& DataHelper::getMap() {
@@ -60,12 +60,12 @@ void DataHelper::load() {
   Json stored = Json::parse(text.value_or(""));
   for (auto& key : stored.keys()) map[key] = stored[key].toText();
   onNewDay(deleteOldEntries);
-  saveLater();
+  scheduleAutosave();
 }
 void DataHelper::deleteOldEntries() {
-  std::string lastDay = Settings::getText(lastDaySetting), today = GetDayKey();
+  std::string lastDay = Settings::getText(lastDayKey), today = GetDayKey();
   if (lastDay == today) return;
-  Settings::setText(lastDaySetting, today);
+  Settings::setText(lastDayKey, today);
   if (lastDay.empty()) return;
   std::erase_if(*configMap, [&](auto& entry) {
     bool isCount = entry.first.find(lastDay) != entry.first.npos;
@@ -73,11 +73,11 @@ void DataHelper::deleteOldEntries() {
     return isCount;
   });
 }
-void DataHelper::saveLater() {
+void DataHelper::scheduleAutosave() {
   if (saveTimer) saveTimer->stop();
   saveTimer = GHandler::WaitForMillSeconds(30'000, [] {
     save();
-    saveLater();
+    scheduleAutosave();
   });
 }
 void DataHelper::save() {

@@ -30,7 +30,7 @@ class DataHelper {
  private:
   static std::map<std::string, std::string>& getMap();
   static void deleteOldEntries();
-  static void saveLater();
+  static void scheduleAutosave();
   static inline std::optional<std::map<std::string, std::string>> configMap;
   static inline std::string mConfigPath;
   static inline double LastSaveTime = 0;

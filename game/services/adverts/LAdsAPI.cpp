@@ -22,7 +22,7 @@ void LAdsAPI::InitSDK() {
   LogHelper::logI("Init Ads Module");
   DataHelper::load();
   if (closeAds) return;
-  setFirstInitTime(DateUtil::Now());
+  setLastStartDay(DateUtil::Now());
   Handler::Instance();
   __InternalHelper::init();
   ADChargeCallback::newInstance();
@@ -61,13 +61,13 @@ bool LAdsAPI::checkCanShowEnter(AdType pool, int position) {
 }
 
 // ---- The day of the start ------------------------------------------------------------------------
-static constexpr const char* startSetting = "firstEnterGameTime";
+static constexpr const char* lastStartDayKey = "firstEnterGameTime";
 DateTime LAdsAPI::FirstInitTime() {
   int year = 0, month = 0, day = 0;
-  std::sscanf(Settings::getText(startSetting).c_str(), "%d-%d-%d", &year, &month, &day);
+  std::sscanf(Settings::getText(lastStartDayKey).c_str(), "%d-%d-%d", &year, &month, &day);
   auto date = DateUtil::At(year, month, day);
   return date == DateUtil::earliest ? DateUtil::Now() : date;
 }
-void LAdsAPI::setFirstInitTime(DateTime date) { Settings::setText(startSetting, DataHelper::GetDayKey(date)); }
+void LAdsAPI::setLastStartDay(DateTime date) { Settings::setText(lastStartDayKey, DataHelper::GetDayKey(date)); }
 
 }  // namespace game

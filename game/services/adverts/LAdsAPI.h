@@ -30,7 +30,7 @@ class LAdsAPI {
   static bool checkCanShowEnter(AdType pool, int position);  // whether a button may offer an advert at `position`
 
   static DateTime FirstInitTime();  // the day on which the game was last started, despite the name
-  static void setFirstInitTime(DateTime);
+  static void setLastStartDay(DateTime);
 };
 
 }  // namespace game

@@ -29,15 +29,15 @@ int number(const Json& v) {
   if (auto n = SDKUtils::parseInt(text)) return *n;
   throw std::runtime_error("'" + text + "' is not a whole number");
 }
-template <class T, class Read> std::vector<T> listOf(const Json& list, Read read) {
+template <class T, class Read> std::vector<T> parseList(const Json& list, Read read) {
   if (!list.isArray()) throw std::runtime_error("'" + SDKUtils::toText(list) + "' is not a list");
   std::vector<T> all;
   for (size_t i = 0; i < list.size(); ++i) all.push_back(read(list[i]));
   return all;
 }
-std::vector<int> numbers(const Json& list) { return listOf<int>(list, number); }
+std::vector<int> numbers(const Json& list) { return parseList<int>(list, number); }
 
-std::shared_ptr<Item> boxItem(const Json& entry) {  // parses "id_count"
+std::shared_ptr<Item> parseBoxItem(const Json& entry) {  // parses "id_count"
   auto parts = splitText(SDKUtils::toText(entry), '_');
   if (parts[0].empty()) return nullptr;
   int id = number(parts[0]);
@@ -49,32 +49,32 @@ void applyBoxes(const Json& dropList) {
                                 &ServerData::TresureBoxDropTable3};
   for (int i = 0; i < 3; ++i)
     if (std::string key = "rate" + std::to_string(i + 1); dropList.has(key))
-      *tables[i] = listOf<std::vector<int>>(dropList[key], numbers);
+      *tables[i] = parseList<std::vector<int>>(dropList[key], numbers);
   if (dropList.has("level")) ServerData::TresureBoxNumTable = numbers(dropList["level"]);
   if (dropList.has("items"))
-    ServerData::TresureBoxItemTable = listOf<std::shared_ptr<Item>>(dropList["items"], boxItem);
+    ServerData::TresureBoxItemTable = parseList<std::shared_ptr<Item>>(dropList["items"], parseBoxItem);
 }
 
 // ---- Parameters. All are stored in ServerData, and some also take effect immediately. ----
 class Parameters {
  public:
-  explicit Parameters(const Json& all) : all_(all) {}
+  explicit Parameters(const Json& all) : parameters_(all) {}
   void apply() {
-    for (auto& key : all_.keys())
+    for (auto& key : parameters_.keys())
       if (!key.empty()) ServerData::Dynamicparams[key] = text(key);
     applyTables();
     applySlots();
     applyConfirmations();
     PlayerUtils::Save("device_log", text("deviceLog"));
     PlayerUtils::Save("appLog", whole("appLog").value_or(-1));
-    if (all_.has("adPages")) ServerData::initAddPages = splitText(text("adPages"), '_');
+    if (parameters_.has("adPages")) ServerData::initAddPages = splitText(text("adPages"), '_');
     for (auto& level : splitText(text("autoShowPayInLevels"), '_'))
       if (auto id = SDKUtils::parseInt(level)) ServerData::autoPayPropLevelIds.push_back(*id);
-    updateTables();
+    downloadTables();
   }
 
  private:
-  std::string text(const std::string& key) const { return SDKUtils::toText(all_[key]); }
+  std::string text(const std::string& key) const { return SDKUtils::toText(parameters_[key]); }
   std::optional<int> whole(const std::string& key) const { return SDKUtils::parseInt(text(key)); }
 
   // Returns the name of a table, or an empty string if the table doesn't exist. The name becomes a file name, so it
@@ -98,9 +98,9 @@ class Parameters {
     TablesEvent::publish();  // needed even without new tables, because parameters can change prices too
   }
   void applySlots() const {
-    if (all_.has("skipPropPage"))
+    if (parameters_.has("skipPropPage"))
       GameDataManager::setVal(G_DataType::SKIP_PROP_PAGE, whole("skipPropPage").value_or(-1));
-    if (all_.has("closeGiftConfirm"))
+    if (parameters_.has("closeGiftConfirm"))
       GameDataManager::setVal(G_DataType::CLOSE_GIFT_CONFIRM, whole("closeGiftConfirm").value_or(0) < 1 ? 0 : 1);
     const std::pair<const char*, G_DataType> unchanged[] = {
         {"pushType", G_DataType::PUSH_TYPE},
@@ -113,23 +113,23 @@ class Parameters {
       if (auto v = whole(key)) GameDataManager::setVal(slot, *v);
   }
   void applyConfirmations() const {
-    if (all_.has("paymentConfirm")) {
+    if (parameters_.has("paymentConfirm")) {
       int v = whole("paymentConfirm").value_or(-1);
       GameDataManager::setVal(G_DataType::Need_Confirm_Payment, v == 0 ? -1 : v);
     }
     for (auto* key : {"showConfigDialog", "isShowCostConfirm"}) {
-      if (!all_.has(key)) continue;
+      if (!parameters_.has(key)) continue;
       GameDataManager::setVal(G_DataType::Need_Confirm_Currency, whole(key).value_or(0) < 1 ? -1 : 1);
       break;
     }
   }
-  void updateTables() const {  // downloads new tables from the configuration server
+  void downloadTables() const {  // downloads new tables from the configuration server
     int version = whole("configVerV2").value_or(0);
     if (version <= 0) return;
     GameDataManager::setVal(G_DataType::CONFIG_VERSION, version);
     if (ConfigUpdateManager::instance) ConfigUpdateManager::instance->Initialize();
   }
-  const Json& all_;
+  const Json& parameters_;
 };
 
 void applyReviveGift(const Json& charge) {
@@ -151,7 +151,7 @@ void apply(const Json& packet, const std::string& testKey, const std::string& te
   if (packet.has("dropList")) applyBoxes(packet["dropList"]);
   if (packet.has("probability"))
     ServerData::lotteryProperties =
-        listOf<float>(packet["probability"], [](const Json& v) { return float(number(v)); });
+        parseList<float>(packet["probability"], [](const Json& v) { return float(number(v)); });
   Json param = packet["param"].isObject() ? packet["param"] : Json::object();
   if (Program::platform == Platform::Desktop && !testKey.empty()) param.set(testKey, testValue);
   Parameters(param).apply();

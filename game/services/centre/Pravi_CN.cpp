@@ -65,10 +65,10 @@ bool Pravi_CN::UpdateNickName(const std::string& nickName, const std::string& ph
 }
 
 void Pravi_CN::shareWeiXin(int score, CallBack_Void_S) {
-  tryCall(shareClass, "shareWeiXin", {JavaBridge::activity(), score, "ShareoWXCallback"});
+  tryCall(shareJavaClass, "shareWeiXin", {JavaBridge::activity(), score, "ShareoWXCallback"});
 }
 bool Pravi_CN::IsCanShareWX() {
-  return !mJavaClass.empty() && tryCall(shareClass, "checkWXShare", {JavaBridge::activity()}).toBool();
+  return !mJavaClass.empty() && tryCall(shareJavaClass, "checkWXShare", {JavaBridge::activity()}).toBool();
 }
 
 static bool isIdentifier(const std::string& s) {

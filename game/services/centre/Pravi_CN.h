@@ -13,7 +13,7 @@ struct Constants {
 class Pravi_CN final : public IPravi {
  public:
   static constexpr const char* javaClass = "com.pravk.gamecenter.sdk.offline.api.SdkAPI";
-  static constexpr const char* shareClass = "com.pravk.wxsdk.api.WXApi";
+  static constexpr const char* shareJavaClass = "com.pravk.wxsdk.api.WXApi";
 
   void doInitPravi(int appId) override;
   std::string GetSDKJavaClass() override { return mJavaClass; }

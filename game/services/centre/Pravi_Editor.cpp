@@ -12,7 +12,7 @@
 
 namespace game::ServerLib_PRAVI {
 
-static std::string testGame() { return Settings::getText("centre_test_game", "100"); }
+static std::string testGameId() { return Settings::getText("centre_test_game", "100"); }
 static void post(const std::string& path, std::vector<FormField> form, CallBack_Void_S callback) {
   std::string server = Settings::getText("centre_server");
   PravikManager::sdk()->startRoutine(
@@ -36,7 +36,7 @@ void Pravi_Editor::getPackageListData() {
        [](const std::string& text) { PravikManager::sdk()->object().send("onGotPackageListData", text); });
 }
 void Pravi_Editor::getGameRank(CallBack_Void_S callback) {
-  post("/bigombry/getAddRank/?app_id=" + Http::encode(testGame()), GetBasicForm(), std::move(callback));
+  post("/bigombry/getAddRank/?app_id=" + Http::encode(testGameId()), GetBasicForm(), std::move(callback));
 }
 void Pravi_Editor::getCDKeyData(const std::string& cdKey, CallBack_Void_S callback) {
   auto form = GetBasicForm();
@@ -66,7 +66,7 @@ static Routine download(std::string address, CallBack_Void_S gotPath) {
 void Pravi_Editor::TestActivityIconPath(CallBack_Void_S gotPath) {
   std::string server = Settings::getText("resource_server");
   if (!server.empty())
-    PravikManager::sdk()->startRoutine(download(server + "/" + testGame() + "/img_activity.png", std::move(gotPath)));
+    PravikManager::sdk()->startRoutine(download(server + "/" + testGameId() + "/img_activity.png", std::move(gotPath)));
 }
 
 }  // namespace game::ServerLib_PRAVI

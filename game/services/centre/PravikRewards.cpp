@@ -90,7 +90,7 @@ std::string masked(const std::string& code) {
 
 constexpr double duplicateWindow = 1;  // identical answers within this many real seconds are duplicates
 constexpr const char* codesKey = "___sentCodes";
-std::vector<std::string> storedCodes() {
+std::vector<std::string> loadCodes() {
   std::vector<std::string> codes;
   fromJson(*typeOf<std::vector<std::string>>(), &codes, Json::parse(PlayerUtils::GetString(codesKey, "[]")));
   return codes;
@@ -131,7 +131,7 @@ void PravikSDK::redeem(const std::string& code) {
 // Resends the codes that were still waiting for a response when the program last ended. If the service has already
 // marked a code as used, it doesn't grant the reward again.
 Routine PravikSDK::resendStoredCodes() {
-  codes = storedCodes();
+  codes = loadCodes();
   for (auto& code : std::vector(codes)) {
     co_await realSeconds(2 * duplicateWindow);
     if (pendingCodeCount || !IsHaveInternet()) co_return;  // try again the next time the game starts

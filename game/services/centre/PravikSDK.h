@@ -134,11 +134,11 @@ class PravikSDK final : public Component {
   bool isChannel(std::initializer_list<std::string_view> ids, const char* logPrefix = nullptr);
   std::optional<GameChannel> carrier();
   void DealDiscount(const std::string& data, std::shared_ptr<CallBack_Void_B> listener, CallBack_Void then);
-  bool isOffline(NOTE_FROM wanted);  // if the device is offline, calls `UIInf::showNotePanel` and returns true
+  bool notifyIfOffline(NOTE_FROM wanted);  // if the device is offline, calls `UIInf::showNotePanel` and returns true
   void redeem(const std::string& code);
   Routine resendStoredCodes();
-  Routine loadActLogo(std::string path);
-  void showActLogo();
+  Routine loadActivityLogo(std::string path);
+  void showActivityLogo();
   int reqCode = 0;                 // request code of the last offer
   std::string rewardItem;          // rewards promised by the last offer
   std::vector<std::string> codes;  // redemption codes waiting for a response, most recent last; stored in the settings

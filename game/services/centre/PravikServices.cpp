@@ -25,7 +25,7 @@ namespace game {
 static ServerLib_PRAVI::IPravi& bridge() { return ServerLibControl::getPravi(); }
 
 bool PravikSDK::IsHaveInternet() { return PaymentManager::instance->paymentSdk->isHaveInternet(); }
-bool PravikSDK::isOffline(NOTE_FROM wanted) {
+bool PravikSDK::notifyIfOffline(NOTE_FROM wanted) {
   if (IsHaveInternet()) return false;
   if (auto manager = PravikManager::Instance(); manager && manager->mUIInf)
     manager->mUIInf->showNotePanel(wanted, NOTE_REASON::NO_NET, "");
@@ -53,7 +53,7 @@ void PravikSDK::addRankData(int score) {
   bridge().addRankData(upload.write());
 }
 void PravikSDK::getGameRank(OnGetServiceData callBack) {
-  if (isOffline(NOTE_FROM::GET_RANK_DATA)) return;
+  if (notifyIfOffline(NOTE_FROM::GET_RANK_DATA)) return;
   getRankDataCallBack = callBack;
   bridge().getGameRank(std::move(callBack));
 }
@@ -91,7 +91,7 @@ void PravikSDK::OnGotValidateVIPStatusData(std::string data) {
 }
 
 // ---- Pages of the service ------------------------------------------------------------------------
-static int openLevelCount() {
+static int unlockedLevelCount() {
   return ItemManager::instance ? ItemManager::instance->GetItem(ItemID::GameLevel)->Count() : 0;
 }
 static std::string ownedItems() { return ItemManager::instance ? ItemManager::instance->GetItemDataString() : ""; }
@@ -100,7 +100,7 @@ void PravikSDK::SetParamJson() {
   auto ranks = RankManager::instance;
   auto payment = PaymentManager::instance;
   bridge().SetParamJson(ranks ? ranks->highestScore : 0, payment ? int(payment->getChargePriceCountForToday()) : 0,
-                        payment ? int(payment->getChargeCount()) : 0, openLevelCount(), ownedItems());
+                        payment ? int(payment->getChargeCount()) : 0, unlockedLevelCount(), ownedItems());
 }
 std::string PravikSDK::getParamJson(const std::string& linkType) {
   auto ranks = RankManager::instance;
@@ -111,7 +111,7 @@ std::string PravikSDK::getParamJson(const std::string& linkType) {
       .set("dropCount", ownedItems())
       .set("dayCharge", writeText(payment ? payment->getChargePriceCountForToday() : 0.f))
       .set("totalPrice", writeText(payment ? payment->getChargeCount() : 0.f))
-      .set("level", openLevelCount())
+      .set("level", unlockedLevelCount())
       .set("linkType", linkType);
   Log::d("openOldRank:" + all.write());
   return all.write();
@@ -134,7 +134,7 @@ bool PravikSDK::showActivityPage(bool autoAlertTip) {
 }
 void PravikSDK::ShowLotteryPage() { bridge().ShowLotteryPage(); }
 void PravikSDK::openOldRank(const std::string& data, const std::string& linkType) {
-  if (isOffline(NOTE_FROM::OPEN_RANK)) return;
+  if (notifyIfOffline(NOTE_FROM::OPEN_RANK)) return;
   SetParamJson();
   bridge().openOldRank(data, linkType, getParamJson(linkType));
 }
@@ -149,14 +149,14 @@ void PravikSDK::initLogFlag(OnGetServiceData callback) { bridge().initLogFlag(st
 
 // ---- Panels opened by the server -----------------------------------------------------------------
 // Returns true for a name without folders, apart from an optional prefix "IPTV/" (the folder for the TV-box edition).
-static bool isPanelName(std::string_view name) {
+static bool isValidPanelName(std::string_view name) {
   constexpr std::string_view iptvPrefix = "IPTV/";
   if (name.starts_with(iptvPrefix)) name.remove_prefix(iptvPrefix.size());
   return Files::isSafeName(name);
 }
 // Calls the function named `operation` on each component of the panel that has one. Functions that don't take exactly
-// one PageParams are ignored.
-static void callOperation(const SceneObject& panel, const std::string& operation, const PageParams& params) {
+// one parameter of type PageParams are ignored.
+static void callPanelMethod(const SceneObject& panel, const std::string& operation, const PageParams& params) {
   for (auto& part : panel.getAll<Component>()) {
     if (!part) continue;
     Type& type = *part->classType();
@@ -173,7 +173,7 @@ void PravikSDK::JumpIntoGameType(std::string data) {
   Json page = Json::parse(data);
   if (!page.has("pageName")) return;
   std::string name = SDKUtils::toText(page["pageName"]), method = SDKUtils::toText(page["method"]);
-  if (!isPanelName(name)) return refuse("invalid panel name '" + name + "'");
+  if (!isValidPanelName(name)) return refuse("invalid panel name '" + name + "'");
   if (page.has("vector") && !SDKUtils::parseInt(SDKUtils::toText(page["vector"])))
     return refuse("'vector' is not a whole number");
   PageParams params;
@@ -190,7 +190,7 @@ void PravikSDK::JumpIntoGameType(std::string data) {
     auto panel = interface->getPanel(name);
     if (params.keys.empty() || method.empty() || !panel) return;
     Log::d("method " + method + "  " + page["param"].write());
-    callOperation(*panel, method, params);
+    callPanelMethod(*panel, method, params);
   });
 }
 
@@ -212,8 +212,8 @@ void PravikSDK::OnChannelLoginResult(bool isLoginSuccess) { OnChannelLoginListen
 
 // ---- Banner for the current promotion ------------------------------------------------------------
 // Returns the path of a downloaded image, or an empty string if the file isn't in the download folder. The path comes
-// from outside the game, and `loadActLogo` deletes files that aren't images, so it must not touch other folders.
-static std::string downloadedImage(const std::string& path) {
+// from outside the game, and `loadActivityLogo` deletes files that aren't images, so it must not touch other folders.
+static std::string downloadedImagePath(const std::string& path) {
   namespace fs = std::filesystem;
   std::error_code bad;
   auto folder = fs::canonical(PathConfig::getDirPath(ConfigType::IMAGE), bad);
@@ -235,23 +235,23 @@ void PravikSDK::RegisterActLogo(Ref<Image> where, bool autoFit, CallBack_Void_B 
   isAutoFitActLogo = autoFit;
   OnActLogoLoadResult = std::move(onLoadResult);
   if (!mTexLogoRes) return;
-  showActLogo();
+  showActivityLogo();
   if (auto callback = OnActLogoLoadResult) callback(true);
 }
-void PravikSDK::showActLogo() {
+void PravikSDK::showActivityLogo() {
   if (!texActLogo || !mTexLogoRes) return;
   texActLogo->texture = mTexLogoRes;
   if (isAutoFitActLogo) texActLogo->setNativeSize();
 }
-void PravikSDK::activityIconPath(std::string imgPath) { startRoutine(loadActLogo(std::move(imgPath))); }
-Routine PravikSDK::loadActLogo(std::string path) {
+void PravikSDK::activityIconPath(std::string imgPath) { startRoutine(loadActivityLogo(std::move(imgPath))); }
+Routine PravikSDK::loadActivityLogo(std::string path) {
   co_await nextFrame();
-  path = downloadedImage(path);
+  path = downloadedImagePath(path);
   if (path.empty()) co_return;
   auto old = mTexLogoRes;
   mTexLogoRes = decodePicture(Files::read(path).value_or(""));
   if (!mTexLogoRes) Files::remove(path);
-  showActLogo();
+  showActivityLogo();
   if (old) destroy(old);
   if (auto callback = OnActLogoLoadResult) callback(bool(mTexLogoRes));
 }

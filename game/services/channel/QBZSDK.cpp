@@ -59,11 +59,11 @@ void Push::Init() {
   LAdsAPI::InitSDK();
   QBZControl::getPushImpl().initModule();
 }
-static PushType kindAt(int position) { return position < 0 ? PushType::Video : PushType::AD; }
+static PushType pushTypeAt(int position) { return position < 0 ? PushType::Video : PushType::AD; }
 void Push::ShowAdAndVideo(int position, const AdResultCallback& resultCB) {
   Log::e("ShowAdAndVideo >>> " + std::to_string(position));
   LAdsAPI::ShowAd(position, [position, resultCB](bool shown) {
-    if (resultCB) resultCB(shown, kindAt(position), shown ? AdPlayResultCode::成功 : AdPlayResultCode::未知, 0);
+    if (resultCB) resultCB(shown, pushTypeAt(position), shown ? AdPlayResultCode::成功 : AdPlayResultCode::未知, 0);
   });
 }
 bool Push::checkCanDisplayVideoEnter(int position) { return LAdsAPI::checkCanShowEnter(AdType::Video, position); }
@@ -75,7 +75,7 @@ void Push::GetGamePromotionData(bool, int, const GamePromotionCallback& callback
 // ---- Requests from the game ----
 void QBZSDK::ShowAdAndVideo(int position, const AdResultCallback& resultCB) {
   if (push && !test && Consent::isGiven()) return push->ShowAdAndVideo(position, resultCB);
-  if (resultCB) resultCB(test, kindAt(position), AdPlayResultCode::未知, 0);
+  if (resultCB) resultCB(test, pushTypeAt(position), AdPlayResultCode::未知, 0);
 }
 bool QBZSDK::checkCanDisplayVideoEnter(int position) {
   return push ? Consent::isGiven() && push->checkCanDisplayVideoEnter(position) : test;

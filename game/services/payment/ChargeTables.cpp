@@ -118,7 +118,7 @@ static bool isUpgrade(ChargeType type) { return type == ChargeType::UPGRADE || t
 // - upgrades: a copy of the first row of that type, with the given `itemId`
 // - packs: the first row of that type
 // - other types: the item's row or, if there is none, the last row of that type
-ChargeTables::ChargeItemPtr ChargeTables::itemFor(ChargeType type, int itemId) const {
+ChargeTables::ChargeItemPtr ChargeTables::findChargeItem(ChargeType type, int itemId) const {
   auto ids = chargeTypeToChageIdMap.find(type);
   if (ids == chargeTypeToChageIdMap.end()) return {};
   auto item = [&](int id) { return chargeIdToInfoMap.at(id); };
@@ -141,7 +141,7 @@ static auto findSufficientEntry(const ChargeItem& item, ChargeType type, int ite
 
 ChargeTables::ChargeItemPtr ChargeTables::findNearestChargeItem(int itemId, int nums, ChargeType type,
                                                                 std::optional<ChargeItemContent>* entry) const {
-  auto item = itemFor(type, itemId);
+  auto item = findChargeItem(type, itemId);
   if (!item) return {};
   auto found = type == ChargeType::MULTIPLE ? item->content.begin() : findSufficientEntry(*item, type, itemId, nums);
   if (found == item->content.end()) {
@@ -153,7 +153,7 @@ ChargeTables::ChargeItemPtr ChargeTables::findNearestChargeItem(int itemId, int 
 }
 
 ChargeTables::ChargeConfigPtr ChargeTables::getChargeConfig(ChargeType type, int itemId, int nums) const {
-  auto item = type == ChargeType::ITEM || isUpgrade(type) ? itemFor(type, itemId) : nullptr;
+  auto item = type == ChargeType::ITEM || isUpgrade(type) ? findChargeItem(type, itemId) : nullptr;
   if (!item) return {};
   auto found = findSufficientEntry(*item, type, itemId, nums);
   return found == item->content.end() ? nullptr : getChargeItem(found->chargeId);

@@ -107,7 +107,7 @@ class ChargeTables : public Component {
   static void CreateDefaultItemChargeCfg();
 
  private:
-  ChargeItemPtr itemFor(ChargeType, int itemId) const;
+  ChargeItemPtr findChargeItem(ChargeType, int itemId) const;
   std::map<int, ChargeConfigPtr> configs;
   std::map<int, ChargeItemPtr> chargeIdToInfoMap;                 // rows of "item_charge" by `id`
   std::map<ChargeType, std::vector<int>> chargeTypeToChageIdMap;  // row `id`s by type, in table order

@@ -28,7 +28,7 @@ bool PayCharge::isPending() const {
 bool PayCharge::canChange() const { return !starts && Time::realNow < since + Charges::finalTimeout; }
 
 // ---- Loading and storing -------------------------------------------------------------------------------
-static std::vector<PayCharge> readStored() {
+static std::vector<PayCharge> readStoredCharges() {
   std::vector<PayCharge> charges;
   Json stored = Json::parse(PlayerUtils::GetString(chargesKey, "[]"));
   for (size_t i = 0; i < stored.size(); ++i) {
@@ -49,50 +49,52 @@ static std::vector<PayCharge> readStored() {
   return charges;
 }
 void Charges::read() {
-  auto stored = readStored();
+  auto stored = readStoredCharges();
   for (auto& charge : stored) {
     // Keep paid charges for several launches, so that the goods aren't granted twice if the service also reports the
     // payment as an order. The program may be killed more than once before the order arrives.
     constexpr int startsToKeepPaid = 20;
     if (++charge.starts <= startsToKeepPaid || charge.state != Paid)
-      all_.push_back(std::make_shared<PayCharge>(charge));
+      charges_.push_back(std::make_shared<PayCharge>(charge));
   }
   if (!stored.empty()) store();
 }
 void Charges::store() const {
   std::vector<PayCharge> charges;
-  for (auto& charge : all_) charges.push_back(*charge);
+  for (auto& charge : charges_) charges.push_back(*charge);
   PlayerUtils::Save(chargesKey, toJson(*typeOf<std::vector<PayCharge>>(), &charges).write());
 }
 
 // ---- Sending -------------------------------------------------------------------------------------------
 template <class F> Charges::Ptr Charges::first(F matches) const {
-  auto found = std::find_if(all_.begin(), all_.end(), [&](auto& charge) { return matches(*charge); });
-  return found == all_.end() ? nullptr : *found;
+  auto found = std::find_if(charges_.begin(), charges_.end(), [&](auto& charge) { return matches(*charge); });
+  return found == charges_.end() ? nullptr : *found;
 }
 template <class F> Charges::Ptr Charges::last(F matches) const {
-  auto found = std::find_if(all_.rbegin(), all_.rend(), [&](auto& charge) { return matches(*charge); });
-  return found == all_.rend() ? nullptr : *found;
+  auto found = std::find_if(charges_.rbegin(), charges_.rend(), [&](auto& charge) { return matches(*charge); });
+  return found == charges_.rend() ? nullptr : *found;
 }
 bool Charges::isAnyPending() const {
   return first([](auto& c) { return c.isPending(); }) != nullptr;
 }
-bool Charges::isServiceFree() const { return Time::realNow >= lastAnswerTime_ + acknowledgeTime && !isAnyPending(); }
+bool Charges::isServiceIdle() const {
+  return Time::realNow >= lastAnswerTime_ + acknowledgementDuration && !isAnyPending();
+}
 void Charges::add(const Ptr& charge) {
   constexpr size_t maxCharges = 50;
-  if (all_.size() >= maxCharges) {
+  if (charges_.size() >= maxCharges) {
     // Make room: remove the oldest refused charge or, if there is none, the oldest charge.
     auto refused = first([](auto& c) { return c.state == Refused; });
-    all_.erase(refused ? std::find(all_.begin(), all_.end(), refused) : all_.begin());
+    charges_.erase(refused ? std::find(charges_.begin(), charges_.end(), refused) : charges_.begin());
   }
   forgetAcknowledged();
   charge->state = Waiting;
   charge->since = Time::realNow;
-  all_.push_back(charge);
+  charges_.push_back(charge);
   store();
 }
 void Charges::remove(const Ptr& charge) {
-  std::erase(all_, charge);
+  std::erase(charges_, charge);
   store();
 }
 Charges::Ptr Charges::findUnclearCharge(const PayCharge& next) const {
@@ -102,13 +104,13 @@ Charges::Ptr Charges::findUnclearCharge(const PayCharge& next) const {
   });
 }
 int Charges::countUnanswered() const {
-  return int(std::count_if(all_.begin(), all_.end(), [](auto& c) { return c->isUnanswered(); }));
+  return int(std::count_if(charges_.begin(), charges_.end(), [](auto& c) { return c->isUnanswered(); }));
 }
 
 // ---- Results -------------------------------------------------------------------------------------------
 Charges::Ptr Charges::matchAnswer(bool isPaid) {
   double now = Time::realNow;
-  if (wasLastAnswerPaid_ == isPaid && now < lastAnswerTime_ + acknowledgeTime) return nullptr;
+  if (wasLastAnswerPaid_ == isPaid && now < lastAnswerTime_ + acknowledgementDuration) return nullptr;
   auto charge = last([](auto& c) { return c.isPending(); });
   auto overdue = isPaid ? nullptr : last([](auto& c) { return c.state == Overdue && c.canChange(); });
   bool isAmbiguous = charge && overdue;
@@ -127,14 +129,14 @@ Charges::Ptr Charges::matchAnswer(bool isPaid) {
 
 Charges::Ptr Charges::findForOrder(int chargeId) const {
   Ptr best;
-  for (auto& charge : all_)
+  for (auto& charge : charges_)
     if (charge->chargeId == chargeId && charge->starts && (!best || charge->starts <= best->starts)) best = charge;
   return best;
 }
 
 std::vector<Charges::Ptr> Charges::matchOrders(int chargeId, int count) {
   std::vector<Ptr> paid;
-  int& reported = reportedOrders_[chargeId];
+  int& reported = reportedOrderCounts_[chargeId];
   int left = count - reported;
   for (reported = std::max(reported, count); left > 0;) {
     Ptr charge = findForOrder(chargeId);
@@ -142,7 +144,7 @@ std::vector<Charges::Ptr> Charges::matchOrders(int chargeId, int count) {
       charge = std::make_shared<PayCharge>();
       charge->chargeId = charge->notedId = chargeId;
       charge->number = left;
-      all_.push_back(charge);
+      charges_.push_back(charge);
     }
     if (charge->end(true)) paid.push_back(charge);
     left -= std::min(left, charge->number);
@@ -152,8 +154,8 @@ std::vector<Charges::Ptr> Charges::matchOrders(int chargeId, int count) {
   return paid;
 }
 void Charges::forgetAcknowledged() {
-  std::erase_if(all_, [](auto& charge) {
-    return charge->state == Paid && !charge->starts && Time::realNow >= charge->since + acknowledgeTime;
+  std::erase_if(charges_, [](auto& charge) {
+    return charge->state == Paid && !charge->starts && Time::realNow >= charge->since + acknowledgementDuration;
   });
   store();
 }

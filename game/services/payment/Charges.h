@@ -93,7 +93,7 @@ class Charges {
   // ---- Times in seconds, measured with `Time::realNow` ----
   // How long the service takes to record that the game has received an answer. Until then, the service may repeat the
   // answer or, if the program is killed, report the payment as an order.
-  static constexpr double acknowledgeTime = 0.5;
+  static constexpr double acknowledgementDuration = 0.5;
   static constexpr double timeout = 15;  // after this long without an answer, a charge no longer blocks the next one
   static constexpr double finalTimeout = 60;  // after this long, the game no longer expects an answer or a correction
 
@@ -103,7 +103,7 @@ class Charges {
   // ---- Sending ----
   // Call `add` and flush the settings before calling the service, so that no charge is lost.
   bool isAnyPending() const;
-  bool isServiceFree() const;  // true if no charge is pending and the last answer has been acknowledged
+  bool isServiceIdle() const;  // true if no charge is pending and the last answer has been acknowledged
   void add(const Ptr&);
   void remove(const Ptr&);  // removes a charge that couldn't be sent
   // Returns the earlier charge that the player must be asked about before `next` is sent, or null if there is none. If
@@ -128,10 +128,10 @@ class Charges {
   template <class F> Ptr first(F matches) const;
   template <class F> Ptr last(F matches) const;
   Ptr findForOrder(int chargeId) const;
-  std::vector<Ptr> all_;               // oldest first
-  std::map<int, int> reportedOrders_;  // number of orders reported since the game was started, by charge ID
-  bool wasLastAnswerPaid_ = false;     // true if the last answer was "paid"
-  double lastAnswerTime_ = -1;         // when the last answer was received; -1 if the next one can't be a duplicate
+  std::vector<Ptr> charges_;                // oldest first
+  std::map<int, int> reportedOrderCounts_;  // number of orders reported since the game was started, by charge ID
+  bool wasLastAnswerPaid_ = false;          // true if the last answer was "paid"
+  double lastAnswerTime_ = -1;  // when the last answer was received; -1 if the next one can't be a duplicate
 };
 
 }  // namespace game

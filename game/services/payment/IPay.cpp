@@ -20,12 +20,12 @@ static bool tryCall(const char* method, JavaBridge::Arguments arguments) {
   return JavaBridge::hasClass(PAY_CN::javaClass) && call(method, std::move(arguments));
 }
 std::optional<Json> PAY_CN::callIfStarted(const char* method, JavaBridge::Arguments arguments) const {
-  return hasClass_ ? call(method, std::move(arguments)) : std::nullopt;
+  return isStarted_ ? call(method, std::move(arguments)) : std::nullopt;
 }
 static Json activity() { return JavaBridge::activity(); }
 
 void PAY_CN::doInitPayment() {
-  hasClass_ = JavaBridge::hasClass(javaClass);
+  isStarted_ = JavaBridge::hasClass(javaClass);
   callIfStarted("onCreate", {activity()});
 }
 void PAY_CN::InitOperator() { callIfStarted("initOperator", {activity()}); }

@@ -58,7 +58,7 @@ class PAY_CN final : public ServerLib_PAY::IPay {
  private:
   // Returns nullopt if `doInitPayment` hasn't been called yet, the service is missing or the call fails.
   std::optional<Json> callIfStarted(const char* method, JavaBridge::Arguments = {}) const;
-  bool hasClass_ = false;
+  bool isStarted_ = false;
   std::string phoneCardSymbl;  // carrier of the SIM card, such as "CU"; cached once the service has returned it
 };
 

@@ -183,7 +183,7 @@ void MonthGiftManager::OnBuyMonthGiftButtonClick(const MonthGiftResult& callback
     isPaid ? Subscribe(callback) : notify(reward, callback, false, isRefused);
   };
   auto& payment = *PaymentManager::instance;
-  wanted ? payment.StartInPlaceOf(*wanted, chargeId, onPaymentResult)
+  wanted ? payment.StartPaymentInPlaceOf(*wanted, chargeId, onPaymentResult)
          : payment.StartPayment(chargeId, PayCodes::None, onPaymentResult);
 }
 

@@ -81,7 +81,7 @@ class MonthGiftManager {
   static bool IsMonthGiftCharge(int chargeId);
 
   // Claims today's gift, or buys the monthly gift if the player doesn't have it. `wanted` is the charge that the
-  // monthly gift replaces, if any (see `PaymentManager::StartInPlaceOf`).
+  // monthly gift replaces, if any (see `PaymentManager::StartPaymentInPlaceOf`).
   static void OnBuyMonthGiftButtonClick(const MonthGiftResult& callback = {}, const PayCharge* wanted = nullptr);
   // Activates the monthly gift. Call this after it has been paid for.
   static void Subscribe(const MonthGiftResult& callback = {});

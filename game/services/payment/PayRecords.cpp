@@ -55,10 +55,10 @@ void PayRecords::addPaidAmount(float yuan) {
   storeTotals();
 }
 
-static std::string successKey(int chargeId) { return "pay_success_times_" + std::to_string(chargeId); }
-int PayRecords::GetPaySuccessTimes(int chargeId) const { return PlayerUtils::GetInt(successKey(chargeId), 0); }
-void PayRecords::addSuccesses(int chargeId, int count) {
-  PlayerUtils::Save(successKey(chargeId), GetPaySuccessTimes(chargeId) + count);
+static std::string successCountKey(int chargeId) { return "pay_success_times_" + std::to_string(chargeId); }
+int PayRecords::GetPaySuccessTimes(int chargeId) const { return PlayerUtils::GetInt(successCountKey(chargeId), 0); }
+void PayRecords::addSuccessfulPayments(int chargeId, int count) {
+  PlayerUtils::Save(successCountKey(chargeId), GetPaySuccessTimes(chargeId) + count);
 }
 
 // ---- The daily counter ---------------------------------------------------------------------------------

@@ -28,7 +28,7 @@ class PayRecords : public ChargeTables {
   void checkCurDay();  // resets the daily totals if a new day has begun
 
   int GetPaySuccessTimes(int chargeId) const;
-  void SetPaySuccessTimes(int chargeId) { addSuccesses(chargeId, 1); }
+  void SetPaySuccessTimes(int chargeId) { addSuccessfulPayments(chargeId, 1); }
 
   // ---- Totals in yuan ----
   float getChargeCount() const { return _totalPay; }  // all-time total
@@ -46,7 +46,7 @@ class PayRecords : public ChargeTables {
   bool checkIsSusuivalFree();
 
  protected:
-  void addSuccesses(int chargeId, int count);
+  void addSuccessfulPayments(int chargeId, int count);
   void addPaidAmount(float yuan);
 
  private:

@@ -47,11 +47,11 @@ static bool reportRefusal(const CallBack_Void_BII& callback) {
   if (callback) callback(false, -1, -1);
   return false;
 }
-bool PaymentManager::refuseWhileBusy(const CallBack_Void_BII& callback) {
+bool PaymentManager::refuseAsBusy(const CallBack_Void_BII& callback) {
   showPleaseWait();
   return reportRefusal(callback);
 }
-bool PaymentManager::refuseUnavailable(const std::string& why, int requestCode, const CallBack_Void_BII& callback) {
+bool PaymentManager::refuseAsUnavailable(const std::string& why, int requestCode, const CallBack_Void_BII& callback) {
   engine::Log::error(why);
   showUnavailable();
   return refuse(requestCode, callback);
@@ -94,11 +94,11 @@ static void setGoods(PayCharge& charge, const ChargeTables::ChargeItemPtr& item,
 
 bool PaymentManager::StartPay(int requestCode, int itemId, int nums, ChargeType type,
                               const CallBack_Void_BII& callback) {
-  if (isStartPaying()) return refuseWhileBusy(callback);
+  if (isStartPaying()) return refuseAsBusy(callback);
   std::optional<ChargeItemContent> entry;
   auto item = findNearestChargeItem(itemId, nums, type, &entry);
   if (!item || !entry || item->itemId != itemId)  // the row may belong to another item
-    return refuseUnavailable(
+    return refuseAsUnavailable(
         "no charge found for item " + std::to_string(itemId) + " with count or level " + std::to_string(nums),
         requestCode, callback);
   auto charge = newCharge(requestCode, *entry, callback);
@@ -113,10 +113,10 @@ bool PaymentManager::StartPay(int requestCode, int itemId, int nums, ChargeType 
 
 bool PaymentManager::StartPayByTag(int requestCode, const std::string& tag, int nums,
                                    const CallBack_Void_BII& callback) {
-  if (isStartPaying()) return refuseWhileBusy(callback);
+  if (isStartPaying()) return refuseAsBusy(callback);
   auto item = FindChargeItemByTag(tag);
   if (!item || item->content.empty())
-    return refuseUnavailable("no charge found for tag '" + tag + "'", requestCode, callback);
+    return refuseAsUnavailable("no charge found for tag '" + tag + "'", requestCode, callback);
   // The player pays the charge of the first item in the pack. The payment records and the callback get the charge ID
   // and count of the last item with at least `nums` units or, if there is none, of the first item.
   auto& paid = item->content.front();
@@ -129,33 +129,33 @@ bool PaymentManager::StartPayByTag(int requestCode, const std::string& tag, int 
 
 void PaymentManager::StartPayment(int chargeId, int requestCode, const CallBack_Void_BII& callback,
                                   const std::string& offer) {
-  if (isStartPaying()) return void(refuseWhileBusy(callback));
+  if (isStartPaying()) return void(refuseAsBusy(callback));
   auto charge = newCharge(requestCode, {0, 0, chargeId}, callback);
   charge->offer = offer;
   start(charge);
 }
-void PaymentManager::StartInPlaceOf(const PayCharge& wanted, int chargeId, const CallBack_Void_BII& callback) {
-  if (isStartPaying()) return void(refuseWhileBusy(callback));
+void PaymentManager::StartPaymentInPlaceOf(const PayCharge& wanted, int chargeId, const CallBack_Void_BII& callback) {
+  if (isStartPaying()) return void(refuseAsBusy(callback));
   auto charge = newCharge(PayCodes::None, {0, 0, chargeId}, callback);
   charge->inPlaceOf = {wanted};
   start(charge);
 }
 
 void PaymentManager::StartLargePayment(int chargeId, const CallBack_Void_BII& callback, const std::string& channel) {
-  if (isStartPaying()) return void(refuseWhileBusy(callback));
+  if (isStartPaying()) return void(refuseAsBusy(callback));
   auto record = getChargeItem(chargeId);
   if (!record)
-    return void(refuseUnavailable("charge " + std::to_string(chargeId) + " not found", PayCodes::None, callback));
+    return void(refuseAsUnavailable("charge " + std::to_string(chargeId) + " not found", PayCodes::None, callback));
   auto charge = newCharge(PayCodes::None, {0, 0, chargeId}, callback);
   charge->money = record->money;
   send(charge, channel);
 }
 void PaymentManager::StartLargePayment(const std::string& tag, const CallBack_Void_BII& callback,
                                        const std::string& channel) {
-  if (isStartPaying()) return void(refuseWhileBusy(callback));
+  if (isStartPaying()) return void(refuseAsBusy(callback));
   auto item = FindChargeItemByTag(tag);
   auto record = item && !item->content.empty() ? getChargeItem(item->content.front().chargeId) : nullptr;
-  if (!record) return void(refuseUnavailable("计费表里面没有配置大额计费点信息！", PayCodes::None, callback));
+  if (!record) return void(refuseAsUnavailable("计费表里面没有配置大额计费点信息！", PayCodes::None, callback));
   auto charge = newCharge(PayCodes::None, item->content.front(), callback);
   setGoods(*charge, item, charge->count);
   charge->money = record->money;
@@ -167,7 +167,7 @@ bool PaymentManager::HasLargeCharge(const std::string& tag) {
 }
 
 // ---- Blocking further requests for a moment ------------------------------------------------------------
-void PaymentManager::setStartPaying(bool isPaying) {
+void PaymentManager::setPaymentInProgress(bool isPaying) {
   Log::d(std::string("isPaying >>> ") + (isPaying ? "True" : "False"));
   _isPlaying = isPaying;
   if (isPaying) lastPayTime = Time::realNow;
@@ -177,7 +177,7 @@ bool PaymentManager::isStartPaying() {
   double seconds = Time::realNow - lastPayTime;
   if (!_isPlaying || seconds < longest) return _isPlaying;
   Log::d("TotalSeconds: " + writeText(seconds));
-  setStartPaying(false);
+  setPaymentInProgress(false);
   return false;
 }
 
@@ -187,12 +187,12 @@ bool PaymentManager::start(const ChargePtr& charge) {
   lastCharge_ = charge;
   auto record = getChargeItem(charge->chargeId);
   if (!record)
-    return refuseUnavailable("charge " + std::to_string(charge->chargeId) + " not found in " + chargesFileName,
-                             charge->requestCode, charge->callback);
+    return refuseAsUnavailable("charge " + std::to_string(charge->chargeId) + " not found in " + chargesFileName,
+                               charge->requestCode, charge->callback);
   auto noted = getChargeItem(charge->notedId);
   charge->money = (noted ? noted : record)->money;
   if (OnPayEvent) OnPayEvent(true);
-  setStartPaying(true);
+  setPaymentInProgress(true);
   if (!MonthGiftManager::IsMonthGiftCharge(charge->chargeId) && IsNeedShowMonthGiftUI(record->money))
     offerMonthGift(charge, record);
   else if (!deferToStartScreen(charge, *record))
@@ -301,7 +301,7 @@ void PaymentManager::offerMonthGift(const ChargePtr& charge, const ChargeConfigP
   offer.OnPlayerCallback = [self = Ref(this), charge, record, isFirst](bool isTaken) {
     if (!self || !isFirst()) return;
     if (!isTaken) return self->continueWithoutMonthGift(charge, record);
-    self->setStartPaying(false);
+    self->setPaymentInProgress(false);
     auto answered = [self, charge, record](bool isSuccess, bool isBought) {
       if (!self) return;
       if (isSuccess && isBought) return self->settle(charge, PaymentResultCode::PAYMENT_SUCCESS);

@@ -63,7 +63,7 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   void StartLargePayment(const std::string& tag, const CallBack_Void_BII& callback, const std::string& channel);
   // Buys the monthly gift with this charge ID instead of the `wanted` charge. The callback must grant the goods of
   // both. If the answer is lost, `SettleOrders` grants them.
-  void StartInPlaceOf(const PayCharge& wanted, int chargeId, const CallBack_Void_BII& callback);
+  void StartPaymentInPlaceOf(const PayCharge& wanted, int chargeId, const CallBack_Void_BII& callback);
   bool HasLargeCharge(const std::string& tag);
   bool CheckCanPay() { return !isStartPaying(); }
   // Returns true for up to three seconds after a charge has been requested, queued or sent, unless it is settled
@@ -74,7 +74,7 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   // - with true when the service is free
   // - with false if the request has been cancelled or replaced by a newer one, or if the scene has changed
   bool queueIfBusy(const CallBack_Void_B& callback);
-  void cancelQueued();
+  void cancelQueuedRequest();
   static void showPleaseWait();  // tells the player that an earlier payment is still in progress
   static void showUnavailable();
 
@@ -118,8 +118,8 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   bool StartPay(int requestCode, int itemId, int nums, ChargeType, const CallBack_Void_BII&);
   // These three functions always return false, so that callers can write `return refuse(…);`.
   bool refuse(int requestCode, const CallBack_Void_BII&);
-  bool refuseWhileBusy(const CallBack_Void_BII&);
-  bool refuseUnavailable(const std::string& why, int requestCode, const CallBack_Void_BII&);
+  bool refuseAsBusy(const CallBack_Void_BII&);
+  bool refuseAsUnavailable(const std::string& why, int requestCode, const CallBack_Void_BII&);
   bool start(const ChargePtr&);
   // These three functions return true if a screen takes over and decides whether the charge continues.
   bool deferToCurrencyScreen(const ChargePtr&, ItemID, int nums);
@@ -134,10 +134,10 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   // If it is unclear whether an earlier charge was paid, asks the player about it. Returns true if `next` must wait for
   // the reply.
   bool askAboutUnclearCharge(const ChargePtr& next);
-  bool isServiceFree() const { return !isSettling_ && charges_.isServiceFree(); }
-  void callQueued();
+  bool isServiceIdle() const { return !isSettling_ && charges_.isServiceIdle(); }
+  void processQueuedRequest();
   Routine warnAfterTimeout(ChargePtr);
-  void setStartPaying(bool);
+  void setPaymentInProgress(bool);
   // ---- Results ----
   void settleAtomically(const std::function<void()>& change);
   void settle(const ChargePtr&, int resultCode);
@@ -146,7 +146,7 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   // Grants the goods of an order, including upgrades and server offers. These are normally granted by the code that
   // requested the charge, but its callback is lost when the game restarts.
   void grantGoods(const PayCharge&);
-  void grantFromTables(int chargeId, int count);  // used if only the charge ID is known
+  void grantByChargeId(int chargeId, int count);  // used if only the charge ID is known
   Routine continueWhenAcknowledged();
 
   std::shared_ptr<OnPaymentCallBack> mPaymentCallBack;

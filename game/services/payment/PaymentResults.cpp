@@ -44,7 +44,7 @@ void PaymentManager::sendNow(const ChargePtr& charge) {
   charges_.add(charge);
   bool isStored = Settings::flush();
   auto& channel = charge->largePaymentChannel;
-  if (!channel) setStartPaying(true);
+  if (!channel) setPaymentInProgress(true);
   int id = charge->chargeId;
   auto before = std::exchange(chargeBeingSent_, charge);
   bool isSent = isStored && (channel ? paymentSdk->StartLargePayment(id, *channel) : paymentSdk->startPayment(id));
@@ -77,26 +77,26 @@ Routine PaymentManager::warnAfterTimeout(ChargePtr charge) {
   co_await realSeconds(Charges::timeout);
   if (charge->state == ChargeState::Waiting)
     PravikManager::ShowAlertTip("支付还没有结果。如果已经付款，\n商品最迟在重新启动游戏后到账");
-  callQueued();
+  processQueuedRequest();
 }
 
 // ---- Waiting for the service ---------------------------------------------------------------------------
 // Queues a request while an earlier payment is unanswered or being settled. Only one request can be queued, so an older
 // one is cancelled.
 bool PaymentManager::queueIfBusy(const CallBack_Void_B& callback) {
-  if (isServiceFree()) return false;
+  if (isServiceIdle()) return false;
   if (charges_.isAnyPending()) showPleaseWait();
-  setStartPaying(true);
+  setPaymentInProgress(true);
   auto replaced = std::exchange(queued_, {callback, Scenes::currentName});
   if (replaced.callback) replaced.callback(false);
   return true;
 }
-void PaymentManager::cancelQueued() {
+void PaymentManager::cancelQueuedRequest() {
   if (auto next = std::exchange(queued_, {}); next.callback) next.callback(false);
 }
-void PaymentManager::callQueued() {
-  if (!queued_.callback || !isServiceFree()) return;
-  setStartPaying(false);
+void PaymentManager::processQueuedRequest() {
+  if (!queued_.callback || !isServiceIdle()) return;
+  setPaymentInProgress(false);
   auto next = std::exchange(queued_, {});
   callSafely("calling the callback of a queued payment request",
              [&] { next.callback(next.scene == Scenes::currentName); });
@@ -122,13 +122,13 @@ void PaymentManager::settleAtomically(const std::function<void()>& change) {
   charges_.store();
   isSettling_ = isNested;
   if (!isNested) Settings::flush();
-  callQueued();
+  processQueuedRequest();
   startRoutine(continueWhenAcknowledged());
 }
 Routine PaymentManager::continueWhenAcknowledged() {
-  co_await realSeconds(Charges::acknowledgeTime);
+  co_await realSeconds(Charges::acknowledgementDuration);
   charges_.forgetAcknowledged();
-  callQueued();
+  processQueuedRequest();
 }
 
 void PaymentManager::settle(const ChargePtr& charge, int resultCode) {
@@ -145,7 +145,7 @@ void PaymentManager::settle(const ChargePtr& charge, int resultCode) {
       if (isPaid) SetPaySuccessTimes(charge->notedId);
       if (resultCode != PaymentResultCode::PAYMENT_CANCEL) isAdded = SavePayRecord(*charge, isPaid);
     });
-    setStartPaying(false);
+    setPaymentInProgress(false);
     callSafely("calling the payment result listeners",
                [&] { onPayResult.notify(charge->requestCode, resultCode, charge->notedId, isAdded); });
     bool isKnown = resultCode != PaymentResultCode::PAYMENT_CANCEL && !charge->isAmbiguous;
@@ -189,7 +189,7 @@ void PaymentManager::grantOrderedCharges(int chargeId, const std::vector<PayChar
   int standardCount = 0;
   for (auto& charge : charges) {
     auto record = getChargeItem(charge.notedId);
-    addSuccesses(charge.notedId, charge.number);
+    addSuccessfulPayments(charge.notedId, charge.number);
     addPaidAmount(float(charge.number) * (record ? record->money : charge.money));
     charge.hasCustomGoods() ? grantGoods(charge) : void(standardCount += charge.number);
   }
@@ -217,9 +217,9 @@ void PaymentManager::grantGoods(const PayCharge& charge) {
   if (!charge.offer.empty()) return PravikSDK::ParseReward(charge.offer);
   for (auto& thing : charge.goods) giveItem(thing.itemId, thing.nums);
   if (charge.raisedItem) upgradeItem(charge.raisedItem, charge.level);
-  if (charge.goods.empty() && !charge.raisedItem) grantFromTables(charge.chargeId, charge.number);
+  if (charge.goods.empty() && !charge.raisedItem) grantByChargeId(charge.chargeId, charge.number);
 }
-void PaymentManager::grantFromTables(int chargeId, int count) {
+void PaymentManager::grantByChargeId(int chargeId, int count) {
   if (MonthGiftManager::IsMonthGiftCharge(chargeId)) return MonthGiftManager::Subscribe();
   auto item = findItemByCharge(chargeId);
   auto type = item ? ChargeType(item->type) : ChargeType::NONE;

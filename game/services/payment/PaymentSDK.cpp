@@ -20,8 +20,8 @@ void PaymentSDK::initPaymentSDK(const CallBack_Void_B& callback) {
   auto start = [] { service().doInitPayment(); };
   // If a payment is still waiting for an answer, the player has used the payment service before, so start it without
   // waiting for their consent.
-  bool isKnown = PaymentManager::instance->outstanding() > 0;
-  isKnown ? start() : Consent::whenGiven(start);
+  bool hasPendingPayment = PaymentManager::instance->outstanding() > 0;
+  hasPendingPayment ? start() : Consent::whenGiven(start);
   if (callback) callback(true);
 }
 void PaymentSDK::onProgramPause(bool isPaused) {

@@ -24,7 +24,7 @@ static constexpr const char *dayKey = "highestScoreDay", *scoreKey = "highestSco
 static constexpr const char *percentKey = "beat_percent", *leaveKey = "beat_leaveScore";
 
 static void storeBest(const char* key, int best) { PlayerUtils::Save(key, MD5Code::Encode(std::to_string(best))); }
-static int storedBest(const char* key) { return Json(MD5Code::Decode(PlayerUtils::GetString(key, ""))).toInt(); }
+static int loadBest(const char* key) { return Json(MD5Code::Decode(PlayerUtils::GetString(key, ""))).toInt(); }
 
 // ---- Best results of the day ----
 void RankManager::onStart() {
@@ -37,11 +37,11 @@ void RankManager::Read() {
     storeBest(scoreKey, 0);
     storeBest(distanceKey, 0);
   }
-  highestScore = storedBest(scoreKey);
-  highestDistance = storedBest(distanceKey);
+  highestScore = loadBest(scoreKey);
+  highestDistance = loadBest(distanceKey);
 }
-static bool isNewBest(const char* key, int value) {
-  int best = storedBest(key);
+static bool checkForNewBest(const char* key, int value) {
+  int best = loadBest(key);
   Log::d((key == scoreKey ? "SaveScore: highestScore:" : "SaveDistance: highestDistance:") + std::to_string(best) +
          (key == scoreKey ? " new Score:" : " new Distance:") + std::to_string(value));
   if (best < value) return true;
@@ -50,14 +50,14 @@ static bool isNewBest(const char* key, int value) {
   return false;
 }
 bool RankManager::SaveScore(int score) {
-  if (!isNewBest(scoreKey, score)) return false;
+  if (!checkForNewBest(scoreKey, score)) return false;
   Log::d("New Record: " + std::to_string(score));
   PlayerUtils::Save(dayKey, DateUtil::DayOfMonth());
   storeBest(scoreKey, highestScore = score);
   return true;
 }
 bool RankManager::SaveDistance(int distance) {
-  if (!isNewBest(distanceKey, distance)) return false;
+  if (!checkForNewBest(distanceKey, distance)) return false;
   Log::d("New Record: " + std::to_string(distance));
   storeBest(distanceKey, highestDistance = distance);
   return true;
@@ -129,12 +129,12 @@ void RankManager::onGotRankInfo(std::string data) {
 }
 void RankManager::readRanks(const Json& data) {
   int seconds;
-  bool isTimed = readText(seconds, data["time"].toText());
-  overTime = isTimed ? GetTimeFormatStr(seconds) : "";
+  bool isTimeValid = readText(seconds, data["time"].toText());
+  overTime = isTimeValid ? GetTimeFormatStr(seconds) : "";
   userCount = data["count"].toText("100000+");
   if (!data.has("count")) Log::d("count get error.");
   imageUrl = data["images"].toText();
-  if (isTimed) Log::d("Over Time Seconds:" + std::to_string(seconds));
+  if (isTimeValid) Log::d("Over Time Seconds:" + std::to_string(seconds));
   Log::d("Over Time :" + overTime);
   Log::d("User Count:" + userCount);
   Log::d("imageUrl :" + imageUrl);

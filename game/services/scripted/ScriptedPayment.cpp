@@ -54,7 +54,7 @@ void pay(const std::string& id) {
   }
   answers.send({JavaInterface::objectName, "handleResult", "1"});
 }
-void removeReceived() {
+void acknowledgeDeliveries() {
   for (auto& entry : deliveries) {
     if (!entry.isReceived) continue;
     Counts unanswered = stored("unanswered");
@@ -65,7 +65,7 @@ void removeReceived() {
   for (auto& entry : deliveries) entry.isReceived = entry.at <= Time::realNow;  // the game receives it in this frame
 }
 void update() {
-  removeReceived();
+  acknowledgeDeliveries();
   std::vector<std::string> now;
   std::erase_if(requests, [&](auto& entry) { return entry.at <= Time::realNow && (now.push_back(entry.id), true); });
   for (auto& id : now) pay(id);
@@ -75,9 +75,9 @@ void update() {
 void sendOrders() {
   Counts orders = stored("unanswered");
   if (orders.empty()) return;
-  constexpr double startDuration = 1;
-  JavaBridge::deliver({SDKLinkUI::objectName, "QBZMissionOrders", listItems(orders).write(), startDuration});
-  deliveries.push_back({Time::realNow + startDuration, orders});
+  constexpr double orderDelay = 1;
+  JavaBridge::deliver({SDKLinkUI::objectName, "QBZMissionOrders", listItems(orders).write(), orderDelay});
+  deliveries.push_back({Time::realNow + orderDelay, orders});
 }
 
 std::optional<Json> answer(const std::string& method, const JavaBridge::Arguments& arguments) {

@@ -14,7 +14,7 @@ REGISTER(PetModelController1)
 
 void PetModelController1::init(Ref<CharacterControl> runner) {
   charactorCtrl = runner ? runner : Ref<CharacterControl>(PlayerControl::Instance());
-  showTrails(true, false);
+  setTrailsVisible(true, false);
   saveContainerScale();
   updatePetDress();
 }

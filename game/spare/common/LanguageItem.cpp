@@ -9,10 +9,10 @@ REGISTER(LanguageItem)
 
 static const Field* textOf(const Component& c) {
   auto* field = c.classType()->field("text");
-  bool isCaption = field && field->type->kind == Kind::Text && !field->staticAddress;
-  return isCaption && (!field->isProperty() || field->write) ? field : nullptr;
+  bool isTextField = field && field->type->kind == Kind::Text && !field->staticAddress;
+  return isTextField && (!field->isProperty() || field->write) ? field : nullptr;
 }
-static Ref<Component> firstWithText(const SceneObject& object) {
+static Ref<Component> findTextComponent(const SceneObject& object) {
   for (auto& c : object.getAllInChildren<Component>(true))
     if (textOf(*c)) return c;
   return nullptr;
@@ -20,7 +20,7 @@ static Ref<Component> firstWithText(const SceneObject& object) {
 
 void LanguageItem::onStart() { SetValue(); }
 void LanguageItem::SetValue() {
-  if (!component) component = firstWithText(object());
+  if (!component) component = findTextComponent(object());
   if (!component || key.empty()) return;
   auto* field = textOf(*component);
   if (!field) return;

@@ -62,10 +62,10 @@ void VelkarCameraFade::SetAction() { fadeAction = std::make_unique<VelkarCameraF
 void VelkarCameraFade::SetTexture(Colour colour) {
   auto texture = Texture::create(1, 1, {Colour8(colour)});
   SetTexture(texture);
-  own_ = texture;
+  ownTexture_ = texture;
 }
 void VelkarCameraFade::SetTexture(Ref<Texture> texture) {
-  dropOwnTexture();
+  destroyOwnTexture();
   fadeAction->texture = texture;
 }
 void VelkarCameraFade::SetRect() {
@@ -90,10 +90,10 @@ void VelkarCameraFade::onImmediateDraw() {
   guiColor.a = fadeAction->alpha;
   Immediate::image(guiRect, fadeAction->texture, guiColor);
 }
-void VelkarCameraFade::onDestroy() { dropOwnTexture(); }
-void VelkarCameraFade::dropOwnTexture() {
-  if (own_) destroy(own_);
-  own_ = nullptr;
+void VelkarCameraFade::onDestroy() { destroyOwnTexture(); }
+void VelkarCameraFade::destroyOwnTexture() {
+  if (ownTexture_) destroy(ownTexture_);
+  ownTexture_ = nullptr;
 }
 
 }  // namespace game

@@ -67,8 +67,8 @@ class VelkarCameraFade final : public VelkarInstanceMono<VelkarCameraFade> {
   void onDestroy() override;
 
  private:
-  void dropOwnTexture();
-  Ref<Texture> own_;
+  void destroyOwnTexture();
+  Ref<Texture> ownTexture_;
   bool isFullScreen_ = true;
 };
 

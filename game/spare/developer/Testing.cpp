@@ -37,12 +37,12 @@ void Testing::ShowItemData() {
 void Testing::AddItem() { ItemManager::instance->AddItem(itemId, value2); }
 void Testing::TestPickUpPet() { GameEventDispatcher::dispatcherEvent(this, PickUpPetEvent(value2)); }
 void Testing::Discount() {
-  auto logPaid = [] {
+  auto logAmountPaidToday = [] {
     VelkarLog::Error("daycharge===" + writeText(PaymentManager::instance->getChargePriceCountForToday()));
   };
-  logPaid();
+  logAmountPaidToday();
   PravikManager::instance->pravikSDK->discount(R"({"chargeId":17,"data":"1_2_10000,1_1_500"})");
-  logPaid();
+  logAmountPaidToday();
 }
 
 // ---- Sample tables -------------------------------------------------------------------------------------

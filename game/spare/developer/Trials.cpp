@@ -74,7 +74,7 @@ void UIScrollViewTest::onFrame() {
     if (touch.phase == TouchPhase::Moved) scrollY += moved_ = touch.delta.y;
     if (touch.phase == TouchPhase::Ended) endTouch();
   } else if (fling_ != 0) {
-    float share = float(Time::now - endTime_) / std::max(inertiaDuration, 0.001f);
+    float share = float(Time::now - flingStartTime_) / std::max(inertiaDuration, 0.001f);
     scrollY += lerp(fling_, 0, share) * Time::delta;
     if (share >= 1) fling_ = 0;
   }
@@ -82,7 +82,7 @@ void UIScrollViewTest::onFrame() {
 void UIScrollViewTest::endTouch() {
   constexpr float least = 20;
   VelkarLog::Log("End:", moved_, "|", Time::delta);
-  endTime_ = Time::now;
+  flingStartTime_ = Time::now;
   if (std::abs(moved_) <= least || Time::delta <= 0) return;
   fling_ = std::trunc(moved_ * 0.5f / Time::delta);
   VelkarLog::Log(fling_);

@@ -80,7 +80,7 @@ class UIScrollViewTest final : public DeveloperPart {
  private:
   void endTouch();
   float moved_ = 0, fling_ = 0;
-  double endTime_ = 0;
+  double flingStartTime_ = 0;
 };
 
 class Test2 final : public Component {

@@ -24,16 +24,16 @@ REGISTER(AnimationOrderPlay)
 void AnimationOrderPlay::onEnable() { begin(0); }
 void AnimationOrderPlay::begin(size_t index) {
   index_ = index;
-  playing_ = nullptr;
+  clipState_ = nullptr;
   if (!anim || index >= animClips.size() || !animClips[index]) return setEnabled(false);
   anim->stop();
   anim->play(animClips[index]->name);
-  playing_ = anim->state(animClips[index]->name);
+  clipState_ = anim->state(animClips[index]->name);
 }
 void AnimationOrderPlay::onFrame() {
-  if (!playing_) return;
-  if (VelkarLog::isOpen) VelkarLog::Log(writeText(playing_->time) + "/" + writeText(playing_->length()));
-  if (playing_->time >= playing_->length()) begin(index_ + 1);
+  if (!clipState_) return;
+  if (VelkarLog::isOpen) VelkarLog::Log(writeText(clipState_->time) + "/" + writeText(clipState_->length()));
+  if (clipState_->time >= clipState_->length()) begin(index_ + 1);
 }
 
 REGISTER(StartWithFirstFrame)

@@ -36,7 +36,7 @@ class AnimationOrderPlay final : public Component {
  private:
   void begin(size_t index);
   size_t index_ = 0;
-  Ref<ClipState> playing_;
+  Ref<ClipState> clipState_;
 };
 
 // Shows the first pose of a clip.

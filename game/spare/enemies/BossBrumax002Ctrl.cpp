@@ -14,7 +14,7 @@ using enum BossBrumaxStats;
 
 void BossBrumax002Ctrl::act() {
   switch (stats) {
-    case 初始: return appearWhenHeroNear();
+    case 初始: return appearIfHeroNear();
     case 出场:
       if (!bossAnim->current().hasTag("Start")) stats = 移动;
       return;

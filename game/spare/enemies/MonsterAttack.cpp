@@ -19,12 +19,12 @@ REGISTER(MonsterAnimReceiver)
 // ---- Attacks ----------------------------------------------------------------------------------------
 void MonsterAttack::onEnable() { monsterCtrl = get<MonsterControl>(); }
 
-Ref<ClipState> MonsterAttack::attackState() {
+Ref<ClipState> MonsterAttack::attackClipState() {
   return monsterAnim && attackAnim ? monsterAnim->state(attackAnim->name) : nullptr;
 }
 
 void MonsterAttack::UpdateAttack() {
-  auto state = attackState();
+  auto state = attackClipState();
   if (!state) return;
   if (!startAttack) return wait();
   float reached = state->isPlaying() ? state->normalizedTime() : 1;
@@ -58,7 +58,7 @@ void MonsterAttack::endRound(ClipState& state) {
 }
 
 void MonsterAttack::Reset() {
-  if (auto state = attackState(); state && startAttack && state->isPlaying()) state->time = 0;
+  if (auto state = attackClipState(); state && startAttack && state->isPlaying()) state->time = 0;
   startAttack = attacked = false;
   shootTimer = 0;
 }

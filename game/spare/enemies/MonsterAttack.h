@@ -46,7 +46,7 @@ class MonsterAttack final : public Component {
   Ref<MonsterControl> monsterCtrl;
 
  private:
-  Ref<ClipState> attackState();
+  Ref<ClipState> attackClipState();
   void wait();
   void endRound(ClipState&);
 };

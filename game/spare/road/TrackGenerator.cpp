@@ -93,7 +93,7 @@ Ref<TrackChunkBehavior> TrackGenerator::build(std::shared_ptr<TrackChunk> chunk,
   chunk->InitPosition(lastChunk, defaultPosition, defaultRotation);
   chunk->id = nextChunkId++;
   chunk->MatchLastChunkLastWaypoint(lastChunk);
-  chunk->Init(TrackMaterialFactory::ResolutionOf(chunk->trackType), isForceY);
+  chunk->Init(TrackMaterialFactory::GetWaypointSpacing(chunk->trackType), isForceY);
   distanceCounter += int(chunk->Length());
 
   auto model = TrackChunkBehaviorPool::Instance()->GetInstance();

@@ -17,12 +17,12 @@ REGISTER(GameTest)
 REGISTER(DebugLog)
 
 void GameTest::onFrame() {
-  if (Input::wasPressed(Key::V)) playCutScene();
+  if (Input::wasPressed(Key::V)) playEndCutscene();
   if (Input::wasPressed(Key::B)) startRoutine(end(AnimatorEventType::Mission_Failed));
 }
-void GameTest::playCutScene() {
-  auto cutScene = CGEndPrefab ? copy(CGEndPrefab) : nullptr;
-  cgCtrl = cutScene ? cutScene->get<LevelCGCtrl>() : nullptr;
+void GameTest::playEndCutscene() {
+  auto cutscene = CGEndPrefab ? copy(CGEndPrefab) : nullptr;
+  cgCtrl = cutscene ? cutscene->get<LevelCGCtrl>() : nullptr;
   if (!cgCtrl) return;
   RunKeeper::hold(cgCtrl);
   cgCtrl->Play(whileAlive(this, &GameTest::succeed));
@@ -33,10 +33,10 @@ void GameTest::succeed() {
   startRoutine(end(AnimatorEventType::Mission_Success));
 }
 Routine GameTest::end(AnimatorEventType result) {
-  ending::protectHero();
+  ending::makeHeroInvincible();
   Master::SetState(GameState::LevelComplete);
   co_await seconds(1);
-  ending::slowHero();
+  ending::slowDownHero();
   ending::moveCameraToEndView();
   co_await seconds(2);
   Master::SetState(GameState::Pause);

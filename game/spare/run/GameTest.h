@@ -18,7 +18,7 @@ class GameTest final : public Component {
   Ref<LevelCGCtrl> cgCtrl;       // the cutscene that is playing
 
  private:
-  void playCutScene();
+  void playEndCutscene();
   void succeed();
   Routine end(AnimatorEventType result);
 };

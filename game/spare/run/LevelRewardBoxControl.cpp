@@ -37,14 +37,14 @@ void LevelRewardBoxControl::StartToWait() {
 void LevelRewardBoxControl::onFrame() {
   if (state == State::新手引导) return;
   bool isRunning = Master::IsGameRun();
-  updateCountDown(isRunning);
+  updateCountdown(isRunning);
   if (!isRunning) return;
   if (state == State::等待点击) checkForTap();
   if (state != State::打开中 || !selfanim || !openAni) return;
   auto opening = selfanim->state(openAni->name);
   if (!opening || opening->normalizedTime() > 0.95f) finish();
 }
-void LevelRewardBoxControl::updateCountDown(bool isRunning) {
+void LevelRewardBoxControl::updateCountdown(bool isRunning) {
   curAnimClipName.clear();
   if (!timeLeftAnim) return;
   for (auto& s : timeLeftAnim->states()) {

@@ -36,7 +36,7 @@ class LevelRewardBoxControl final : public Component {
   std::string curAnimClipName;
 
  private:
-  void updateCountDown(bool isRunning);  // pauses the countdown while `isRunning` is false
+  void updateCountdown(bool isRunning);  // pauses the countdown while `isRunning` is false
   void checkForTap();
   bool isTapped() const;
   void open();

@@ -19,8 +19,8 @@ class PlayerFlags final : public Component {
   void Init();  // resets the statistics for a new run
   void AddCostItem(int itemID, int num);
 
-  int singleRoundCoin() const { return maskedCoin_ - coinMask; }
-  void SetSingleRoundCoin(int coins) { maskedCoin_ = coins + coinMask; }
+  int singleRoundCoin() const { return maskedCoins_ - coinMask; }
+  void SetSingleRoundCoin(int coins) { maskedCoins_ = coins + coinMask; }
   static int PlayGameNum();  // number of runs, stored in the settings
   static void SetPlayGameNum(int);
   static bool isNewbie() { return PlayGameNum() < 3; }
@@ -37,7 +37,7 @@ class PlayerFlags final : public Component {
  private:
   // Added to the number of coins to make it harder for cheaters to find that number in memory.
   static constexpr int coinMask = 7919;
-  int maskedCoin_ = coinMask;
+  int maskedCoins_ = coinMask;
 };
 
 }  // namespace game

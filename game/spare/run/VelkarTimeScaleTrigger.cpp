@@ -15,7 +15,7 @@ void VelkarTimeScaleTrigger::onEnable() {
 }
 void VelkarTimeScaleTrigger::onTriggerEnter(Ref<Collider>) { SetTime(); }
 void VelkarTimeScaleTrigger::SetTime() {
-  if (auto before = std::exchange(latest_, this)) RunKeeper::slowTime(before, 1);
+  if (auto before = std::exchange(lastTrigger_, this)) RunKeeper::slowTime(before, 1);
   RunKeeper::slowTime(this, timeCurr);
   GetTime();
 }

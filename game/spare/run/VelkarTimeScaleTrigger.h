@@ -16,7 +16,7 @@ class VelkarTimeScaleTrigger final : public Component {
   void GetTime();  // only logs the time scale
 
  private:
-  static inline Ref<VelkarTimeScaleTrigger> latest_;
+  static inline Ref<VelkarTimeScaleTrigger> lastTrigger_;
 };
 
 }  // namespace game

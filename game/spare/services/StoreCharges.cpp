@@ -150,7 +150,7 @@ void R3DPayConfig::doInit() {
   }
 }
 
-static std::optional<QV_ChargeItem> ownItem(int chargeIndex, bool isMi) {
+static std::optional<QV_ChargeItem> findItemInBuild(int chargeIndex, bool isMi) {
   auto found = R3DPayConfig::payIndexMaps.find(chargeIndex);
   if (found == R3DPayConfig::payIndexMaps.end()) return {};
   auto& item = found->second;
@@ -162,7 +162,7 @@ static std::optional<QV_ChargeItem> ownItem(int chargeIndex, bool isMi) {
   return product;
 }
 
-static Ref<QV_ChargeConfigBase> storeOf(EnumChargeType type) {
+static Ref<QV_ChargeConfigBase> findStoreConfig(EnumChargeType type) {
   switch (type) {
     case EnumChargeType::MI: return sceneInstance<QV_MIChargeConfig>();
     case EnumChargeType::HUAWEI: return sceneInstance<QV_HUAWEIChargeConfig>();
@@ -176,11 +176,11 @@ std::optional<QV_ChargeItem> R3DPayConfig::GetPayItem(int chargeIndex) {
   if (!config) return {};
   auto type = config->mChargeType;
   std::optional<QV_ChargeItem> product;
-  if (auto store = storeOf(type)) product = store->findByChargeIndex(chargeIndex);
+  if (auto store = findStoreConfig(type)) product = store->findByChargeIndex(chargeIndex);
   if (type == EnumChargeType::OPPO)
     product = QV_OppoChargeConfig::findByChargeIndex(QBZSDK::getCountryCode(), chargeIndex);
   bool isMi = type == EnumChargeType::MI;
-  if (!product && (isMi || type == EnumChargeType::GooglePlay)) product = ownItem(chargeIndex, isMi);
+  if (!product && (isMi || type == EnumChargeType::GooglePlay)) product = findItemInBuild(chargeIndex, isMi);
   if (product) product->mType = type;
   return product;
 }
@@ -208,13 +208,13 @@ static bool isListedInBuild(EnumChargeType type) {
 std::vector<int> R3DPayConfig::getAllChargeIds() {
   auto config = getInstance();
   if (!config || hasNoChargeList(config->mChargeType)) return {};
-  if (auto store = storeOf(config->mChargeType)) return store->getAllChargeIds();
+  if (auto store = findStoreConfig(config->mChargeType)) return store->getAllChargeIds();
   return isListedInBuild(config->mChargeType) ? config->__getAllChargeIds() : std::vector<int>();
 }
 std::vector<std::string> R3DPayConfig::getAllCharges(bool isMonth) {
   auto config = getInstance();
   if (!config || hasNoChargeList(config->mChargeType)) return {};
-  if (auto store = storeOf(config->mChargeType))
+  if (auto store = findStoreConfig(config->mChargeType))
     return isMonth ? store->getAllMonthCharges() : store->getAllNormalCharges();
   return config->names(isMonth);
 }

@@ -13,7 +13,7 @@ void SceneObjectManager::SaveLevelObjectsInfo() {
   sceneObjectInfos.clear();
   for (auto& o : sceneObjRoot->children())
     sceneObjectInfos.push_back(
-        {o->name, o->localPosition(), o->localEulerAngles(), o->localScale(), o->isActiveSelf()});
+        {o->name, o->localPosition(), o->localEulerAngles(), o->localScale(), o->isSelfActive()});
 }
 
 void SceneObjectManager::LoadObjects() {

@@ -43,7 +43,7 @@ void AutoSort::onCreate() {
 void AutoSort::GOPositionAdaption() {
   float place = 0;
   for (auto& item : sorts) {
-    if (!item.obj || !item.obj->isActiveSelf()) continue;
+    if (!item.obj || !item.obj->isSelfActive()) continue;
     item.obj->setLocalPosition(anchorPos + directionVector(direct) * place);
     place += float(itemSize);
   }

@@ -37,7 +37,7 @@ void KVAnimation::startIntro(bool force) {
   callback.notify(this, true, false);
   armEndTimer();
   ensureTarget();
-  if (!target->isActiveSelf()) target->setActive(true);
+  if (!target->isSelfActive()) target->setActive(true);
   mStatus = AnimaStatus::INTRO;
   onAnimaStart();
   if (force || !isEnabled()) setEnabled(true);

@@ -96,7 +96,7 @@ void KVRoundAnima::setPosition(float deltaTime) {
   rotatedAngle += by;
   mCurAngle += way * by;
   if (rotatedAngle > angleCount) mCurAngle = startAngle + (isIntro() ? way * angleCount : 0);
-  float angle = mCurAngle * toRadians;
+  float angle = mCurAngle * radiansPerDegree;
   target->setLocalPosition({mCurRadio * std::cos(angle) * xRate + origon.x,
                             mCurRadio * std::sin(angle) * yRate + origon.y, target->localPosition().z});
 }

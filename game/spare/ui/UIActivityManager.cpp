@@ -151,9 +151,9 @@ ActivityRankItemPtr UIActivityManager::FindPerfectRank(int rank, const ActivityR
 }
 
 // ---- The player and the server parameters --------------------------------------------------------------
-static std::string todaysKey() { return "hasCompetitionTimes_" + DateUtil::DayKey(); }
-int UIActivityManager::HasCompetitionTimes() { return PlayerUtils::GetInt(todaysKey(), 0); }
-void UIActivityManager::SetHasCompetitionTimes(int times) { PlayerUtils::Save(todaysKey(), times); }
+static std::string competitionCountKey() { return "hasCompetitionTimes_" + DateUtil::DayKey(); }
+int UIActivityManager::HasCompetitionTimes() { return PlayerUtils::GetInt(competitionCountKey(), 0); }
+void UIActivityManager::SetHasCompetitionTimes(int times) { PlayerUtils::Save(competitionCountKey(), times); }
 
 std::shared_ptr<Item> UIActivityManager::ChanllengePrice() {
   auto parts = splitText(ServerData::GetStringParam("chanllengePrice", "1_5_3"), '_');

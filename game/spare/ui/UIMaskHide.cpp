@@ -35,12 +35,12 @@ void UIMaskHide::resize(float size) {
   size_ = size;
   show();
 }
-void UIMaskHide::jumpTo(float size) {
+void UIMaskHide::setSizeImmediately(float size) {
   if (m_tween) m_tween->kill();
   resize(size);
 }
 Ref<Tweening> UIMaskHide::init(bool isForward) {
-  jumpTo(isForward ? m_start : m_final);
+  setSizeImmediately(isForward ? m_start : m_final);
   Ref<UIMaskHide> self = this;
   auto read = [self] { return Vec4{self->size_}; };
   auto write = [self](Vec4 v) { self->resize(v.x); };

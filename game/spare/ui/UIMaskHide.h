@@ -28,13 +28,13 @@ class UIMaskHide final : public Component {
   void onEnable() override;
   void onDisable() override;
   Ref<Tweening> init(bool isForward);  // animates the size from `m_start` to `m_final`, or in reverse
-  void initStart() { jumpTo(m_start); }
-  void initFinal() { jumpTo(m_final); }
+  void initStart() { setSizeImmediately(m_start); }
+  void initFinal() { setSizeImmediately(m_final); }
   void show();  // moves the element along the z axis by 1, alternately forwards and backwards
   void OnAniOver() { finalEvent.call(); }
 
  private:
-  void jumpTo(float size);
+  void setSizeImmediately(float size);
   void resize(float size);
   Ref<Box> m_rect();
   Ref<Box> _rect;

@@ -13,7 +13,7 @@ static std::vector<std::string> characters(std::string_view text) {
   std::vector<std::string> all;
   while (!text.empty()) {
     auto rest = text;
-    nextLetter(rest);
+    nextCodePoint(rest);
     all.emplace_back(text.substr(0, text.size() - rest.size()));
     text = rest;
   }

@@ -96,7 +96,7 @@ void Ground::usePath(int path) {
   waypoints = chosen.waypoints;
   roadBreakPoint.assign(trackNode.size(), false);
   for (size_t k = 0; k + 2 < trackNode.size(); ++k)
-    roadBreakPoint[k] = IsBreakPoint(nodeAt(int(k)), nodeAt(int(k) + 1), nodeAt(int(k) + 2));
+    roadBreakPoint[k] = IsBreakPoint(nodePosition(int(k)), nodePosition(int(k) + 1), nodePosition(int(k) + 2));
 }
 
 void Ground::ResetStartNodeId() {
@@ -118,12 +118,12 @@ bool Ground::isInMiddleSegment(int i, Vec3 pos) const {
   auto &node = trackNode[size_t(i)], &next = trackNode[size_t(i) + 1];
   if (isSharpTurnAfter(i) && GroundUtil::IsPointInQuad(pos, node->position(), *next, w, w1)) return true;
   if (isSharpTurnAfter(i - 1) && GroundUtil::IsPointInQuad(pos, next->position(), *node, w1, w)) return true;
-  return GroundUtil::IsPointInQuad(pos, node->position(), next->position(), nodeAt(i + 2), w, w1);
+  return GroundUtil::IsPointInQuad(pos, node->position(), next->position(), nodePosition(i + 2), w, w1);
 }
 
 bool Ground::MoveDirection(Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl) {
   if (waypoints.empty()) return false;
-  int start = searchStartNode(characterCtrl);
+  int start = firstNodeToSearch(characterCtrl);
   int found = GroundManager::isRoadReversed() ? findSegmentBackwards(pos, start) : findSegment(pos, start);
   if (found < 0) return false;
   SetTrackInfo(found, pos, trackInfo, characterCtrl);
@@ -131,7 +131,7 @@ bool Ground::MoveDirection(Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl>
 }
 
 // Returns the node where the search for this runner starts.
-int Ground::searchStartNode(Ref<CharacterControl> runner) const {
+int Ground::firstNodeToSearch(Ref<CharacterControl> runner) const {
   int last = int(trackNode.size()) - 1;
   if (!runner || runner->changeCurGround) return clamp(startNodeId, 0, std::max(last, 0));
   if (runner->lastGround == this) return clamp(runner->lastNode, 0, std::max(last, 0));
@@ -155,7 +155,7 @@ int Ground::findSegmentBackwards(Vec3 pos, int start) const {
     auto &node = trackNode[size_t(k)], &next = trackNode[size_t(k) - 1];
     if (k == 1 && GroundUtil::IsPointInQuad(pos, *node, *next, RoadWidth)) return k;
     if (k == last && GroundUtil::IsPointInQuad(pos, node->position(), *next, RoadWidth)) return k;
-    if (k >= 2 && GroundUtil::IsPointInQuad(pos, node->position(), next->position(), nodeAt(k - 2), RoadWidth))
+    if (k >= 2 && GroundUtil::IsPointInQuad(pos, node->position(), next->position(), nodePosition(k - 2), RoadWidth))
       return k;
   }
   return findNearestSegment(pos, start, -1);
@@ -188,13 +188,13 @@ void Ground::FollowFloor(Vec3 from, const std::function<bool(std::optional<Vec3>
   auto place = RoadPlace::nearest(trackNode, from, step);
   Vec3 at = from - place.offset;
   for (int node = place.segment + (step > 0); place.segment >= 0 && node >= 0 && node <= last; node += step) {
-    Vec3 way = nodeAt(node) - at;
+    Vec3 way = nodePosition(node) - at;
     for (int metres = int(way.length()); metres > 0; --metres) {
       at += way.normalized();
       auto floor = Physics::ray(at + Vec3::up * 2, Vec3::down, 4, Layer::mask({"Ground"}));
       if (isEnough(floor ? std::optional(floor->point) : std::nullopt)) return;
     }
-    at = nodeAt(node);
+    at = nodePosition(node);
   }
 }
 
@@ -219,11 +219,11 @@ void Ground::SetTrackInfo(int id, Vec3 pos, TrackInfo& trackInfo, Ref<CharacterC
 
   trackInfo.id = from;
   trackInfo.segment = std::min(from, to);
-  trackInfo.start = nodeAt(from);
-  trackInfo.end = nodeAt(to);
+  trackInfo.start = nodePosition(from);
+  trackInfo.end = nodePosition(to);
   trackInfo.direct = trackInfo.end - trackInfo.start;
   int behind = to + step;
-  trackInfo.nextDirect = behind >= 0 && behind < count ? nodeAt(behind) - trackInfo.end : trackInfo.direct;
+  trackInfo.nextDirect = behind >= 0 && behind < count ? nodePosition(behind) - trackInfo.end : trackInfo.direct;
   float length = trackInfo.direct.length();
   trackInfo.percent = length > 0 ? dot(trackInfo.direct.normalized(), pos - trackInfo.start) / length : 0;
   if (!characterCtrl) return;
@@ -243,7 +243,7 @@ int Ground::LaneAt(Vec3 pos, const TrackInfo& trackInfo) {
   Vec3 way = pos - trackInfo.start, direct = trackInfo.direct * (GroundManager::isRoadReversed() ? -1.f : 1.f);
   way.y = 0;
   float side = cross(way, direct).y > 0 ? -1.f : 1.f;
-  float lateral = way.length() * std::sin(angle(way, {direct.x, 0, direct.z}) * toRadians);
+  float lateral = way.length() * std::sin(angle(way, {direct.x, 0, direct.z}) * radiansPerDegree);
   return int(clamp(side * lateral / laneHalfWidth, -1.f, 1.f));
 }
 

@@ -117,7 +117,7 @@ class Ground final : public Component {
  private:
   void replaceNode(size_t i, Ref<SceneObject>);  // replaces a node of the current path
   void usePath(int path);
-  int searchStartNode(Ref<CharacterControl>) const;
+  int firstNodeToSearch(Ref<CharacterControl>) const;
   int findSegment(Vec3 pos, int start) const;  // returns -1 if the position isn't on a segment
   int findSegmentBackwards(Vec3 pos, int start) const;
   int findNearestSegment(Vec3 pos, int start, int step) const;
@@ -126,7 +126,7 @@ class Ground final : public Component {
     return node >= 0 && size_t(node) < roadBreakPoint.size() && roadBreakPoint[size_t(node)];
   }
   float halfWidth(int node) const;
-  Vec3 nodeAt(int node) const { return trackNode[size_t(node)]->position(); }
+  Vec3 nodePosition(int node) const { return trackNode[size_t(node)]->position(); }
 };
 
 }  // namespace game

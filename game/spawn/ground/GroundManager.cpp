@@ -54,12 +54,12 @@ void GroundManager::onFrame() {
   if (!Program::isPlaying) {
     if (ShowTrackNodes)
       for (auto& ground : world.findAll<Ground>()) ground->DrawPaths();
-  } else if (isEndNear() && lengthAhead() < 2 * RoadAddDistance) {
+  } else if (isRoadEndNear() && lengthAhead() < 2 * RoadAddDistance) {
     AddNextRoad();
   }
 }
 
-bool GroundManager::isEndNear() {
+bool GroundManager::isRoadEndNear() {
   if (!newMapGround) return false;
   if (!playerTrans) {
     auto player = PlayerControl::Instance();
@@ -105,10 +105,10 @@ static void join(SceneObject& piece, const SceneObject& own, const SceneObject& 
   Quat rotation = target.rotation();
   piece.setPosition(Vec3::zero);  // measure `own` at the origin, where rounding errors are small
   piece.setRotation(Quat::identity);
-  Vec3 ownPosition = own.position();
+  Vec3 nodeOffset = own.position();
   Quat turn = (rotation * own.rotation().inverse()).normalized();
   piece.setRotation(turn);
-  piece.setPosition(position - turn * ownPosition);
+  piece.setPosition(position - turn * nodeOffset);
 }
 
 void GroundManager::AddNextRoad() {
@@ -252,7 +252,7 @@ void GroundManager::MoveToCurGroundStart() { movePlayerTo(curGround ? curGround-
 std::shared_ptr<TrackInfo> GroundManager::GetMoveDirection(Vec3 position, bool /*changeCurGround*/,
                                                            Ref<CharacterControl> characterCtrl) {
   this->characterCtrl = characterCtrl;
-  auto piece = pieceOf(characterCtrl);
+  auto piece = firstPieceToSearch(characterCtrl);
   if (!piece || piece->MoveDirection(position, *trackInfo, characterCtrl)) return trackInfo;
   bool isOnNeighbour = GetMoveDirectionByGround(position, piece->nextGround, characterCtrl) ||
                        GetMoveDirectionByGround(position, piece->preGround, characterCtrl);
@@ -260,9 +260,9 @@ std::shared_ptr<TrackInfo> GroundManager::GetMoveDirection(Vec3 position, bool /
   return trackInfo;
 }
 
-Ref<Ground> GroundManager::pieceOf(Ref<CharacterControl> runner) const {
-  bool isElsewhere = runner && !runner->changeCurGround && runner->lastGround && runner->lastGround->isInScene;
-  return isElsewhere ? runner->lastGround : curGround;
+Ref<Ground> GroundManager::firstPieceToSearch(Ref<CharacterControl> runner) const {
+  bool hasOwnPiece = runner && !runner->changeCurGround && runner->lastGround && runner->lastGround->isInScene;
+  return hasOwnPiece ? runner->lastGround : curGround;
 }
 
 bool GroundManager::GetMoveDirectionByGround(Vec3 position, Ref<Ground> ground, Ref<CharacterControl> characterCtrl) {
@@ -275,8 +275,8 @@ bool GroundManager::GetMoveDirectionByGround(Vec3 position, Ref<Ground> ground, 
 void GroundManager::arrive(Ref<Ground> ground, Ref<CharacterControl> runner) {
   if (!runner) return;
   ChangeCurGround(ground, runner->changeCurGround);
-  bool isShifting = runner->character && runner->character->isShiftMove;
-  if (runner->IsPlayer() && (ground->isStartPos || !isShifting))
+  bool isChangingLanes = runner->character && runner->character->isShiftMove;
+  if (runner->IsPlayer() && (ground->isStartPos || !isChangingLanes))
     ground->ResetTrackID(runner->object().position(), *trackInfo);
 }
 
@@ -359,7 +359,7 @@ void GroundManager::EnterNewGround(Ref<Ground> ground, bool changeCurGround) {
 
 // ---- Lanes or splines -------------------------------------------------------------------------------
 void GroundManager::run(const std::optional<SplineStretch>& section) {
-  if (section) spline = section->spline, splineStart = section->start;
+  if (section) spline = section->spline, splineStartIndex = section->start;
   CharacterStateChangeEvent event(section ? CharacterStateType::SplineRun : CharacterStateType::Running,
                                   PlayerControl::Instance());
   GameEventDispatcher::dispatcherEvent(this, event);
@@ -374,7 +374,7 @@ void GroundManager::ChangeCurGroundFromSpline() {
   VelkarLog::Log("reset distance");
   auto player = PlayerControl::Instance();
   if (!curGround || !player) return;
-  int at = SplineStretch{spline, splineStart}.segmentAtEnd(*curGround, player->object().position());
+  int at = SplineStretch{spline, splineStartIndex}.segmentAtEnd(*curGround, player->object().position());
   if (isReverse && at == 0 && curGround->nextGround) {
     enter(curGround->nextGround, player);
     at = int(curGround->trackNode.size());  // makes `next` the last segment, which comes first on a reversed road

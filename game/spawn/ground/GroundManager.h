@@ -85,8 +85,8 @@ class GroundManager final : public RoadSupply {
   Ref<SceneObject> playerTrans;
   uint32_t groundLayer = 0;  // layer mask
   bool isBuildStatic = false;
-  Ref<Spline> spline;   // the spline that the hero follows or last followed
-  int splineStart = 0;  // index of the path node where the spline starts
+  Ref<Spline> spline;        // the spline that the hero follows or last followed
+  int splineStartIndex = 0;  // index of the path node where the spline starts
   // Distance to the end of the road at which a road piece is added. On a reversed road, it is always about 70.
   float RoadAddDistance = 350;
   bool ShowTrackNodes = false;
@@ -104,12 +104,12 @@ class GroundManager final : public RoadSupply {
   Ref<SceneObject> nextRoadStartTrans;  // start of the chosen branch
 
  private:
-  bool isEndNear();
+  bool isRoadEndNear();
   float lengthAhead() const;  // length of the road pieces after the current one
   int pathForNewPiece() const;
   void leave(Ref<Ground> to);
   void enter(Ref<Ground>, Ref<CharacterControl>);
-  Ref<Ground> pieceOf(Ref<CharacterControl>) const;  // the road piece where the search for the runner starts
+  Ref<Ground> firstPieceToSearch(Ref<CharacterControl>) const;  // the road piece where the search for the runner starts
   void searchWholeRoad(Vec3 position, Ref<CharacterControl>);
   void arrive(Ref<Ground>, Ref<CharacterControl>);
   void removePiecesAfter(Ref<Ground>);

@@ -66,8 +66,8 @@ float GroundUtil::TriangleArea(Vec3 A, Vec3 B, Vec3 C) {
 }
 
 Vec3 GroundUtil::CalPlaneLineIntersectPoint(Vec3 VP, Vec3 N, Vec3 VL, Vec3 M) {
-  float steepness = dot(VL, VP);
-  return steepness == 0 ? Vec3::zero : M + VL * (dot(N - M, VP) / steepness);
+  float denominator = dot(VL, VP);
+  return denominator == 0 ? Vec3::zero : M + VL * (dot(N - M, VP) / denominator);
 }
 
 // ---- Drawing ----------------------------------------------------------------------------------------

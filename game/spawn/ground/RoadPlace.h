@@ -25,7 +25,7 @@ struct RoadPlace {
   float distance() const { return offset.length(); }
   bool isOnRoad() const;  // also true for runners jumping or flying above the road
   // Like `isOnRoad`, but returns false before the start and after the end of the segment.
-  bool isOver() const { return fraction >= 0 && fraction <= 1 && isOnRoad(); }
+  bool isOnSegment() const { return fraction >= 0 && fraction <= 1 && isOnRoad(); }
 
   int segment = -1;  // -1 if no segment was found
   Vec3 offset;       // offset from the nearest point on the segment

@@ -67,24 +67,24 @@ bool RoadSupply::fetchPiece() {
       auto gold = RainbowManger::instance && mapConfig
                       ? RainbowManger::instance->GetGoldLevelMapConfig(mapConfig->sceneID)
                       : std::nullopt;
-      if (!gold) return fetchPlanned();  // without gold pieces, continue with the map plan
+      if (!gold) return fetchPlannedPiece();  // without gold pieces, continue with the map plan
       MapConfig piece = *mapConfig;
       piece.sceneID = gold->sceneID;
       piece.mapID = gold->mapID;
       piece.obstacleID = gold->obstacleID;
       return fetch(piece);
     }
-    case GroundType::Tutorial: return fetchTutorial();
+    case GroundType::Tutorial: return fetchTutorialPiece();
     case GroundType::IsLoading: return false;
-    default: return fetchPlanned();
+    default: return fetchPlannedPiece();
   }
 }
 
-bool RoadSupply::fetchTutorial() {
+bool RoadSupply::fetchTutorialPiece() {
   auto pools = AssetManager::Instance();
-  bool isOver = !pools || pools->IsTutorialEnd() || pools->tutorialId >= int(pools->TutorialRoads.size());
-  newMap = isOver ? nullptr : pools->GetTutorialRoad();
-  if (isOver) groundType = GroundType::Normal;
+  bool hasTutorialEnded = !pools || pools->IsTutorialEnd() || pools->tutorialId >= int(pools->TutorialRoads.size());
+  newMap = hasTutorialEnded ? nullptr : pools->GetTutorialRoad();
+  if (hasTutorialEnded) groundType = GroundType::Normal;
   auto piece = newMap ? newMap->get<Ground>() : nullptr;
   if (!piece) return false;
   InitMapData(newMap, piece->sceneID, piece->obstacleID, piece->buildID, piece->moveSpeed, piece->defaultRoadID,
@@ -92,7 +92,7 @@ bool RoadSupply::fetchTutorial() {
   return true;
 }
 
-bool RoadSupply::fetchPlanned() {
+bool RoadSupply::fetchPlannedPiece() {
   if ((RoadLoop || groundType == GroundType::Boss) && premapConfig) {
     mapConfig = premapConfig;
   } else {
@@ -144,7 +144,7 @@ bool RoadSupply::fetch(const MapConfig& entry) {
 void RoadSupply::InitMapData(Ref<SceneObject> map, int sceneId, int obstacleID, int buildId, float speed, int pathId,
                              const std::string& key, bool dontDestroy) {
   if (!map) return;
-  if (!map->isActiveSelf()) map->setActive(true);
+  if (!map->isSelfActive()) map->setActive(true);
   if (auto generator = map->get<RoadModelGenerator>(); generator && !generator->isCreated) generator->CreateRoadModel();
 
   bool isEndless = !GameControl::Instance() || !GameControl::Instance()->isLevelMode;

@@ -50,8 +50,8 @@ class RoadSupply : public Component {
   void takeBranch(int roadid);  // `roadid` is the branch of the fork ahead, counted from 0
 
  private:
-  bool fetchPlanned();
-  bool fetchTutorial();
+  bool fetchPlannedPiece();
+  bool fetchTutorialPiece();
   Ref<MapRandom> planForBranch(int roadid) const;  // returns null if the fork has no such branch
   int specialEntryDepth_ = 0;
 };

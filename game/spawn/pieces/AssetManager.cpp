@@ -145,7 +145,7 @@ void AssetManager::addObject(Ref<SceneObject> _obj, bool /*isActive*/) {
     return destroy(_obj);
   }
 
-  _obj->setParent(holderOf(theme));
+  _obj->setParent(findOrCreateThemeParent(theme));
   auto& idle = dicArrys[size_t(theme) - 1][_obj->name];
   if (std::find(idle.begin(), idle.end(), _obj) != idle.end())
     VelkarLog::Log(_obj->name + "already exist");
@@ -156,7 +156,7 @@ void AssetManager::addObject(Ref<SceneObject> _obj, bool /*isActive*/) {
   _obj->setActive(false);
 }
 
-Ref<SceneObject> AssetManager::holderOf(int theme) {
+Ref<SceneObject> AssetManager::findOrCreateThemeParent(int theme) {
   std::string name = "Map" + std::to_string(theme);
   auto holder = object().find(name);
   return holder ? holder : SceneObject::create(name, &object());

@@ -63,7 +63,7 @@ class AssetManager final : public Component {
   float loadPercent = 0;
 
  private:
-  Ref<SceneObject> holderOf(int theme);
+  Ref<SceneObject> findOrCreateThemeParent(int theme);
   static bool shouldKeepOneCopy();
   void finishLoading();
 };

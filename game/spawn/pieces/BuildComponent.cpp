@@ -61,7 +61,7 @@ void BuildComponent::UpdateMoveTowards() {
 }
 
 void BuildComponent::UpdateRotation() {
-  trans->setRotation(Quat::around(direction, speed * Time::delta * toDegrees) * trans->rotation());
+  trans->setRotation(Quat::around(direction, speed * Time::delta * degreesPerRadian) * trans->rotation());
 }
 
 // ---- Animation clip ---------------------------------------------------------------------------------

@@ -201,7 +201,7 @@ bool BuildGroup::CheckBuildGroup() const {
 }
 
 // Removes the copy number: "Tree_01 (3)" becomes "Tree_01".
-static std::string buildNameOf(const std::string& name) {
+static std::string removeCopyNumber(const std::string& name) {
   auto bracket = name.find('(');
   std::string cut = bracket == std::string::npos || bracket == 0 ? name : name.substr(0, bracket);
   auto first = cut.find_first_not_of(' ');
@@ -213,8 +213,8 @@ void BuildGroup::SerializeBuilds() {
   auto parts = object().children();
   for (auto& part : parts) {
     if (!CheckBuild(part)) continue;
-    auto& info = made.emplace_back(BuildInfo{buildNameOf(part->name), part->localPosition(), part->localEulerAngles(),
-                                             part->localScale(), nullptr});
+    auto& info = made.emplace_back(BuildInfo{removeCopyNumber(part->name), part->localPosition(),
+                                             part->localEulerAngles(), part->localScale(), nullptr});
     if (auto motion = part->get<BuildComponent>()) {
       info.buildCompInfo = std::make_shared<BuildComponentInfo>();
       motion->Serialize(*info.buildCompInfo);

@@ -21,7 +21,7 @@ static Ref<SceneObject> at(const std::vector<Ref<SceneObject>>& layouts, int i) 
 
 static void deactivateOthers(const std::vector<Ref<SceneObject>>& layouts, int chosen) {
   for (int i = 0; i < int(layouts.size()); ++i)
-    if (auto layout = at(layouts, i); i != chosen && layout && layout->isActiveSelf()) layout->setActive(false);
+    if (auto layout = at(layouts, i); i != chosen && layout && layout->isSelfActive()) layout->setActive(false);
 }
 
 void Obstacles::onCreate() { ground = get<Ground>(); }
@@ -130,7 +130,7 @@ std::string Obstacles::GetObstacleName() const {
 }
 
 // ---- For handmade pieces ----------------------------------------------------------------------------
-static int numberOf(const SceneObject& layout) {
+static int layoutNumber(const SceneObject& layout) {
   int number = 0;
   readText(number, std::string_view(layout.name).substr(0, layout.name.find('-')));
   return number;
@@ -140,10 +140,11 @@ void Obstacles::InitObstacleGroups() {
   auto holder = object().find("Obstacles");
   if (!holder) return VelkarLog::Error("请将所有障碍方案放于 “Obstacles”下！");
   obstacle = holder->children();
-  std::stable_sort(obstacle.begin(), obstacle.end(), [](auto& a, auto& b) { return numberOf(*a) < numberOf(*b); });
+  std::stable_sort(obstacle.begin(), obstacle.end(),
+                   [](auto& a, auto& b) { return layoutNumber(*a) < layoutNumber(*b); });
   for (size_t p = 0; p < obstacle.size(); ++p) {
     auto& name = obstacle[p]->name;
-    if (numberOf(*obstacle[p]) != int(p) + 1) name = std::to_string(p + 1) + "-" + name.substr(name.find('-') + 1);
+    if (layoutNumber(*obstacle[p]) != int(p) + 1) name = std::to_string(p + 1) + "-" + name.substr(name.find('-') + 1);
   }
 }
 

@@ -11,7 +11,7 @@ void CombineBuildMaterial::onCreate() {
   if (combinePrefab) CombineWithLightMap();
 }
 
-void CombineBuildMaterial::onDestroy() { destroy(merged_); }
+void CombineBuildMaterial::onDestroy() { destroy(mergedMesh_); }
 
 void CombineBuildMaterial::GetChildMaterial() {
   auto renderers = object().getAllInChildren<MeshRenderer>();
@@ -46,20 +46,20 @@ void CombineBuildMaterial::CombineWithLightMap() {
   if (pieces.empty()) return;
 
   auto mesh = Mesh::create(object().name);
-  Matrix toGroup = object().matrix().inverse();
+  Matrix worldToGroup = object().matrix().inverse();
   int lightMap = -1;
   for (auto& piece : pieces) {
     auto renderer = piece->get<MeshRenderer>();
     if (renderer && renderer->lightMapIndex != -1) lightMap = renderer->lightMapIndex;
     if (piece->mesh)
-      append(*mesh, *piece->mesh, toGroup * piece->object().matrix(),
+      append(*mesh, *piece->mesh, worldToGroup * piece->object().matrix(),
              renderer ? renderer->lightMapScaleOffset : Vec4{1, 1, 0, 0});
     destroyNow(renderer);
     destroyNow(piece);
   }
   mesh->recalculateNormals();
   mesh->changed();
-  destroy(std::exchange(merged_, mesh));
+  destroy(std::exchange(mergedMesh_, mesh));
   own->mesh = mesh;
   get<MeshRenderer>()->lightMapIndex = lightMap;
 }

@@ -22,7 +22,7 @@ class CombineBuildMaterial final : public Component {
   bool combinePrefab = false;  // whether to merge the children in `onCreate`
 
  private:
-  Ref<Mesh> merged_;
+  Ref<Mesh> mergedMesh_;
 };
 
 }  // namespace game

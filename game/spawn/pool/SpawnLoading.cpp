@@ -20,10 +20,10 @@ static constexpr float coinsLoadedProgress = 0.7f;
 
 static constexpr int copiesPerFrame = 200;  // approximate
 
-static void advance(float by) {
+static void addLoadProgress(float by) {
   if (auto roads = AssetManager::Instance()) roads->loadPercent += by;
 }
-static void advanceTo(float percent) {
+static void setLoadProgress(float percent) {
   if (auto roads = AssetManager::Instance()) roads->loadPercent = percent;
 }
 
@@ -77,7 +77,7 @@ Routine SpawnManager::LoadAsset() {
   if (QualityManager::isLow) CoinNum = 100;
   copiesMade_ = 0;
   co_await loadCoins();
-  advanceTo(coinsLoadedProgress);
+  setLoadProgress(coinsLoadedProgress);
   auto goal = LevelModelManager::Instance();
   int levelID = goal ? goal->levelID : 0;
   if (auto level = readPreloadingData(levelID)) co_await loadLevel(*level);
@@ -97,7 +97,7 @@ void SpawnManager::fill(Ref<SceneObject> prefab, const std::string& name, int co
   }
   copiesMade_ += count;
 }
-bool SpawnManager::hasCopiedEnough() {
+bool SpawnManager::shouldWaitForNextFrame() {
   if (copiesMade_ < copiesPerFrame) return false;
   copiesMade_ = 0;
   return true;
@@ -107,8 +107,8 @@ Routine SpawnManager::loadCoins() {
   auto coin = pickups.empty() ? nullptr : pickups[0];
   for (int i = 0; coin && i < CoinNum; ++i) {
     fill(coin, coin->name, 1);
-    advance(0.1f / float(CoinNum));
-    if (hasCopiedEnough()) co_await nextFrame();
+    addLoadProgress(0.1f / float(CoinNum));
+    if (shouldWaitForNextFrame()) co_await nextFrame();
   }
 }
 
@@ -121,8 +121,8 @@ Routine SpawnManager::loadLevel(PreloadingData level) {
   size_t total = level.buildDataList.size() + level.obstacleDataList.size() + level.monsterDataList.size();
   for (size_t done = 0; done < total;) {
     loadEntry(level, done);
-    if (++done % 3 == 0) advanceTo(coinsLoadedProgress + float(done) * (1 - coinsLoadedProgress) / float(total));
-    if (hasCopiedEnough()) co_await nextFrame();
+    if (++done % 3 == 0) setLoadProgress(coinsLoadedProgress + float(done) * (1 - coinsLoadedProgress) / float(total));
+    if (shouldWaitForNextFrame()) co_await nextFrame();
   }
 }
 

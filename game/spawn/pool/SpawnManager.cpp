@@ -56,7 +56,7 @@ const SpawnManager::Templates* SpawnManager::tableOf(SpawnType type) const {
 }
 
 // ---- Taking -----------------------------------------------------------------------------------------
-Ref<SceneObject> SpawnManager::takeIdle(const std::string& name) {
+Ref<SceneObject> SpawnManager::takeIdleCopy(const std::string& name) {
   auto pool = objectDicPool.find(name);
   if (pool == objectDicPool.end()) return nullptr;
   auto& idle = pool->second;
@@ -73,7 +73,7 @@ Ref<SceneObject> SpawnManager::GetSpawnObject(SpawnType type, int spawnID) {
 
 Ref<SceneObject> SpawnManager::GetSpawnObjectByPrefab(Ref<SceneObject> prefab, bool /*isBuild*/) {
   if (!prefab) return nullptr;
-  auto taken = takeIdle(prefab->name);
+  auto taken = takeIdleCopy(prefab->name);
   if (taken)
     taken->setParent(nullptr);
   else
@@ -88,7 +88,7 @@ Ref<SceneObject> SpawnManager::GetObjectFromPool(int ID) {
     VelkarLog::Log("ID: " + std::to_string(ID) + " 的障碍物不存在！");
     return nullptr;
   }
-  if (auto taken = takeIdle(prefab->name)) return taken;
+  if (auto taken = takeIdleCopy(prefab->name)) return taken;
   auto made = createCopy(prefab);
   VelkarLog::Log("Instantiate : " + made->name);
   return made;
@@ -101,14 +101,14 @@ Ref<SceneObject> SpawnManager::GetBossObject(int bossID) {
                " not found; number of bosses in the spawn registry: " + std::to_string(bossPrefabs.size()));
     return nullptr;
   }
-  auto taken = takeIdle(prefab->name);
+  auto taken = takeIdleCopy(prefab->name);
   if (!taken) return createCopy(prefab);
   taken->setParent(nullptr);
   return taken;
 }
 
 Ref<SceneObject> SpawnManager::GetPlayerModelFromPool(const std::string& name) {
-  auto taken = takeIdle(name);
+  auto taken = takeIdleCopy(name);
   if (taken) taken->setParent(nullptr);
   return taken;
 }

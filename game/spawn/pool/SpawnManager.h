@@ -96,10 +96,10 @@ class SpawnManager final : public Component {
 
  private:
   const Templates* tableOf(SpawnType) const;
-  Ref<SceneObject> takeIdle(const std::string& name);
+  Ref<SceneObject> takeIdleCopy(const std::string& name);
   void putBack(Ref<SceneObject>, bool logsDuplicates);
   void fill(Ref<SceneObject> prefab, const std::string& name, int count);
-  bool hasCopiedEnough();  // returns true if no more copies should be made in this frame
+  bool shouldWaitForNextFrame();  // returns true if no more copies should be made in this frame
   Routine DestoryObjectInPool();
   Routine loadCoins();
   Routine loadLevel(PreloadingData level);

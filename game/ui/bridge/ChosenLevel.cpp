@@ -14,8 +14,8 @@ REGISTER(ChosenRace)
 void ChosenLevel::onCreate() {
   auto levels = ModelLevelManager::instance();
   if (!levels) return;
-  if (!levels->defenceNumber()) levels->curLevelID = level;
-  if (auto stages = DefenseLevelConfigManager::Instance()) stages->InitLevelConfig(levels->defenceNumber());
+  if (!levels->defenceLevelNumber()) levels->curLevelID = level;
+  if (auto stages = DefenseLevelConfigManager::Instance()) stages->InitLevelConfig(levels->defenceLevelNumber());
 }
 
 void ChosenRace::choose() {

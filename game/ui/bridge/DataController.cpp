@@ -136,18 +136,18 @@ static int part(const std::string& hero, size_t i) {
   int number = -1;
   return i < parts.size() && readText(number, parts[i]) ? number : -1;
 }
-static bool isMissing(const std::string& hero) { return owned(part(hero, 0)) <= 0; }
+static bool isLocked(const std::string& hero) { return owned(part(hero, 0)) <= 0; }
 int DataController::GetIOSVideoCurrentRoleID() const {
-  auto hero = std::ranges::find_if(iosLightVRN, isMissing);
+  auto hero = std::ranges::find_if(iosLightVRN, isLocked);
   return hero == iosLightVRN.end() ? -1 : part(*hero, 0);
 }
 int DataController::GetIOSVideoCurrentRoleCount() const {
-  auto hero = std::ranges::find_if(iosLightVRN, isMissing);
+  auto hero = std::ranges::find_if(iosLightVRN, isLocked);
   return hero == iosLightVRN.end() ? -1 : part(*hero, 2);
 }
 int DataController::IOSNexunlockRole() const {
   for (size_t i = 1; i < iosLightVRN.size(); ++i)
-    if (!isMissing(iosLightVRN[i])) return part(iosLightVRN[i], 0);
+    if (!isLocked(iosLightVRN[i])) return part(iosLightVRN[i], 0);
   return -1;
 }
 

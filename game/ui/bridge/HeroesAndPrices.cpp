@@ -120,8 +120,8 @@ static int randomHero() {
   return levels && levels->lastLevelIndex() == 1 ? 100 : 100 + Random::range(0, 5);
 }
 void KVUIInterface::ShowRandomRolePanel(bool isfromGame) {
-  bool isOther = Random::value() > probabilityOfCurrentHero();
-  RolesPanel::Show(isOther ? randomHero() : GameDataManager::getCurrentRoleId(), true);
+  bool shouldShowRandomHero = Random::value() > probabilityOfCurrentHero();
+  RolesPanel::Show(shouldShowRandomHero ? randomHero() : GameDataManager::getCurrentRoleId(), true);
   UIOpenPageId(isfromGame ? 5 : 1);
 }
 

@@ -71,7 +71,7 @@ void KVUIInterface::ShowResurrect() {
 void KVUIInterface::PlayerResurrection() {
   if (auto& ui = UIManager::instance) {
     // The player may have opened other panels while the payment or the video was in progress.
-    ui->HideAbove(PanelNames::GameResurrectPanel());
+    ui->HidePanelsAbove(PanelNames::GameResurrectPanel());
     ui->HidePanel(PanelNames::GameResurrectPanel());
   }
   if (MusicManager::instance) MusicManager::instance->PlayResurrect(GameDataManager::getCurrentRoleId());
@@ -98,7 +98,7 @@ void KVUIInterface::PayPlayerResurrection(CallBack_Void_B callback) {
 }
 static bool isRevivalOffered() {
   auto panel = UIManager::instance ? UIManager::instance->GetPanel(PanelNames::GameResurrectPanel()) : nullptr;
-  return panel && panel->isActiveSelf();
+  return panel && panel->isSelfActive();
 }
 // Buys a revive, or the diamonds for it, and uses them immediately. If the revive screen is closed before the payment
 // is confirmed, the player keeps what they have bought.
@@ -166,7 +166,7 @@ void KVUIInterface::HideBossHealth() {
 }
 static Ref<SceneObject> goal() { return GameRunUI::instance ? GameRunUI::instance->TargetProgress : nullptr; }
 bool KVUIInterface::HideGoal() {
-  if (!goal() || !goal()->isActiveSelf()) return false;
+  if (!goal() || !goal()->isSelfActive()) return false;
   goal()->setActive(false);
   return true;
 }

@@ -38,7 +38,7 @@ void RunGuides::HideGesture() {
 }
 
 // ---- Instructions for fights ------------------------------------------------------------------------
-bool RunGuides::GuideShooting(ShootTutorialStep stage, CallBack_Void onDone) {
+bool RunGuides::ShowShootingGuide(ShootTutorialStep stage, CallBack_Void onDone) {
   auto guide = GuidUI::Instance;
   if (!guide) return false;
   // Selects the message for `stage`. It may not be the next one, because stages taught in earlier runs are skipped.
@@ -48,7 +48,7 @@ bool RunGuides::GuideShooting(ShootTutorialStep stage, CallBack_Void onDone) {
   auto button = stage == ShootTutorialStep::使用耀晶杖技能 ? guide->SkillBtn : guide->WeaponBtn;
   return guide->Show(UITutorialType::Skill, button, {}, Camera::main(), std::move(onDone));
 }
-bool RunGuides::GuideToWeakPoint(Ref<SceneObject> point, CallBack_Void onDone) {
+bool RunGuides::ShowWeakPointGuide(Ref<SceneObject> point, CallBack_Void onDone) {
   auto guide = GuidUI::Instance;
   if (!guide || !point) return false;
   guide->ShowTimes = int(guide->ShowMessage.size());  // selects the last message

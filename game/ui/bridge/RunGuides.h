@@ -19,8 +19,8 @@ class RunGuides {
   // ---- Instructions for fights ----
   // These functions show instructions and slow the run to a stop. When the instructions disappear, the run continues
   // and `onDone` is called. The functions return false if nothing is shown.
-  static bool GuideShooting(ShootTutorialStep, CallBack_Void onDone);
-  static bool GuideToWeakPoint(Ref<SceneObject> point, CallBack_Void onDone);
+  static bool ShowShootingGuide(ShootTutorialStep, CallBack_Void onDone);
+  static bool ShowWeakPointGuide(Ref<SceneObject> point, CallBack_Void onDone);
 
  private:
   static Ref<TutorialUI> openTutorial();

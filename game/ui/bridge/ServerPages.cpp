@@ -70,7 +70,7 @@ static void showWeapon(int roleId) {
 static void showDevice(int roleId) {
   DemoDevicePanel::Show(DeviceManager::GetDeviceIdByRole(roleId), OpenUIFrom::UISelectRole, 0);
 }
-static void showPets(int) { PetChooseUI::Show(PetManager::firstPet, OpenUIFrom::UISelectRole, 0, nullptr); }
+static void showPets(int) { PetChooseUI::Show(PetManager::firstPetId, OpenUIFrom::UISelectRole, 0, nullptr); }
 static void showWings(int roleId) { WingsPanel::Show(roleId, 0); }
 
 // ---- All pages -----------------------------------------------------------------------------------
@@ -131,7 +131,7 @@ void ServerPage::whenMenuReady(const CallBack_Void& show) {
   if (!KVUIInterface::IsDravo()) show();
 }
 // Makes a TV's remote control work on this panel. By default, it works on the panel that was opened last.
-static void selectForRemote(const SceneObject& panel) {
+static void setRemoteFocus(const SceneObject& panel) {
   auto screen = panel.get<IptvPanel>();
   auto& remote = IptvManager::Instance;
   if (!screen || !remote) return;
@@ -146,7 +146,7 @@ void ServerPage::show(int depth) const {
   bool isOpen = before && before->isActive();
   depth = std::max(depth, priorityAbove(isOpen ? 1 : 0));
   customShow ? customShow(depth) : void(showPanel(panelName, depth));
-  if (isOpen && before && UIManager::instance->GetTopVisiblePanel() == before) selectForRemote(*before);
+  if (isOpen && before && UIManager::instance->GetTopVisiblePanel() == before) setRemoteFocus(*before);
 }
 
 }  // namespace game

@@ -42,22 +42,22 @@ void UnusedOffers::PayBuyProp(PropType prop, PayPos pos) {
   useInRun(prop);
 }
 void UnusedOffers::PayBuyPropInStore(PropType prop, PayPos pos) {
-  struct Ware {
+  struct Product {
     PropType prop;
     int count;
     const char* tip;
   };
-  static const Ware wares[] = {{PropType::Shield, 2, "获得2个护盾"},
-                               {PropType::StartRideShark, 4, "获得4个鲨鱼冲刺"},
-                               {PropType::Magnet, 4, "获得4个吸铁石"}};
-  auto ware = std::ranges::find(wares, prop, &Ware::prop);
-  if (ware == std::end(wares)) return;
-  LogSender::SaveIntentPayInfo(PayReason::Buy, int(prop), 0, ware->count, pos);
+  static const Product products[] = {{PropType::Shield, 2, "获得2个护盾"},
+                                     {PropType::StartRideShark, 4, "获得4个鲨鱼冲刺"},
+                                     {PropType::Magnet, 4, "获得4个吸铁石"}};
+  auto product = std::ranges::find(products, prop, &Product::prop);
+  if (product == std::end(products)) return;
+  LogSender::SaveIntentPayInfo(PayReason::Buy, int(prop), 0, product->count, pos);
   constexpr int diamonds = 20;
   if (!items().UseItem(ItemID::Diamond, diamonds)) return;
-  items().AddItem(int(prop), ware->count);
-  Replies::give(Reply::Gained, ware->tip);
-  report(ItemID(prop), ware->count);
+  items().AddItem(int(prop), product->count);
+  Replies::give(Reply::Gained, product->tip);
+  report(ItemID(prop), product->count);
 }
 std::shared_ptr<Item> UnusedOffers::CalcResurrecCost() {
   auto price = PayConfigManager::getPayConfig(items().GetItem(ItemID::Resurrect)->price);

@@ -20,7 +20,7 @@ void IptvManager::InitButtons(Ref<IptvPanel> panel, bool showFinger) {
   std::erase_if(panelList, [](auto& p) { return !p.CurrentPanel; });
   for (auto& known : panelList)
     if (known.CurrentPanel->objectName() == panel->objectName()) return;
-  panel->FindOtherButtons();
+  panel->AddMissingButtons();
   panelList.push_back({panel, showFinger});
   CurrentPanel = panel;
   if (!panel->fingerContainer) panel->fingerContainer = SceneObject::create("FingerContainer", &panel->object());
@@ -147,24 +147,24 @@ bool IptvManager::start(bool& isTouched, bool (IptvPanel::*press)(), void (IptvP
   }
   return !(panel.get()->*press)() && CurrentPanel && CurrentPanel->CheckButtonEnable(curButtonID);
 }
-void IptvManager::startMove(bool& isTouched, bool (IptvPanel::*press)(), void (IptvPanel::*hold)(),
-                            void (IptvManager::*move)()) {
+void IptvManager::handleArrowKey(bool& isTouched, bool (IptvPanel::*press)(), void (IptvPanel::*hold)(),
+                                 void (IptvManager::*move)()) {
   if (!start(isTouched, press, hold)) return;
   isDefaultPending_ = false;
   (this->*move)();
   if (shouldShowFinger()) setFingerTip();
 }
 void IptvManager::onLeftStart() {
-  startMove(isLeftTouched, &IptvPanel::OnPressedLeft, &IptvPanel::OnHoldLeft, &IptvManager::Left);
+  handleArrowKey(isLeftTouched, &IptvPanel::OnPressedLeft, &IptvPanel::OnHoldLeft, &IptvManager::Left);
 }
 void IptvManager::onRightStart() {
-  startMove(isRightTouched, &IptvPanel::OnPressedRight, &IptvPanel::OnHoldRight, &IptvManager::Right);
+  handleArrowKey(isRightTouched, &IptvPanel::OnPressedRight, &IptvPanel::OnHoldRight, &IptvManager::Right);
 }
 void IptvManager::onUpStart() {
-  startMove(isUpTouched, &IptvPanel::OnPressedUp, &IptvPanel::OnHoldUp, &IptvManager::Up);
+  handleArrowKey(isUpTouched, &IptvPanel::OnPressedUp, &IptvPanel::OnHoldUp, &IptvManager::Up);
 }
 void IptvManager::onDownStart() {
-  startMove(isDownTouched, &IptvPanel::OnPressedDown, &IptvPanel::OnHoldDown, &IptvManager::Down);
+  handleArrowKey(isDownTouched, &IptvPanel::OnPressedDown, &IptvPanel::OnHoldDown, &IptvManager::Down);
 }
 // Detects a player who keeps pressing the confirm key while a new screen opens, and probably hasn't seen it yet. Their
 // presses are ignored until they pause, or until enough time has passed since the last press that was accepted.

@@ -69,7 +69,8 @@ class IptvManager final : public Component {
     Vec2 offset;  // relative to the selected control
   };
   bool start(bool& isTouched, bool (IptvPanel::*press)(), void (IptvPanel::*hold)());
-  void startMove(bool& isTouched, bool (IptvPanel::*press)(), void (IptvPanel::*hold)(), void (IptvManager::*move)());
+  void handleArrowKey(bool& isTouched, bool (IptvPanel::*press)(), void (IptvPanel::*hold)(),
+                      void (IptvManager::*move)());
   bool isAccidentalPress();
   void updateSelection();
   void resetSelection();

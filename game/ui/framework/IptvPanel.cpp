@@ -13,13 +13,13 @@ REGISTER(IptvPanel)
 
 void IptvPanel::onEnable() {
   InventoryView::onEnable();
-  markAsNew();
+  markAsJustShown();
   if (IptvManager::Instance) IptvManager::Instance->InitButtons(this);
 }
 void IptvPanel::onDisable() {
   if (IptvManager::Instance) IptvManager::Instance->outPanel(this);
 }
-void IptvPanel::markAsNew() { shownAt_ = Time::realNow; }
+void IptvPanel::markAsJustShown() { shownAt_ = Time::realNow; }
 bool IptvPanel::rejectsAccidentalTap() {
   auto panel = UIManager::instance ? UIManager::instance->GetTopVisiblePanel() : nullptr;
   auto screen = panel ? panel->get<IptvPanel>() : nullptr;
@@ -32,9 +32,9 @@ bool IptvPanel::rejectsAccidentalTap() {
 
 void IptvPanel::FindAllButtons() {
   buttonList.clear();
-  FindOtherButtons();
+  AddMissingButtons();
 }
-void IptvPanel::FindOtherButtons() {
+void IptvPanel::AddMissingButtons() {
   for (auto& control : object().getAllInChildren<Control>(true)) {
     bool isForRemote = cast<Button>(control.get()) || cast<Toggle>(control.get());
     if (isForRemote && std::ranges::find(buttonList, control) == buttonList.end()) buttonList.push_back(control);

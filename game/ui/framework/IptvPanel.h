@@ -19,8 +19,8 @@ class IptvPanel : public InventoryView {
   void onEnable() override;
   void onDisable() override;
 
-  void FindAllButtons();    // fills buttonList with all buttons and toggles, including hidden ones
-  void FindOtherButtons();  // adds the buttons and toggles that aren't in buttonList yet
+  void FindAllButtons();     // fills buttonList with all buttons and toggles, including hidden ones
+  void AddMissingButtons();  // adds the buttons and toggles that aren't in buttonList yet
   // Returns whether the control exists, is visible and isn't covered, except by another control in the list.
   bool CheckButtonEnable(int index) const;
 
@@ -47,10 +47,10 @@ class IptvPanel : public InventoryView {
   virtual void Cancel() {}
 
  protected:
-  // When the screen was opened or last showed something new, in real seconds. Call `markAsNew` to set it, for example
-  // when a dialog shows the next question.
+  // When the screen was opened or last showed something new, in real seconds. Call `markAsJustShown` to set it, for
+  // example when a dialog shows the next question.
   double shownAt_ = 0;
-  void markAsNew();
+  void markAsJustShown();
 };
 
 }  // namespace game

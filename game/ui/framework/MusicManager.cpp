@@ -200,11 +200,11 @@ void MusicManager::PlayCoin(Vec3 pos) {
 }
 
 // Converts an item ID to an index. `first` is the item ID of index 0. Lower values are already indices.
-static int indexOf(int id, int first) { return id < first ? id : id - first; }
+static int toIndex(int id, int first) { return id < first ? id : id - first; }
 
-void MusicManager::PlayerRoleSound(int roleId) { PlayOneShotUI("选人音效组", true, indexOf(roleId, 100)); }
-void MusicManager::PlayWeaponSkill(int roleId) { PlayOneShotGame("武器技能音效组", false, indexOf(roleId, 100)); }
-void MusicManager::PlayDeviceSkill(int roleId) { PlayOneShotGame("耀晶杖技能音效组", false, indexOf(roleId, 100)); }
-void MusicManager::PlayPetSkill(int petId) { PlayOneShotGame("宠物技能音效组", false, indexOf(petId, 31)); }
+void MusicManager::PlayerRoleSound(int roleId) { PlayOneShotUI("选人音效组", true, toIndex(roleId, 100)); }
+void MusicManager::PlayWeaponSkill(int roleId) { PlayOneShotGame("武器技能音效组", false, toIndex(roleId, 100)); }
+void MusicManager::PlayDeviceSkill(int roleId) { PlayOneShotGame("耀晶杖技能音效组", false, toIndex(roleId, 100)); }
+void MusicManager::PlayPetSkill(int petId) { PlayOneShotGame("宠物技能音效组", false, toIndex(petId, 31)); }
 
 }  // namespace game

@@ -56,7 +56,7 @@ void NoticeUI::fill(const std::string& message, const std::string& btnLabel, Cal
                     PriceIdFunction priceId) {
   stopRoutine("closeLater");  // the previous dialog may still be closing
   flag = isClosing = false;
-  markAsNew();
+  markAsJustShown();
   selectButton(0);  // selectCloseButton may have been called for the previous dialog
   labMessage->text = message;
   btnText->text = btnLabel;
@@ -86,25 +86,25 @@ void NoticeUI::finish(bool isConfirmed) {
   if (onAnswer) onAnswer(isConfirmed);
 }
 void NoticeUI::OnConfirm() {
-  if (!isOver() && !rejectsAccidentalTap()) finish(true);
+  if (!isFinished() && !rejectsAccidentalTap()) finish(true);
 }
 void NoticeUI::OnShowStoreUI() {
   if (!DataController::IsIos) return OnConfirm();
-  if (isOver()) return;
+  if (isFinished()) return;
   if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
   callback = {};
   PlayerAssetUI::openStore(1000);
   finish(false);
 }
 void NoticeUI::Close() {
-  if (isOver()) return;
+  if (isFinished()) return;
   if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
   flag = true;
   if (auto onAnswer = std::exchange(callback, {})) onAnswer(false);
   if (flag) startClosing();  // if `flag` is false, the callback has already shown the next question
 }
 void NoticeUI::OnClose() {
-  if (!isOver()) startClosing();
+  if (!isFinished()) startClosing();
 }
 
 void NoticeUI::startClosing() {

@@ -63,7 +63,7 @@ class NoticeUI final : public IptvPanel {
   void offerVideo(int itemId);
   void selectButton(int button);  // selects a button by its index in buttonList
   void play(bool isForward);
-  bool isOver() const { return flag || isClosing; }
+  bool isFinished() const { return flag || isClosing; }
   void finish(bool isConfirmed);
   void startClosing();
   Routine closeLater();

@@ -18,7 +18,7 @@ void Replies::give(Reply reply, const std::string& tip) {
 }
 void Replies::reportAccidentalTap() { give(Reply::Refused, "点得太快了，请稍候再试"); }
 void Replies::muteUpTo(Reply upTo) {
-  if (instance_) instance_->muted_ = std::max(instance_->muted_, upTo);
+  if (instance_) instance_->mutedUpTo_ = std::max(instance_->mutedUpTo_, upTo);
 }
 void Replies::announceIfNeeded(const std::string& news) {
   if (!isAnnounced_) give(Reply::Gained, news);
@@ -38,9 +38,9 @@ static const char* soundOf(Reply reply) {
 // because it is also `Opened` if going back opens the earlier screen again.
 //
 // Returns `None` if the top screen hasn't changed or if a run starts or ends.
-Reply Replies::replyToChange(Reply reply) {
+Reply Replies::replyToScreenChange(Reply reply) {
   auto top = UIManager::instance ? UIManager::instance->GetTopVisiblePanel() : nullptr;
-  if (std::exchange(top_, top) == top) return Reply::None;
+  if (std::exchange(topScreen_, top) == top) return Reply::None;
   std::string before = path_.empty() ? "" : path_.back(), now = UIManager::GetPanelPrefabName(top);
   auto known = std::ranges::find(path_, now);
   bool isBack = known != path_.end() || now == "MainPanel";  // the main menu can only be reached by going back
@@ -51,9 +51,9 @@ Reply Replies::replyToChange(Reply reply) {
   return isBack ? Reply::Closed : reply;
 }
 void Replies::onLateFrame() {
-  Reply reply = std::exchange(reply_, Reply::None), change = replyToChange(reply);
+  Reply reply = std::exchange(reply_, Reply::None), change = replyToScreenChange(reply);
   if (reply == Reply::Closed || reply == Reply::Opened) reply = change;
-  if (reply <= std::exchange(muted_, Reply::None)) return;
+  if (reply <= std::exchange(mutedUpTo_, Reply::None)) return;
   MusicManager::PlayOneShotGame(soundOf(reply), false, 0);  // played through `audioGame`, which is quieter during a run
 }
 

@@ -29,12 +29,12 @@ class Replies final : public Component {
   void onLateFrame() override;
 
  private:
-  Reply replyToChange(Reply);
+  Reply replyToScreenChange(Reply);
   static inline Ref<Replies> instance_;
   static inline bool isAnnounced_ = false;
   Reply reply_ = Reply::None;      // most important reply of this frame
-  Reply muted_ = Reply::None;      // replies that are no more important than this one aren't played in this frame
-  Ref<SceneObject> top_;           // the top screen
+  Reply mutedUpTo_ = Reply::None;  // replies that are no more important than this one aren't played in this frame
+  Ref<SceneObject> topScreen_;     // the top screen
   std::vector<std::string> path_;  // names of the screens that led to the top screen, ending with it
 };
 

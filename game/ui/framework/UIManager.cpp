@@ -19,14 +19,14 @@ void UIManager::onCreate() {
   instance = this;
   if (!object().parent()) object().keepOnLoad();
   if (AlertTipPanel && !AlertTipPanel->isChildOf(object())) AlertTipPanel->keepOnLoad();
-  if (isAutoScale) scaleToScreen();
+  if (isAutoScale) calculateScale();
   if (defaultFromPos.y <= 0) defaultFromPos = {0, 100, 0};
   if (defaultTopPos.y <= 0) defaultTopPos = {0, 250, 0};
   if (defaultEndPos.y <= 0) defaultEndPos = {0, 400, 0};
   if (defaultTime <= 0) defaultTime = 3;
   if (loadImagesOnLoad) startRoutine(ImageUtil::LoadAllAync());
 }
-void UIManager::scaleToScreen() {
+void UIManager::calculateScale() {
   auto canvas = get<Canvas>();
   Vec2 screen = Picture::size();
   if (!canvas || screen.x <= 0 || screen.y <= 0) return;
@@ -46,14 +46,14 @@ static void place(SceneObject& panel, int priority) {
   if (auto box = panel.get<Box>()) box->setPosition({});
 }
 void UIManager::ShowPanel(const std::string& panelName, bool isEnable, int priority) {
-  if (auto top = GetTopPanel(); top && top->isActiveSelf()) top->send("LooseFocus", Need::None);
+  if (auto top = GetTopPanel(); top && top->isSelfActive()) top->send("LooseFocus", Need::None);
   auto panel = GetPanel(panelName);
-  if (panel && !panel->isActiveSelf()) std::erase(showUIList, panel);  // the panel may have hidden itself
+  if (panel && !panel->isSelfActive()) std::erase(showUIList, panel);  // the panel may have hidden itself
   if (panel) panel->setActive(isEnable);
   if (!panel) panel = makePanel(panelName, isEnable);
   if (!panel) return;
   place(*panel, priority);
-  if (!panel->isActiveSelf()) return;  // the panel was only created, or has hidden itself immediately
+  if (!panel->isSelfActive()) return;  // the panel was only created, or has hidden itself immediately
   panel->setSiblingIndex(panel->parent()->childCount() - 1);
   if (std::ranges::find(showUIList, panel) == showUIList.end()) showUIList.push_back(panel);
   Replies::give(Reply::Opened);
@@ -70,7 +70,7 @@ Ref<SceneObject> UIManager::makePanel(const std::string& panelName, bool isEnabl
   auto source = hasTemplate(path) ? loadTemplate(path) : findUnderRoot(panelName);
   if (!source) return engine::Log::warning("panel '" + path + "' not found"), nullptr;
   // If the panel shouldn't be shown yet, it has to be created inactive, so that its components don't start.
-  bool wasActive = source->isActiveSelf();
+  bool wasActive = source->isSelfActive();
   if (source->isTemplate()) source->setActive(isEnable);
   auto panel = copy(source, root());
   if (source->isTemplate()) source->setActive(wasActive);
@@ -100,10 +100,10 @@ void UIManager::HidePanel(std::string panelName, bool isDestroy) {
   }
   Replies::give(Reply::Closed);
   PanelEvent.notify(panelName, false, showUIList);
-  if (auto top = GetTopPanel(); top && top != before && top->isActiveSelf()) top->send("GainFocus", Need::None);
+  if (auto top = GetTopPanel(); top && top != before && top->isSelfActive()) top->send("GainFocus", Need::None);
 }
 
-void UIManager::HideAbove(std::string panelName) {
+void UIManager::HidePanelsAbove(std::string panelName) {
   removeDestroyed();
   auto panel = std::ranges::find(showUIList, GetPanel(panelName));
   if (panel == showUIList.end()) return;

@@ -172,7 +172,7 @@ TEST_F(Interruptions, MessagesSkipMismatchedParametersOnly) {
   o->send("hear");
   EXPECT_EQ(std::exchange(trace, {}), "acd");
   inside = [&] { destroyNow(o->get<Guest>()); };
-  world.notifyVisible(*o, true);
+  world.notifyVisibility(*o, true);
   EXPECT_EQ(std::exchange(trace, {}), "cd");
   inside = [&] { guest(o, "e"); };
   o->send("hear");

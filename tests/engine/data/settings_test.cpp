@@ -163,7 +163,7 @@ TEST(Settings, SurviveTheLossOfAnEarlierLog) {
     Settings::flush();
   }
   Settings::mergeLog();
-  EXPECT_EQ(readPages(Files::read(folder.path + "/settings.db").value_or(""), "")["coins"], SettingsValue(2));
+  EXPECT_EQ(recoverRows(Files::read(folder.path + "/settings.db").value_or(""), "")["coins"], SettingsValue(2));
   Settings::close();
 }
 

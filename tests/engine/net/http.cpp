@@ -96,7 +96,7 @@ class Server {
   std::thread acceptor_;
 };
 
-int framesUntilDone(const Http::Answer& a) {  // sleeps between frames, because requests take real time
+int framesUntilDone(const Http::Request& a) {  // sleeps between frames, because requests take real time
   int frames = 0;
   for (; !a->isDone() && frames < 3000; ++frames) {
     world.frame(0.01);
@@ -151,7 +151,7 @@ TEST_F(Requests, BadServersCauseErrorsButNoDelays) {
       {"http://127.0.0.1:1/", "", 0},
       {"", "", 0},
   };
-  std::vector<Http::Answer> answers;
+  std::vector<Http::Request> answers;
   for (auto& c : cases) answers.push_back(Http::get(c.url, limits));
   int frames = 0;
   for (size_t i = 0; i < cases.size(); ++i) {
@@ -169,7 +169,7 @@ TEST_F(Requests, BadServersCauseErrorsButNoDelays) {
 }
 
 TEST_F(Requests, CancelledRequestsEndSoonAndMakeRoom) {
-  std::vector<Http::Answer> silent;
+  std::vector<Http::Request> silent;
   for (int i = 0; i < 12; ++i) silent.push_back(Http::get(server.url("/silent")));
   auto last = Http::get(server.url("/echo"));
   for (auto& a : silent) a->cancel();

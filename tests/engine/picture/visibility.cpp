@@ -108,8 +108,8 @@ TEST_F(Seen, SolidSurfacesHideWhatIsBehindThem) {
     r->object().setEulerAngles(c.angles);
     r->object().setLocalScale(c.scale);
     world.frame(0.01);
-    EXPECT_EQ(isHidden(*eye, {0, 0, 10}, [](auto&) { return true; }), c.hides) << c.what;
-    EXPECT_FALSE(isHidden(*eye, {0, 0, 10}, [&](auto& o) { return &o != &r->object(); }))
+    EXPECT_EQ(isOccluded(*eye, {0, 0, 10}, [](auto&) { return true; }), c.hides) << c.what;
+    EXPECT_FALSE(isOccluded(*eye, {0, 0, 10}, [&](auto& o) { return &o != &r->object(); }))
         << c.what << " must be ignored if `canHide` returns false";
     destroyNow(Ref<SceneObject>(&r->object()));
   }

@@ -23,7 +23,7 @@ TEST_F(Rig, FollowsRunnerAtConfiguredDistance) {
   hero->setEulerAngles({0, 90, 0});  // the hero has run around a bend
   play(4);
   EXPECT_NEAR(behind(), 20, 0.05f);
-  EXPECT_NEAR(angle(rig->tr->forward(), hero->forward()), std::atan(5 / 20.f) * toDegrees, 1);
+  EXPECT_NEAR(angle(rig->tr->forward(), hero->forward()), std::atan(5 / 20.f) * degreesPerRadian, 1);
 }
 
 TEST_F(Rig, EasesIntoNewParametersAndBack) {

@@ -77,7 +77,7 @@ TEST_F(ClipScripts, ActionsHappenAtTheirTimeInEveryRound) {
     EXPECT_EQ(part->childCount(), round + 1);
   }
   object->setActive(false);
-  EXPECT_FALSE(lamp->isActiveSelf());
+  EXPECT_FALSE(lamp->isSelfActive());
 }
 
 TEST_F(ClipScripts, SoundPlaysOncePerLoopWhileRunning) {
@@ -234,7 +234,7 @@ TEST_F(TapTargets, ArrowKeyDefeatsEnemyOnTv) {
   for (bool isTv : {true, false}) {
     DataController::IsIPTV = isTv;
     again();
-    EXPECT_EQ(enemy->sign->isActiveSelf(), !isTv) << "the sign must be hidden on a TV, which has no touch screen";
+    EXPECT_EQ(enemy->sign->isSelfActive(), !isTv) << "the sign must be hidden on a TV, which has no touch screen";
     hero->setPosition({0, 0, -20});
     play(0.1);
     Input::key(Key::Left, true);

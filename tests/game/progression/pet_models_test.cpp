@@ -52,9 +52,9 @@ class BundleServer {
     size_t from = text.find('/') + 1;
     auto file = files_.find(text.substr(from, text.find(' ', from) - from));
     if (file != files_.end() && file->second.empty()) return silent_.push_back(s);
-    bool isThere = file != files_.end();
-    std::string body = isThere ? file->second : "",
-                head = std::string("HTTP/1.1 ") + (isThere ? "200 OK" : "404 Not Found") +
+    bool isFound = file != files_.end();
+    std::string body = isFound ? file->second : "",
+                head = std::string("HTTP/1.1 ") + (isFound ? "200 OK" : "404 Not Found") +
                        "\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n";
     ::send(s, (head + body).data(), head.size() + body.size(), MSG_NOSIGNAL);
     ::close(s);
@@ -176,7 +176,7 @@ TEST_F(PetModels, ShowStageOfPet) {
   EXPECT_TRUE(models->IsAllPetLoaded());
   pets->GetPetAttribute(33)->m_EvoLevel = 2;
   auto inRun = models->GetPetModel(33, ModelType::GAME);
-  auto shown = [&](int stage) { return inRun->child(0)->find("pet/level" + std::to_string(stage))->isActiveSelf(); };
+  auto shown = [&](int stage) { return inRun->child(0)->find("pet/level" + std::to_string(stage))->isSelfActive(); };
   EXPECT_TRUE(!shown(1) && shown(2) && !shown(3));
   inRun->get<PetModelCtrl>()->ShowNextModel();
   EXPECT_TRUE(!shown(2) && shown(3));

@@ -297,8 +297,8 @@ TEST_F(Purchase, ShowsPrices) {
   money.payNum = 0.5f;
   price->Refresh([=] { return money; }, "/月");
   EXPECT_EQ(price->num->text, "0.5元/月");
-  EXPECT_FALSE(price->icon->object().isActiveSelf());
-  EXPECT_FALSE(price->fragObj->isActiveSelf());
+  EXPECT_FALSE(price->icon->object().isSelfActive());
+  EXPECT_FALSE(price->fragObj->isSelfActive());
   EXPECT_FLOAT_EQ(widget->localScale().x, 1);
   price->Refresh([] { return none; }, 0, "");
   EXPECT_EQ(price->num->text, "--") << "an unknown price must not look free";

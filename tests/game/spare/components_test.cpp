@@ -25,7 +25,7 @@ std::vector<Ref<Component>> inScene(const Type* type) {
 // Counts all objects, including meshes and materials. The sanitizers can't detect leaks of these, because all of them
 // are freed when the program ends.
 auto countObjects() {
-  return std::count_if(slots, slots + usedSlots, [](Slot& slot) { return slot.object; });
+  return std::count_if(slots, slots + usedSlotCount, [](Slot& slot) { return slot.object; });
 }
 void play(int frames) {
   while (frames--) world.frame(0.1);
@@ -41,7 +41,7 @@ RefBase part(std::string_view className, Ref<SceneObject> owner) {
   return SceneObject::create("Part", owner)->add(type);
 }
 void furnish(const Type& type, void* value, Ref<SceneObject> owner) {
-  if (type.kind == Kind::Ref) *static_cast<RefBase*>(value) = part(type.refersTo, owner);
+  if (type.kind == Kind::Ref) *static_cast<RefBase*>(value) = part(type.targetTypeName, owner);
   if (type.kind != Kind::List || type.item->kind != Kind::Ref) return;
   type.resize(value, 2);
   for (size_t i : {0, 1}) furnish(*type.item, type.at(value, i), owner);

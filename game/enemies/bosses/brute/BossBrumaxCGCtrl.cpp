@@ -28,7 +28,7 @@ void BossBrumaxCGCtrl::onFrame() {
       if (updateFinishingMove()) step = 5;
       return;
     case 5:
-      if (updateHurt()) step = 6;
+      if (updateHurtEffect()) step = 6;
       return;
     default:
       auto hero = vrnAnim->current();
@@ -59,7 +59,7 @@ bool BossBrumaxCGCtrl::updateFinishingMove() {
   auto hero = vrnAnim->current();
   return hero.hasTag("part2") && !CreateNextParticle(VRNParticleConfigs, part2Step, hero.normalizedTime);
 }
-bool BossBrumaxCGCtrl::updateHurt() {
+bool BossBrumaxCGCtrl::updateHurtEffect() {
   if (brumaxAnim->current().normalizedTime <= brumaxHurtTime) return false;
   show(BrumaxHurtParticle, BrumaxHurtParticleTR);
   if (KVUIInterface::instance) KVUIInterface::instance->UpdateBossBlood(0, 0);

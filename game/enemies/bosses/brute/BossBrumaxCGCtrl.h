@@ -30,7 +30,7 @@ class BossBrumaxCGCtrl final : public LevelCGCtrl {
   bool updateLanding();
   bool updateSmoke();
   bool updateFinishingMove();
-  bool updateHurt();
+  bool updateHurtEffect();
 };
 
 }  // namespace game

@@ -47,7 +47,7 @@ void BossBrumaxCtrl::OnCharacterDie(Ref<Object> sender, const GameEvent&) {
 // ---- The fight ------------------------------------------------------------------------------------------
 void BossBrumaxCtrl::act() {
   switch (stats) {
-    case 初始: return appearWhenHeroNear();
+    case 初始: return appearIfHeroNear();
     case 出场: return enter();
     case 靠近: return approach();
     case 移动:
@@ -153,11 +153,11 @@ bool BossBrumaxCtrl::checkDefeat() {
 void BossBrumaxCtrl::die() {
   if (CameraFollow::Instance) CameraFollow::Instance->SetCompleteAnimID(completeCameraAnimID);
   int role = GameDataManager::getCurrentRoleIndex();
-  bool hasScene = role >= 0 && role < int(FinishedCGPrefab.size()) && FinishedCGPrefab[size_t(role)];
-  if (!hasScene)
+  bool hasCutscene = role >= 0 && role < int(FinishedCGPrefab.size()) && FinishedCGPrefab[size_t(role)];
+  if (!hasCutscene)
     VelkarLog::Error("生成结束CG动画出错！ FinishedCGPrefab : ", FinishedCGPrefab.size(), " RoleID : ", role);
-  if (hasScene && UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun());
-  playVictoryCutscene(hasScene ? FinishedCGPrefab[size_t(role)] : nullptr);
+  if (hasCutscene && UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun());
+  playVictoryCutscene(hasCutscene ? FinishedCGPrefab[size_t(role)] : nullptr);
 }
 void BossBrumaxCtrl::OnVictoryCGEnd() {
   // The brute's own cutscene replaces the one at the end of the level.

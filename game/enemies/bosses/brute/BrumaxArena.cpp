@@ -29,7 +29,7 @@ Routine BrumaxArena::fight() {
   meet(*PlayerControl::Instance());
   auto hasEntered = [this] { return !boss_ || boss_->stats > BossBrumaxStats::出场; };
   co_await until(hasEntered);
-  runBack(*PlayerControl::Instance());
+  startRunningBackwards(*PlayerControl::Instance());
   auto isBeaten = [this] { return !boss_; };
   co_await until(isBeaten);
   continueRun(*PlayerControl::Instance());
@@ -45,7 +45,7 @@ void BrumaxArena::meet(PlayerControl& hero) {
   Master::SetGameMode(GameMode::Defense);
 }
 
-void BrumaxArena::runBack(PlayerControl& hero) {
+void BrumaxArena::startRunningBackwards(PlayerControl& hero) {
   auto road = GroundManager::Instance();
   if (auto fightMapRandom = get<MapRandom>()) {
     previousMapRandom_ = std::exchange(road->mapRandom, fightMapRandom);

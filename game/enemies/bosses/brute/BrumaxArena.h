@@ -23,7 +23,7 @@ class BrumaxArena final : public Component {
  private:
   Routine fight();
   void meet(PlayerControl&);
-  void runBack(PlayerControl&);
+  void startRunningBackwards(PlayerControl&);
   void continueRun(PlayerControl&);
   Ref<BossBrumaxCtrl> boss_;
   Ref<MapRandom> previousMapRandom_;  // the MapRandom that the road used before the fight

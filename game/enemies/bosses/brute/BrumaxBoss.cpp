@@ -44,7 +44,7 @@ void BrumaxBoss::onDisable() {
   destroyAll(thrownStones_);
 }
 
-void BrumaxBoss::appearWhenHeroNear() {
+void BrumaxBoss::appearIfHeroNear() {
   if (!playerTrans) {
     if (auto hero = PlayerControl::Instance()) playerTrans = &hero->object();
     return;
@@ -61,7 +61,7 @@ int BrumaxBoss::chooseAttack() const {
   float percent = Health > 0 ? health / Health * 100 : 0;
   auto stage = std::ranges::find_if(HealthPercent, [&](int limit) { return percent > float(limit); });
   size_t i = stage == HealthPercent.end() ? 0 : size_t(stage - HealthPercent.begin());
-  auto attacks = i < AttackConfigs.size() ? readIds(AttackConfigs[i]) : std::vector<int>();
+  auto attacks = i < AttackConfigs.size() ? parseIds(AttackConfigs[i]) : std::vector<int>();
   return attacks.empty() ? 0 : attacks[size_t(Random::range(0, int(attacks.size())))];
 }
 

@@ -95,7 +95,7 @@ class BrumaxBoss : public Component {
   virtual void onCrossesToggled(bool /*areShown*/) {}
   virtual void stagger();  // called when all crosses have been destroyed in time
   virtual bool canLaserHurt() const { return true; }
-  void appearWhenHeroNear();
+  void appearIfHeroNear();
   void prepare(int attack);
   void attackIfInRange();       // starts the chosen attack if the hero is about `MoveDistance` away
   void countDown();             // carries out the attack if the player hasn't destroyed all crosses in time

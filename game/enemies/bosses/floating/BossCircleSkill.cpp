@@ -79,7 +79,7 @@ void BossCircleSkill::drop(CircleSkillItem& stone) {
 }
 
 void BossCircleSkill::land(CircleSkillItem& stone) {
-  if (!stone.warnPar || !stone.warnPar->isActiveSelf() || Timer < stone.fallTime + stone.warnShowTime) return;
+  if (!stone.warnPar || !stone.warnPar->isSelfActive() || Timer < stone.fallTime + stone.warnShowTime) return;
   stone.warnPar->setActive(false);
   MusicManager::PlayOneShotGame("BossKrell技能石头落地音", false, 0);
   if (CameraFollow::Instance) CameraFollow::Instance->ShakeCamera(shakeInten, shakeLength);

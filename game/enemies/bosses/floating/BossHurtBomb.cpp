@@ -13,9 +13,9 @@ void BossHurtBomb::onCreate() { originalTag_ = object().tag; }
 void BossHurtBomb::onEnable() {
   enable = false;
   object().tag = originalTag_;
-  setBodyEnabled(false);
+  setColliderEnabled(false);
 }
-void BossHurtBomb::setBodyEnabled(bool isOn) {
+void BossHurtBomb::setColliderEnabled(bool isOn) {
   if (auto body = get<Collider>()) body->setEnabled(isOn);
 }
 

@@ -20,8 +20,8 @@ class BossHurtBomb final : public Component {
   Ref<SceneObject> parPrefab;  // explosion effect; may be null
 
  private:
-  void letFly() { setBodyEnabled(true); }
-  void setBodyEnabled(bool isOn);
+  void letFly() { setColliderEnabled(true); }
+  void setColliderEnabled(bool isOn);
   std::string originalTag_;  // tag before the kick, which changes it to "Bomb"
 };
 

@@ -38,7 +38,7 @@ void PetBossCtrl::act() {
     case 开始攻击: return startAttack();
     case 近身攻击:
       if (lasts(blow) || !isResting()) return;  // waits until the attack clip has started and ended
-      nextAttack();
+      selectNextAttack();
       return enter(待机漂浮);
     case 释放技能:
       if (!lasts(skillAnimTime)) enter(待机漂浮);
@@ -73,15 +73,15 @@ void PetBossCtrl::ChangeOrderConfig(float healthShare) {
     return;
   }
 }
-static const PetObstacleConfig* attackOf(const PetObstacleArryConfig* order, int index) {
+static const PetObstacleConfig* findAttack(const PetObstacleArryConfig* order, int index) {
   if (!order || index < 0 || size_t(index) >= order->obstacleConfigs.size()) return nullptr;
   return &order->obstacleConfigs[size_t(index)];
 }
 void PetBossCtrl::prepareAttack() {
-  if (auto* attack = attackOf(curArrayConfig(), curAttackIndex)) AttackID = int(attack->attackType);
+  if (auto* attack = findAttack(curArrayConfig(), curAttackIndex)) AttackID = int(attack->attackType);
 }
-void PetBossCtrl::nextAttack() {
-  if (!attackOf(curArrayConfig(), ++curAttackIndex)) curAttackIndex = 0;
+void PetBossCtrl::selectNextAttack() {
+  if (!findAttack(curArrayConfig(), ++curAttackIndex)) curAttackIndex = 0;
 }
 
 // ---- Attacks ----------------------------------------------------------------------------------------
@@ -92,7 +92,7 @@ void PetBossCtrl::startAttack() {
     case BossAttackType::制造障碍: return startThrow();
   }
 }
-static void playAttack(Ref<Animator> animator, int kind) {
+static void playAttackAnimation(Ref<Animator> animator, int kind) {
   if (!animator) return;
   animator->setTrigger("AttackTrigger");
   animator->setInt("AttackID", kind);
@@ -102,7 +102,7 @@ bool PetBossCtrl::isResting() const {
 }
 
 int PetBossCtrl::randomTemplateId() {
-  auto* attack = attackOf(curArrayConfig(), curAttackIndex);
+  auto* attack = findAttack(curArrayConfig(), curAttackIndex);
   auto ids = attack ? attack->GetObstacleIds() : std::vector<int>();
   if (!ids.empty()) return ids[size_t(Random::range(0, int(ids.size())))];
   VelkarLog::Error("障碍物Id不能为空");
@@ -110,31 +110,31 @@ int PetBossCtrl::randomTemplateId() {
 }
 
 void PetBossCtrl::startBlow() {
-  playAttack(animator, AttackID);
+  playAttackAnimation(animator, AttackID);
   enter(近身攻击);
 }
 
 void PetBossCtrl::startSkill() {
-  constexpr int lastAimedSkillId = 5;
+  constexpr int maxAimedSkillId = 5;
   if (int id = randomTemplateId()) createSkillId = id;
   auto hero = PlayerControl::Instance();
-  if (createSkillId <= lastAimedSkillId && hero && hero->character) petPos = RoadPos(hero->character->trackId + 1);
-  playAttack(animator, AttackID);
+  if (createSkillId <= maxAimedSkillId && hero && hero->character) petPos = RoadPos(hero->character->trackId + 1);
+  playAttackAnimation(animator, AttackID);
   if (animator) animator->setInt("ObstacleId", createSkillId);
   isDispatchHurt = false;
   enter(释放技能);
 }
 
 void PetBossCtrl::createSkillObject() {
-  constexpr int lastCircleSkillId = 15;
+  constexpr int maxCircleSkillId = 15;
   isDispatchHurt = true;
   VelkarLog::Log("showskill");
   if (animator) animator->resetTrigger("HurtTrigger");
-  nextAttack();
+  selectNextAttack();
   auto manager = PetBossObstacleManager::Instance;
   auto skill = manager ? manager->GetSkillPrefab(createSkillId) : nullptr;
   if (!skill) return;
-  if (createSkillId > 1 && createSkillId <= lastCircleSkillId) {
+  if (createSkillId > 1 && createSkillId <= maxCircleSkillId) {
     auto stones = world.copy(skill, object().position(), Quat())->get<BossCircleSkill>();
     if (stones) stones->Init(&object());
     return;
@@ -145,7 +145,7 @@ void PetBossCtrl::createSkillObject() {
     callLater("CheckIsRoleHurt", SkillDelyTime);
   }
   auto made = world.copy(skill, place, object().rotation(), &object());
-  if (createSkillId > lastCircleSkillId) made->send("Init", Need::None);  // the skill is a rain of coins
+  if (createSkillId > maxCircleSkillId) made->send("Init", Need::None);  // the skill is a rain of coins
 }
 void PetBossCtrl::SkillAnimOver() {
   VelkarLog::Log("circle over");
@@ -153,7 +153,7 @@ void PetBossCtrl::SkillAnimOver() {
 }
 
 void PetBossCtrl::startThrow() {
-  playAttack(animator, AttackID);
+  playAttackAnimation(animator, AttackID);
   if (animator) animator->resetTrigger("CircleSkillOver");
   isDispatchHurt = false;
   enter(制造障碍);
@@ -162,7 +162,7 @@ void PetBossCtrl::startThrow() {
 void PetBossCtrl::throwObstacle() {
   isDispatchHurt = true;
   int id = randomTemplateId();
-  nextAttack();
+  selectNextAttack();
   if (animator) animator->resetTrigger("HurtTrigger");
   auto manager = PetBossObstacleManager::Instance;
   auto obstacle = manager && id ? manager->GetObstacle(id) : nullptr;
@@ -170,7 +170,7 @@ void PetBossCtrl::throwObstacle() {
   Vec3 place = object().position() + object().forward() * obstacleDistance;
   auto thrown = world.copy(obstacle, place, object().rotation(), pieceAhead());
   thrown->name = obstacle->name;
-  thrown_.push_back(thrown);
+  thrownObstacles_.push_back(thrown);
 }
 
 }  // namespace game

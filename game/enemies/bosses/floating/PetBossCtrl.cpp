@@ -50,7 +50,7 @@ void PetBossCtrl::onDisable() {
 }
 void PetBossCtrl::onDestroy() {
   GameEventDispatcher::removeListener(CharacterAccHitEvent::Name, {this, &PetBossCtrl::OnAccHit});
-  destroyAll(thrown_);
+  destroyAll(thrownObstacles_);
 }
 
 void PetBossCtrl::Init(const BaseMonsterGenerator*, Ref<SceneObject>, int) {
@@ -80,7 +80,7 @@ void PetBossCtrl::onFrame() {
   if (!DontMove) followRoad();
   act();
   moveToLane();
-  destroyPassed(thrown_);
+  destroyPassed(thrownObstacles_);
 }
 
 // ---- Moving -----------------------------------------------------------------------------------------
@@ -120,16 +120,16 @@ bool PetBossCtrl::LineMove(Vec3 place) {
 }
 
 // ---- Called by content files ------------------------------------------------------------------------
-static void setHeadEnabled(Ref<SceneObject> model, bool isOn) {
+static void setHeadColliderEnabled(Ref<SceneObject> model, bool isOn) {
   if (auto head = model ? model->get<SphereCollider>() : nullptr) head->setEnabled(isOn);
 }
 void PetBossCtrl::ShowAttackCross() {
   prepareAttack();
-  setHeadEnabled(monsterTrans, false);
+  setHeadColliderEnabled(monsterTrans, false);
 }
 void PetBossCtrl::HideAttackPointCross() {
   for (auto& cross : std::exchange(attackCrossObjs, {})) destroy(cross, 0.1);
-  setHeadEnabled(monsterTrans, true);
+  setHeadColliderEnabled(monsterTrans, true);
 }
 void PetBossCtrl::OnVictoryCGEnd() {
   if (!GameControl::Instance() || !GameControl::Instance()->isLevelMode) return;

@@ -140,7 +140,7 @@ class PetBossCtrl final : public MonsterControl {
   int randomTemplateId();  // returns a random template ID for the current attack, or 0 if there is none
   void createSkillObject();
   void throwObstacle();
-  void nextAttack();
+  void selectNextAttack();
   void ChangeOrderConfig(float healthShare);
   // ---- Being hit ----
   void OnAccHit(Ref<Object> sender, const GameEvent&);
@@ -164,9 +164,9 @@ class PetBossCtrl final : public MonsterControl {
 
   bool hasStarted_ = false;     // true once the fight has started
   bool isDispatchHurt = false;  // true once the current attack has created its object
-  bool isSlow_ = false;
+  bool isInSlowMotion_ = false;
   ChangeCameraAttri preCameraAttri;
-  std::vector<Ref<SceneObject>> thrown_;
+  std::vector<Ref<SceneObject>> thrownObstacles_;
 };
 
 }  // namespace game

@@ -16,7 +16,7 @@ REGISTER(PetBossFireCtrl)
 void PetBossFireCtrl::onCreate() { anim = get<Animator>(); }
 
 void PetBossFireCtrl::StartMove(Vec3 target, float speed) {
-  isAimed_ = true;
+  hasTarget_ = true;
   movespeed = speed;
   targetPos = target - object().forward() * roadHeight;
 }
@@ -25,7 +25,7 @@ void PetBossFireCtrl::onFrame() {
   constexpr float near = 0.5f;  // square of the distance
   if (!Master::IsGameRun()) return;
   if (startRoll) return roll();
-  if (!isAimed_) return;
+  if (!hasTarget_) return;
   object().setPosition(moveTowards(object().position(), targetPos, movespeed * Time::delta));
   if ((object().position() - targetPos).lengthSquared() < near) land();
 }

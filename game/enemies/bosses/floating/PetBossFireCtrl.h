@@ -33,7 +33,7 @@ class PetBossFireCtrl final : public MovementBehaviour {
   void land();
   void findRoad();
   void roll();
-  bool isAimed_ = false;
+  bool hasTarget_ = false;
 };
 
 }  // namespace game

@@ -103,13 +103,13 @@ void PetBossCtrl::DoCameraChange() {
   auto rig = CameraFollow::Instance;
   if (!useAccCameraChange || !rig) return;
   // If the last change hasn't been undone yet, the original settings are already stored.
-  if (!isCallPending("RestoreCamera")) preCameraAttri = rig->currentAttri();
+  if (!isCallPending("RestoreCamera")) preCameraAttri = rig->currentParameterSet();
   rig->ChanageCameraAttri(hitCameraAttri);
   cancelCalls("RestoreCamera");
   callLater("RestoreCamera", 1);
 }
 void PetBossCtrl::RestoreCamera() {
-  if (auto rig = CameraFollow::Instance) rig->restoreAttri(preCameraAttri);
+  if (auto rig = CameraFollow::Instance) rig->restoreParameterSet(preCameraAttri);
 }
 
 // ---- Slow motion ------------------------------------------------------------------------------------
@@ -124,7 +124,7 @@ void PetBossCtrl::TestPetDied(float damage) {
 
 void PetBossCtrl::startSlowMotion() {
   stopRoutine("slowMotion");
-  isSlow_ = true;
+  isInSlowMotion_ = true;
   startRoutine(slowMotion());
 }
 Routine PetBossCtrl::slowMotion() {
@@ -141,7 +141,7 @@ Routine PetBossCtrl::slowMotion() {
   endSlowMotion();
 }
 void PetBossCtrl::endSlowMotion() {
-  if (!std::exchange(isSlow_, false)) return;
+  if (!std::exchange(isInSlowMotion_, false)) return;
   RunKeeper::slowTime(this, 1);
   if (auto hero = PlayerControl::Instance()) hero->EnableInput = true;
   setSkillsAllowed(true);

@@ -11,7 +11,7 @@ REGISTER(PetObstacleArryConfig)
 REGISTER(PetObstacleOrderConfig)
 REGISTER(PetBossObstacleManager)
 
-std::vector<int> PetObstacleConfig::GetObstacleIds() const { return readIds(prefabIndex); }
+std::vector<int> PetObstacleConfig::GetObstacleIds() const { return parseIds(prefabIndex); }
 
 const PetObstacleArryConfig* PetBossObstacleManager::GetArrayConfig(int id) const {
   for (auto& order : arrayConfig)

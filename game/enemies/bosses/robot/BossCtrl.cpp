@@ -23,7 +23,7 @@ static int randomLane() { return Random::range(0, 3) - 1; }
 // ---- Fight ------------------------------------------------------------------------------------------
 void BossCtrl::onEnable() {
   state = BossState::InActive;
-  isOver_ = false;
+  isDefeated_ = false;
   coinList.clear();
   upTime = skillTime = 0;
   skillCD = Phase1MaxCD;
@@ -38,7 +38,7 @@ void BossCtrl::onDisable() {
   destroyAll(bombList);
   bossBar.hide();
   auto manager = BossManager::instance;
-  if (isOver_ || !manager || manager->activeBoss != &object()) return;
+  if (isDefeated_ || !manager || manager->activeBoss != &object()) return;
   manager->activeBoss = nullptr;
   if (auto road = GroundManager::Instance()) road->groundType = GroundType::Normal;
 }
@@ -67,7 +67,7 @@ void BossCtrl::act() {
     case BossState::Active:
       upTime += Time::delta;
       skillTime += Time::delta;
-      if (skillTime >= skillCD) throwAll();
+      if (skillTime >= skillCD) throwRow();
       if (upTime > Phase1Duration) open();
       return keepAhead(Phase1Disance);
     case BossState::Transform:
@@ -103,17 +103,17 @@ void BossCtrl::showRobot() {
 
 void BossCtrl::leave() {
   state = BossState::Exit;
-  isOver_ = true;
+  isDefeated_ = true;
   startRoutine(remove());
   if (reward) world.copy(reward, object().position(), object().rotation());
   if (auto hero = PlayerControl::Instance()) hero->EnableInput = true;
   if (BossManager::instance) BossManager::instance->EndBossRoad();
 }
 Routine BossCtrl::remove() {
-  constexpr int blasts = 10;
-  for (int i = 0; i < blasts; ++i) {
+  constexpr int blastCount = 10;
+  for (int i = 0; i < blastCount; ++i) {
     blast(&object());
-    co_await seconds(3. / blasts);
+    co_await seconds(3. / blastCount);
   }
   for (int i = 0; i < 3; ++i) blast(nullptr);  // hides the moment when the hauler disappears
   destroy(Ref(&object()));
@@ -125,11 +125,11 @@ void BossCtrl::blast(Ref<SceneObject> parent) {
 }
 
 // ---- Throwing. Each throw fills all three lanes. ----------------------------------------------------
-void BossCtrl::throwAll() {
-  constexpr float easyTime = 7;
+void BossCtrl::throwRow() {
+  constexpr float easyDuration = 7;
   skillTime = 0;
   skillCD = clamp(skillCD - RecoverSpeed, Phase1MinCD, Phase1MaxCD);
-  upTime <= easyTime ? throwEasyPattern() : throwPattern();
+  upTime <= easyDuration ? throwEasyPattern() : throwPattern();
   flipPattern();
 }
 

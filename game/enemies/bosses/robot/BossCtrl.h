@@ -65,7 +65,7 @@ class BossCtrl final : public Component {
   void keepAhead(float distance);
   void open();
   void showRobot();
-  void throwAll();
+  void throwRow();
   void throwEasyPattern();
   void throwPattern();
   void flipPattern();
@@ -76,7 +76,7 @@ class BossCtrl final : public Component {
   Routine remove();
   void blast(Ref<SceneObject> parent);
   void returnCoins();
-  bool isOver_ = false;
+  bool isDefeated_ = false;
   BossBar bossBar;
 };
 

@@ -75,7 +75,7 @@ void ChildRobotCtrl::burst() {
 }
 
 // ---- Flight back to the robot -----------------------------------------------------------------------
-void ChildRobotCtrl::sendBack() {
+void ChildRobotCtrl::startReturnFlight() {
   if (animation) animation->play("fly");
   fly2Boss = true;
   t = 0;
@@ -98,7 +98,7 @@ void ChildRobotCtrl::onTriggerEnter(Ref<Collider> other) {
   if (touched.tag == "Player" && touched.name == "Player") {
     VelkarLog::Log("ChildRobot " + touched.name);
     if (fly2Boss || isDie) return;
-    if (isBomb) return sendBack();
+    if (isBomb) return startReturnFlight();
     destroy(Ref(&object()));
     GameEventDispatcher::dispatcherEvent(this, CharacterGetHurtEvent(1, true));
   } else if (touched.name == "RobotBoss" && fly2Boss) {

@@ -54,7 +54,7 @@ class ChildRobotCtrl final : public Component {
  private:
   void run();
   void burst();  // called when the robot boss dies
-  void sendBack();
+  void startReturnFlight();
   void flyTo(Vec3 target);
   Vec3 bornPosition;  // the robot's position, moved sideways to the lane `trackID`
   Vec3 tempPosition;  // moves from where the object was thrown to `bornPosition`

@@ -32,7 +32,7 @@ float KVUIInterface::GetLevelLoadProgress() const {
 static const char* runSceneName() {
   if (KVUIInterface::instance->gameModel == GameModel::活动) return "Race";
   auto levels = ModelLevelManager::instance();
-  return levels && levels->defenceNumber() ? "Defence" : "Game";
+  return levels && levels->defenceLevelNumber() ? "Defence" : "Game";
 }
 void KVUIInterface::GoToLevelModelScene() {
   if (isLoading()) return;  // the player may have pressed two buttons at once

@@ -25,7 +25,7 @@ void UIDemo1SceneMgr::SetVisible(bool isShow) {
 }
 void UIDemo1SceneMgr::Reset() { destroy(refTo(&object())); }
 void UIDemo1SceneMgr::show(bool isShow) {
-  if (instance && instance->object().isActiveSelf() != isShow) instance->SetVisible(isShow);
+  if (instance && instance->object().isSelfActive() != isShow) instance->SetVisible(isShow);
 }
 
 }  // namespace game

@@ -69,7 +69,7 @@ int TextureTool::hashOf(std::string_view url) {
     half = half * 33 ^ unit;
   };
   while (!url.empty()) {  // hashes the UTF-16 code units of the URL
-    uint32_t letter = nextLetter(url);
+    uint32_t letter = nextCodePoint(url);
     if (letter == 0) break;
     if (letter >= 0x10000) take(0xD7C0 + (letter >> 10));
     take(letter >= 0x10000 ? 0xDC00 + (letter & 0x3FF) : letter);
@@ -94,7 +94,7 @@ Routine TextureTool::UpdateDown() {
 static Pixels decode(const std::string& bytes) {
   constexpr int longest = 2048;
   int width = 0, height = 0;
-  bool isValid = Pixels::readSize(bytes, width, height) && std::max(width, height) <= longest;
+  bool isValid = Pixels::decodeSize(bytes, width, height) && std::max(width, height) <= longest;
   return isValid ? Pixels::decode(bytes) : Pixels();
 }
 static Pixels readFile(const std::string& path) {
@@ -109,8 +109,8 @@ static Pixels decodeAndStore(const std::string& bytes, const std::string& path) 
 // Runs `work` on another thread, because decoding a large picture takes longer than a frame. Then creates the texture.
 static Routine take(std::shared_ptr<DownTextureVO> data, std::function<Pixels()> work) {
   auto coming = Background::start(std::move(work));
-  auto isThere = [&coming] { return Background::isDone(coming); };
-  co_await until(isThere);
+  auto isReady = [&coming] { return Background::isDone(coming); };
+  co_await until(isReady);
   Pixels p = coming.get();
   for (auto& whole : p.levels) data->texture = Texture::create(whole.width, whole.height, std::move(whole.rows));
 }

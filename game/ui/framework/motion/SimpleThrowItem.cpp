@@ -44,9 +44,9 @@ void SimpleThrowItem::onFixedStep() {
 void SimpleThrowItem::rest() { bounceFlag = false, stayflag = true; }
 void SimpleThrowItem::bounce() {
   if (tempCount <= 0) return rest();
-  object().localPosition().y <= FloorPos.y && !changeFlag ? touchDown() : fly();
+  object().localPosition().y <= FloorPos.y && !changeFlag ? hitFloor() : fly();
 }
-void SimpleThrowItem::touchDown() {
+void SimpleThrowItem::hitFloor() {
   Vec3 place = object().localPosition();
   object().setLocalPosition({place.x, FloorPos.y, place.z});
   MoveSpeed = tempAngle * Vec3{0, -GritySpeed.y * (1 - Damping), 0};

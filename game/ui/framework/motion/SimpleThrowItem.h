@@ -42,7 +42,7 @@ class SimpleThrowItem : public Component {
  private:
   Routine autoPlay();
   void bounce();
-  void touchDown();
+  void hitFloor();
   void fly();
   void rest();
   Vec3 MoveSpeed;           // velocity after the throw or the last bounce

@@ -63,7 +63,7 @@ namespace {
 constexpr float highest = 700;  // messages that have moved up disappear at or below this y coordinate
 
 // Moves an older message up. `place` is 1 for the newest of the older messages, 2 for the one before it, and so on.
-void makeRoom(UIManager& manager, AlertItem& tip, float height, int place) {
+void moveTipUp(UIManager& manager, AlertItem& tip, float height, int place) {
   SceneObject& o = tip.object();
   Vec3 up{0, height * float(place), 0};
   if (tip.TipState == TipMoveState::Show) o.setLocalPosition(o.localPosition() + Vec3{0, height, 0});
@@ -86,7 +86,7 @@ void show(UIManager& manager, const std::string& text, bool isSingle, const std:
     if (isSingle)
       manager.destroyTip(child);
     else if (tip)
-      makeRoom(manager, *tip, box ? box->sizeIn({}).y : 0, place);
+      moveTipUp(manager, *tip, box ? box->sizeIn({}).y : 0, place);
     --place;
   }
   if (!manager.AlertTip) return;

@@ -13,8 +13,8 @@ REGISTER(ItemPrefab)
 
 void ItemPrefab::Init(const Item& item) {
   constexpr int largeSize = 110;
-  auto isOf = [&](const char* kind) { return item.tag == kind || item.tag == std::string(kind) + "Frag"; };
-  bool isLarge = isOf("role") || isOf("armor") || isOf("weapon");
+  auto isOfKind = [&](const char* kind) { return item.tag == kind || item.tag == std::string(kind) + "Frag"; };
+  bool isLarge = isOfKind("role") || isOfKind("armor") || isOfKind("weapon");
   ImageUtil::SetSprite(icon, item.spriteName);
   UI_ImageExtension::SetSizeByScale(icon, float(isLarge ? largeSize : size));
   if (fragObj) fragObj->setActive(isLarge && item.tag.ends_with("Frag"));

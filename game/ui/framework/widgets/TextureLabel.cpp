@@ -51,10 +51,10 @@ Vec3 TextureLabel::randomOffset(float aside, float up) const {
   return object().right() * Random::range(-aside, aside) + object().up() * Random::range(0.f, up);
 }
 void TextureLabel::drift() {
-  if (drift_) drift_->kill();
+  if (driftTween_) driftTween_->kill();
   Vec3 from = object().position() + randomOffset(startOX, startOY);
   object().setPosition(from);
-  drift_ = tween::position(&object(), from + randomOffset(offsetX, offsetY), lifeTime);
+  driftTween_ = tween::position(&object(), from + randomOffset(offsetX, offsetY), lifeTime);
 }
 
 }  // namespace game

@@ -41,7 +41,7 @@ class TextureLabel final : public Component {
   void build();
   void drift();
   Vec3 randomOffset(float aside, float up) const;
-  Ref<Tweening> drift_;
+  Ref<Tweening> driftTween_;
 };
 
 }  // namespace game

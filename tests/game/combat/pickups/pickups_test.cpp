@@ -43,7 +43,7 @@ TEST_F(Pickups, CoinsCountDoubleForLimitedTime) {
     return coins() - before;
   };
   EXPECT_EQ(take(), 1);
-  SkillControl::instance->DoubleCoins(1);
+  SkillControl::instance->startDoubleCoins(1);
   RunKeeper::pause();
   play(2);
   RunKeeper::resume();

@@ -268,7 +268,7 @@ TEST_F(Weapon, LevelBeyondConfigUsesLastEntry) {
   config.firePoints = {muzzle, SceneObject::create("Second")};
   config.fireParticles = {line};
   config.Init(2);
-  EXPECT_FALSE(muzzle->isActiveSelf());
+  EXPECT_FALSE(muzzle->isSelfActive());
   EXPECT_FALSE(config.fireParticle());
   config.Init(9);
   EXPECT_EQ(config.firePoint()->name, "Second");

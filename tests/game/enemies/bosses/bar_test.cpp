@@ -16,12 +16,12 @@ TEST_F(Hero, BossBarReplacesGoalWhileShown) {
   goal->setActive(true);
   BossBar bar;
   for (int i = 0; i < 2; ++i) bar.show(10, BossType::Boss1);
-  EXPECT_FALSE(goal->isActiveSelf());
+  EXPECT_FALSE(goal->isSelfActive());
   bar.update(-50, 10, BossType::Boss1);
   EXPECT_EQ(screen->BossHealthLbl->text, "0 / 10");
   bar.hide();
-  EXPECT_TRUE(goal->isActiveSelf());
-  EXPECT_FALSE(screen->BossHealthObj->isActiveSelf());
+  EXPECT_TRUE(goal->isSelfActive());
+  EXPECT_FALSE(screen->BossHealthObj->isSelfActive());
 }
 
 }  // namespace game

@@ -133,7 +133,7 @@ TEST_F(LevelStart, StartRoadsAndScenesAreChosenByNumber) {
   }
   auto shown = [](const std::vector<Ref<SceneObject>>& all) {
     std::string text;
-    for (auto& o : all) text += o->isActiveSelf() ? '1' : '0';
+    for (auto& o : all) text += o->isSelfActive() ? '1' : '0';
     return text;
   };
   opening->setActive(true);

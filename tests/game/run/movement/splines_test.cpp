@@ -204,7 +204,8 @@ TEST_F(Splines, SupportLoops) {
   Path path = straight(0, 60);
   int first = int(path.size());
   for (int a = 0; a <= 360; a += 15)
-    path.push_back({0, 10 - 10 * std::cos(float(a) * toRadians), 60 + 10 * std::sin(float(a) * toRadians)});
+    path.push_back(
+        {0, 10 - 10 * std::cos(float(a) * radiansPerDegree), 60 + 10 * std::sin(float(a) * radiansPerDegree)});
   int last = int(path.size()) - 1;
   for (Vec3 place : straight(60, 400)) path.push_back(place);
   auto piece = addPiece({path});

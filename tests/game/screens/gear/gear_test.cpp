@@ -96,7 +96,7 @@ TEST_F(Gear, WeaponCanBeBoughtUpgradedAndEvolved) {
   EXPECT_TRUE(screen.buyBtn->object().isActive());
   screen.OnBuyClick();
   EXPECT_TRUE(owns(850));
-  EXPECT_FALSE(screen.buyBtn->object().isActiveSelf());
+  EXPECT_FALSE(screen.buyBtn->object().isSelfActive());
   for (int to = 2; to <= 5; ++to) {
     while (level(850) < to) {
       EXPECT_EQ(full(screen.upgradeHearts), to - 1);
@@ -105,8 +105,8 @@ TEST_F(Gear, WeaponCanBeBoughtUpgradedAndEvolved) {
     }
     EXPECT_EQ(full(screen.upgradeHearts), to);
   }
-  EXPECT_TRUE(screen.evolveBtn->object().isActiveSelf());
-  EXPECT_FALSE(screen.upgradeBtn->object().isActiveSelf());
+  EXPECT_TRUE(screen.evolveBtn->object().isSelfActive());
+  EXPECT_FALSE(screen.upgradeBtn->object().isSelfActive());
   EXPECT_EQ(screen.curQuality->sprite, "jl_B");
   screen.OnEvoEquip();
   EXPECT_EQ(screen.curQuality->sprite, "jl_A");
@@ -356,7 +356,7 @@ TEST_F(Gear, PetCanBeUpgradedAndEvolved) {
     play(1);
   }
   EXPECT_EQ(screen.selectSkillIndex, 3) << "must be the skill that level 5 has upgraded";
-  EXPECT_TRUE(screen.evolveBtn->object().isActiveSelf());
+  EXPECT_TRUE(screen.evolveBtn->object().isSelfActive());
   screen.OnEvoPet();
   play(0.5);
   EXPECT_EQ(screen.curQuality->sprite, "jl_A");
@@ -364,7 +364,7 @@ TEST_F(Gear, PetCanBeUpgradedAndEvolved) {
   screen.OneKeyUpgrade("");
   play(0.5);
   EXPECT_EQ(level(31), 11);
-  EXPECT_FALSE(screen.oneKeyEvoBtn->object().isActiveSelf());
+  EXPECT_FALSE(screen.oneKeyEvoBtn->object().isSelfActive());
 }
 
 // ---- Armour --------------------------------------------------------------------------------------
@@ -413,10 +413,10 @@ TEST_F(Gear, ItemTakenByServerIsForSaleAgain) {
     own(c.item);
     c.show();
     play(1);
-    EXPECT_FALSE(c.buyButton()->object().isActiveSelf());
+    EXPECT_FALSE(c.buyButton()->object().isSelfActive());
     int tips = ui.AlertTipPanel->childCount();
     ItemManager::instance->UseItem(c.item, 1);
-    EXPECT_TRUE(c.buyButton()->object().isActiveSelf());
+    EXPECT_TRUE(c.buyButton()->object().isSelfActive());
     EXPECT_EQ(ui.AlertTipPanel->childCount(), tips) << "the player must not be congratulated on the loss";
   }
 }
@@ -427,7 +427,7 @@ TEST_F(Gear, QuickTapsDontPressReplacementButton) {
   give(ItemID::Coin, 70);
   DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0);
   auto& weapon = *DemoWeaponUI::instance;
-  auto upgrade = [&] { weapon.evolveBtn->object().isActiveSelf() ? weapon.OnEvoEquip() : weapon.OnUpgradeClick(); };
+  auto upgrade = [&] { weapon.evolveBtn->object().isSelfActive() ? weapon.OnEvoEquip() : weapon.OnUpgradeClick(); };
   tapQuickly(upgrade);
   EXPECT_EQ(count(ItemID::Coin), 10) << "quick taps must not start a payment when the coins run out";
 
@@ -442,12 +442,12 @@ TEST_F(Gear, QuickTapsDontPressReplacementButton) {
   PetChooseUI::Show(31, OpenUIFrom::UISelectRole, 0);
   auto& pet = *PetChooseUI::instance;
   play(0.6);
-  tapQuickly([&] { pet.evolveBtn->object().isActiveSelf() ? pet.OnEvoPet() : pet.OnUpgradeClick(); });
+  tapQuickly([&] { pet.evolveBtn->object().isSelfActive() ? pet.OnEvoPet() : pet.OnUpgradeClick(); });
   EXPECT_EQ(level(31), 5);
 
   DemoDevicePanel::Show(302, OpenUIFrom::UISelectRole, 0);
   auto& device = *DemoDevicePanel::instance;
-  auto buyOrUpgrade = [&] { device.buyBtn->object().isActiveSelf() ? device.OnBuyClick() : device.OneKeyMax(); };
+  auto buyOrUpgrade = [&] { device.buyBtn->object().isSelfActive() ? device.OnBuyClick() : device.OneKeyMax(); };
   tapQuickly(buyOrUpgrade);
   EXPECT_FALSE(owns(302)) << "the taps were meant for the previous screen";
   play(0.6);

@@ -84,7 +84,7 @@ TEST_F(LevelScreens, PathGrowsToNewlyUnlockedLevel) {
   EXPECT_EQ(ten->levelStatus->sprite, "xuanguan_dizuo");
   EXPECT_EQ(ten->line2->sprite, "xuanguan_huajiantou");
   EXPECT_EQ(eleven->levelStatus->sprite, "xuanguan_dizuo2");
-  EXPECT_TRUE(eleven->levelNumSelect->object().isActiveSelf());
+  EXPECT_TRUE(eleven->levelNumSelect->object().isSelfActive());
   EXPECT_EQ(map().pagePanel->pageId, 2) << "the map must turn to the page of the new level";
 
   GameLevelsPanel::Show();
@@ -166,7 +166,7 @@ TEST_F(LevelScreens, MapShowsOnlyExistingChallenges) {
   levels->Initialize();
   GameLevelsPanel::Show();
   for (auto& challenge : map().specialLevels)
-    EXPECT_EQ(challenge->object().isActiveSelf(), challenge->ChId == 2) << challenge->ChId;
+    EXPECT_EQ(challenge->object().isSelfActive(), challenge->ChId == 2) << challenge->ChId;
 }
 TEST_F(LevelScreens, OpenMapShowsLevelsUnlockedByRewards) {
   GameLevelsPanel::Show();
@@ -174,7 +174,7 @@ TEST_F(LevelScreens, OpenMapShowsLevelsUnlockedByRewards) {
     PravikSDK::ParseReward(reward);
     EXPECT_EQ(levels->lastLevelIndex(), highest) << reward;
     for (auto& level : map().newLevels)
-      EXPECT_EQ(level->closeObj->isActiveSelf(), level->levelId > highest) << reward << " " << level->levelId;
+      EXPECT_EQ(level->closeObj->isSelfActive(), level->levelId > highest) << reward << " " << level->levelId;
   }
 }
 TEST_F(LevelScreens, PagesTurnOnlyAfterLongSwipe) {
@@ -259,8 +259,8 @@ TEST_F(Challenges, ShowProgressOfWins) {
     play(8);
     EXPECT_EQ(screen().PercentSlider->value, share);
     EXPECT_EQ(screen().PercentLbl->text, std::to_string(int(share * 100)) + "%");
-    EXPECT_EQ(screen().BtnChal->isActiveSelf(), !isComplete);
-    EXPECT_EQ(screen().BtnGet->isActiveSelf(), isComplete);
+    EXPECT_EQ(screen().BtnChal->isSelfActive(), !isComplete);
+    EXPECT_EQ(screen().BtnGet->isSelfActive(), isComplete);
   }
 }
 TEST_F(Challenges, PayOnceEvenIfLeftBetweenRewardPages) {

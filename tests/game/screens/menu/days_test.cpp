@@ -61,7 +61,7 @@ TEST_F(Days, GiveSevenGifts) {
   auto panel = UIManager::instance->GetPanel("DailyLoginPanel")->get<DailyLoginPanel>();
   auto taken = [&] {
     int n = 0;
-    for (auto& gift : panel->rewardItems) n += gift->HasGetObj->isActiveSelf();
+    for (auto& gift : panel->rewardItems) n += gift->HasGetObj->isSelfActive();
     return n;
   };
   auto press = [&](int gifts, const char* tip) {

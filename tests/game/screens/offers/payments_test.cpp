@@ -7,12 +7,13 @@
 namespace game {
 
 struct Payments : Offers {
-  struct Ware {
+  struct Product {
     int item, number, charge;
   };
-  static constexpr Ware wares[] = {{20, 4, 9}, {30, 2, 9}, {2, 10000, 1}};  // the first two have the same charge ID
+  static constexpr Product products[] = {
+      {20, 4, 9}, {30, 2, 9}, {2, 10000, 1}};  // the first two have the same charge ID
   struct Payment {
-    Ware ware;
+    Product product;
     bool isPaid;
     double answer;  // seconds until the service answers; in `open`, the time of the answer
   };
@@ -33,7 +34,7 @@ struct Payments : Offers {
   }
   void restart() {
     std::map<int, int> paid;
-    for (auto& payment : open) paid[payment.ware.charge] += payment.isPaid;
+    for (auto& payment : open) paid[payment.product.charge] += payment.isPaid;
     open.clear();
     start();
     make<Canvas>("Screens")->object().add<UIManager>();
@@ -49,22 +50,22 @@ struct Payments : Offers {
           JavaInterface::self->handleResult(isPaid ? "1" : "4");
         }
   }
-  static void ask(const Ware& ware) {
-    auto granted = [ware](bool isPaid, int, int) {
-      if (isPaid) give(ware.item, ware.number);
+  static void ask(const Product& product) {
+    auto granted = [product](bool isPaid, int, int) {
+      if (isPaid) give(product.item, product.number);
     };
-    std::string offer = "1_" + std::to_string(ware.item) + "_" + std::to_string(ware.number);
-    PaymentManager::instance->StartPayment(ware.charge, PayCodes::None, granted, offer);
+    std::string offer = "1_" + std::to_string(product.item) + "_" + std::to_string(product.number);
+    PaymentManager::instance->StartPayment(product.charge, PayCodes::None, granted, offer);
   }
   void buy(const Payment& payment) {
     next = payment;
     int before = asked;
-    ask(payment.ware);
+    ask(payment.product);
     for (double end = Time::realNow + 30; asked == before && Time::realNow < end; wait(0.2)) {
       if (!isOpen(PanelNames::NoticeUI())) continue;
       if (std::ranges::any_of(open, &Payment::isPaid)) {
         restart();  // as the dialog tells the player to do
-        ask(payment.ware);
+        ask(payment.product);
       } else {
         NoticeUI::instance->OnConfirm();
       }
@@ -76,53 +77,53 @@ struct Payments : Offers {
     for (auto& payment : payments) {
       buy(payment);
       wait(4);
-      due[payment.ware.item] += payment.isPaid * payment.ware.number;
+      due[payment.product.item] += payment.isPaid * payment.product.number;
       told += (payment.isPaid ? " paid, " : " not paid, ") + std::to_string(int(payment.answer)) + " s;";
     }
     wait(20);
     restart();
     for (auto [item, number] : due) ASSERT_EQ(count(item), number) << item << told;
-    for (auto& ware : wares) give(ware.item, -count(ware.item));
+    for (auto& product : products) give(product.item, -count(product.item));
   }
 };
 
 TEST_F(Payments, DeliverGoodsIfPlayerAnswersTruthfully) {
   constexpr double answers[] = {1, 8, 20, 1e9};
-  constexpr int kinds = 8, wareChoices = 3;
-  for (int plan = 0; plan < kinds * kinds * kinds * wareChoices; ++plan) {
+  constexpr int kinds = 8, productChoices = 3;
+  for (int plan = 0; plan < kinds * kinds * kinds * productChoices; ++plan) {
     std::vector<Payment> payments;
-    for (int i = 0, rest = plan / wareChoices; i < 3; ++i, rest /= kinds)
-      payments.push_back({wares[(plan + i) % wareChoices], rest % 2 == 1, answers[rest % kinds / 2]});
+    for (int i = 0, rest = plan / productChoices; i < 3; ++i, rest /= kinds)
+      payments.push_back({products[(plan + i) % productChoices], rest % 2 == 1, answers[rest % kinds / 2]});
     play(payments);
     if (HasFatalFailure()) return;
   }
 }
 TEST_F(Payments, ArentAffectedByLateRefusalOfAnother) {
-  auto [pack, shields, coins] = wares;
+  auto [pack, shields, coins] = products;
   play({{pack, false, 34}, {shields, true, 1}, {coins, true, 22}, {pack, false, 1}});
   play({{pack, false, 34}, {shields, true, 1}, {coins, true, 1e9}, {coins, true, 1}});
 }
 
 TEST_F(Payments, ForSameGoodsNeedConfirmation) {
-  next = {wares[0], true, 100};
-  ask(wares[0]);
+  next = {products[0], true, 100};
+  ask(products[0]);
   wait(90);
-  ask(wares[0]);
+  ask(products[0]);
   EXPECT_TRUE(isOpen(PanelNames::NoticeUI()));
   wait(20);
   NoticeUI::instance->OnConfirm();  // the goods have arrived in the meantime
   EXPECT_EQ(asked, 1);
-  EXPECT_EQ(count(wares[0].item), wares[0].number);
+  EXPECT_EQ(count(products[0].item), products[0].number);
 }
 
 TEST_F(Payments, AreQuestionedOnceBeforeNextOne) {
-  next = {wares[0], false, 1e9};
-  ask(wares[0]);
+  next = {products[0], false, 1e9};
+  ask(products[0]);
   wait(16);
-  for (auto& ware : wares) {
-    next = {ware, false, 1};  // the player cancels every payment
+  for (auto& product : products) {
+    next = {product, false, 1};  // the player cancels every payment
     int before = asked;
-    ask(ware);
+    ask(product);
     if (isOpen(PanelNames::NoticeUI())) NoticeUI::instance->OnConfirm();
     ASSERT_EQ(asked, before + 1) << "after " << before << " charges";
     wait(3);

@@ -57,7 +57,7 @@ struct EndOfRun : Progression {
   }
   static int starsShown() {
     return int(
-        std::ranges::count_if(GameResultUI::instance->stars, [](auto& s) { return s->object().isActiveSelf(); }));
+        std::ranges::count_if(GameResultUI::instance->stars, [](auto& s) { return s->object().isSelfActive(); }));
   }
 };
 

@@ -86,7 +86,7 @@ struct RunScreen : Game {
   static std::string hearts(const GameRunUI& screen) {  // returns how many thirds of each heart are shown
     std::string shown;
     for (auto& heart : screen.RoleHp)
-      if (heart->object().isActiveSelf()) shown += std::to_string(int(heart->fill * 3 + 0.5f));
+      if (heart->object().isSelfActive()) shown += std::to_string(int(heart->fill * 3 + 0.5f));
     return shown;
   }
 };
@@ -277,9 +277,9 @@ TEST_F(RunScreen, ShowsItemsReceivedDuringRun) {
   auto& shield = *PropManger::propItems[PropType::Shield];
   ItemManager::instance->AddItem(ItemID::Shield, 5);
   EXPECT_EQ(shield.labPropNum->text, "5");
-  EXPECT_FALSE(screen.CallRobotBtn->isActiveSelf());
+  EXPECT_FALSE(screen.CallRobotBtn->isSelfActive());
   ItemManager::instance->AddItem(ItemID::RideShard, 1);
-  EXPECT_TRUE(screen.CallRobotBtn->isActiveSelf());
+  EXPECT_TRUE(screen.CallRobotBtn->isSelfActive());
 
   screen.object().setActive(false);  // another screen covers the run
   ItemManager::instance->AddItem(ItemID::Shield, 2);

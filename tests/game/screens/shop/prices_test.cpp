@@ -15,7 +15,7 @@ namespace game {
 struct Prices : Shopping {
   static constexpr size_t heroes = 8, shields = 10;  // indices in the store
   static std::string tenfold(const std::string& price) { return price + '0'; }
-  static StoreItem& ware(size_t i) { return *StoreUI::instance->storeItems[i]; }
+  static StoreItem& product(size_t i) { return *StoreUI::instance->storeItems[i]; }
 };
 
 TEST_F(Prices, InCoinsAndDiamondsAreUpdatedOnOpenScreens) {
@@ -27,8 +27,8 @@ TEST_F(Prices, InCoinsAndDiamondsAreUpdatedOnOpenScreens) {
     void (*press)();
   };
   const Sale sales[] = {
-      {"shields", 2, [] { StoreUI::Show(0); }, [] { return ware(shields).priceText->text; },
-       [] { ware(shields).OnPropClick(); }},
+      {"shields", 2, [] { StoreUI::Show(0); }, [] { return product(shields).priceText->text; },
+       [] { product(shields).OnPropClick(); }},
       {"chips", 1, [] { UIManager::instance->ShowPanel("ElectricBuyPanel", 2000); },
        [] { return ElectricBuyUI::instance->buyNormal->numString; },
        [] { ElectricBuyUI::instance->OnBuyNormalClick(); }},
@@ -75,7 +75,7 @@ TEST_F(Prices, ArentPaidByTapsThatStartedBeforeChange) {
   auto tap = [] {
     for (auto phase : {TouchPhase::Began, TouchPhase::Ended}) Input::touch(1, phase, {5, 5});
     play(0.4);
-    ware(shields).OnPropClick();
+    product(shields).OnPropClick();
   };
   tap();
   EXPECT_EQ(count(3), 4);
@@ -90,7 +90,7 @@ TEST_F(Prices, ArentPaidByTapsThatStartedBeforeChange) {
 TEST_F(Prices, InMoneyComeFromCharge) {
   StoreUI::Show(0);
   jueselibao::Show(2500);
-  auto shown = [] { return ware(heroes).priceText->text + " " + jueselibao::instance->BuyPrice->numString; };
+  auto shown = [] { return product(heroes).priceText->text + " " + jueselibao::instance->BuyPrice->numString; };
   EXPECT_EQ(shown(), "45元 45元");
   change("pay_config", {{"priceInMoney", tenfold}});
   EXPECT_EQ(shown(), "45元 45元") << "must be the price of the charge, which hasn't changed yet";

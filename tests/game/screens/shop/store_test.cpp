@@ -9,7 +9,7 @@ namespace game {
 
 struct Store : Shopping {
   static StoreItem& entry(const char* name) {
-    auto isCalled = [&](auto& ware) { return ware && ware->object().name == name; };
+    auto isCalled = [&](auto& product) { return product && product->object().name == name; };
     return **std::ranges::find_if(StoreUI::instance->storeItems, isCalled);
   }
   static constexpr const char *coins = "Coins1", *suit = "Suit", *shields = "Shields";
@@ -27,7 +27,7 @@ TEST_F(Store, ShowsOnlyItemsForThisPlayer) {
   EXPECT_EQ(entry(coins).priceText->text, "6元");
   EXPECT_EQ(entry(coins).contentTex->text, "10000金币");
   EXPECT_EQ(entry(suit).priceText->text, "18元");
-  EXPECT_TRUE(entry(suit).object().isActiveSelf());
+  EXPECT_TRUE(entry(suit).object().isSelfActive());
   EXPECT_TRUE(StoreUI::instance->objRightBtn->isActive());
 
   for (int part : {31, 304, 854}) give(part);
@@ -35,7 +35,7 @@ TEST_F(Store, ShowsOnlyItemsForThisPlayer) {
   play(0.5);
   EXPECT_FALSE(isOpen("StorePanel"));
   StoreUI::Show(0);
-  EXPECT_FALSE(entry(suit).object().isActiveSelf());
+  EXPECT_FALSE(entry(suit).object().isSelfActive());
 }
 
 TEST_F(Store, AlwaysOpensAtFirstPage) {
@@ -98,13 +98,13 @@ TEST_F(Store, SellsCurrencyPacksAndProps) {
 
   entry(suit).OnClick();
   pay(false);
-  EXPECT_TRUE(entry(suit).object().isActiveSelf());
+  EXPECT_TRUE(entry(suit).object().isSelfActive());
   entry(suit).OnClick();
   StoreUI::instance->OnClose();
   play(0.5);
   pay();
   for (int part : {104, 31, 854, 304}) EXPECT_EQ(count(part), 1) << part;
-  EXPECT_FALSE(entry(suit).object().isActiveSelf());
+  EXPECT_FALSE(entry(suit).object().isSelfActive());
 }
 
 TEST_F(Store, EachItemMatchesItsCharge) {
@@ -112,14 +112,14 @@ TEST_F(Store, EachItemMatchesItsCharge) {
   auto& payment = *PaymentManager::instance;
   for (int currency : {1, 2}) {
     std::set<int> sold, charged;
-    for (auto& ware : StoreUI::instance->storeItems) {
-      if (!ware || ware->Is_Gift || ware->m_isSpecialGift || ware->ItemId != currency) continue;
+    for (auto& product : StoreUI::instance->storeItems) {
+      if (!product || product->Is_Gift || product->m_isSpecialGift || product->ItemId != currency) continue;
       int before = count(currency);
-      ware->OnClick();
+      product->OnClick();
       pay();
-      EXPECT_EQ(count(currency) - before, ware->buyCount);
+      EXPECT_EQ(count(currency) - before, product->buyCount);
       play(0.5);  // otherwise, the next press would count as a double tap
-      sold.insert(ware->buyCount);
+      sold.insert(product->buyCount);
     }
     for (auto& entry : payment.FindChargeItemByTag(currency == 1 ? "diamonds" : "coins")->content) {
       charged.insert(entry.nums);

@@ -18,7 +18,7 @@
 
 namespace game {
 
-struct Ware {
+struct Product {
   const char* name;
   int item;
   void (*open)();
@@ -45,7 +45,7 @@ static void upgradeHero() {
   PushOneKeyPanel::instance->OnBuyClick();
 }
 
-static const Ware wares[] = {
+static const Product products[] = {
     {"hero", 101, unlock<101>, confirm, upgradeHero},
     {"armour", 1100, unlock<1100>, confirm, [] { UIArmorManager::instance->OnBuyOneKeyEvole(1100); }},
     {"weapon", 850, [] { DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0); },
@@ -69,7 +69,7 @@ static const Ware wares[] = {
     {"VIP", 803, [] { VipShowPanel::Show(""); }, [] { VipShowPanel::instance->OnGetRewardButton(); }, [] {}},
 };
 
-struct Wares : Shopping {
+struct Products : Shopping {
   void SetUp() override {
     Shopping::SetUp();
     make<UIArmorManager>();
@@ -79,63 +79,63 @@ struct Wares : Shopping {
   }
 };
 
-TEST_F(Wares, ArePaidOnceDespiteRepeatedPresses) {
-  for (auto& ware : wares) {
-    SCOPED_TRACE(ware.name);
+TEST_F(Products, ArePaidOnceDespiteRepeatedPresses) {
+  for (auto& product : products) {
+    SCOPED_TRACE(product.name);
     TearDown(), SetUp();
     auto& payments = *PaymentManager::instance;
     give(2, -count(2)), give(1, -count(1));
-    ware.open();
+    product.open();
     play(1, 0.1);
-    ware.buy();
+    product.buy();
     EXPECT_EQ(payments.outstanding(), 1);
     pay(false);
-    EXPECT_EQ(count(ware.item), 0) << "the payment was refused";
+    EXPECT_EQ(count(product.item), 0) << "the payment was refused";
 
-    ware.open();
+    product.open();
     play(1, 0.1);
-    ware.buy();
+    product.buy();
     play(4, 0.1);  // until other payments are accepted again
-    ware.buy();
-    ware.buy();
+    product.buy();
+    product.buy();
     EXPECT_EQ(payments.outstanding(), 1);
     pay();
-    EXPECT_EQ(count(ware.item), 1);
+    EXPECT_EQ(count(product.item), 1);
     int coins = count(2), diamonds = count(1);
-    ware.next();
-    ware.buy();
+    product.next();
+    product.buy();
     EXPECT_EQ(payments.outstanding(), 0);
-    EXPECT_EQ(count(ware.item), 1);
-    EXPECT_EQ(ItemManager::instance->GetItem(ware.item)->Level(), 1);
+    EXPECT_EQ(count(product.item), 1);
+    EXPECT_EQ(ItemManager::instance->GetItem(product.item)->Level(), 1);
     EXPECT_GE(count(2), coins);  // the VIP screen's button now collects the daily gift
     EXPECT_GE(count(1), diamonds);
-    if (ware.item == 21) continue;  // the player can own several mechs
-    ware.open();
+    if (product.item == 21) continue;  // the player can own several mechs
+    product.open();
     play(1, 0.1);
-    ware.buy();
+    product.buy();
     EXPECT_EQ(payments.outstanding(), 0) << "must not be sold again";
   }
 }
 
-TEST_F(Wares, AlreadyOwnedArentSold) {
-  for (auto& ware : wares) {
-    SCOPED_TRACE(ware.name);
+TEST_F(Products, AlreadyOwnedArentSold) {
+  for (auto& product : products) {
+    SCOPED_TRACE(product.name);
     // The player can own several mechs (21). The newcomers' pack is sold even if the player owns its gadget (306).
-    if (ware.item == 21 || ware.item == 306) continue;
+    if (product.item == 21 || product.item == 306) continue;
     TearDown(), SetUp();
-    ware.open();
+    product.open();
     for (auto& item : ItemManager::instance->getItems())
       if (ItemManager::HighestLevel(*item) > 0 && count(item->itemId) == 0) give(item->itemId);
     give(2, 1'000'000), give(1, 100'000);
     int coins = count(2), diamonds = count(1);
-    ware.buy();
+    product.buy();
     EXPECT_EQ(PaymentManager::instance->outstanding(), 0);
     EXPECT_GE(count(2), coins);  // the VIP screen's button now collects the daily gift
     EXPECT_GE(count(1), diamonds);
   }
 }
 
-TEST_F(Wares, ArmourMustBeBoughtBeforeUpgrade) {
+TEST_F(Products, ArmourMustBeBoughtBeforeUpgrade) {
   give(2, 100'000), give(1, 10'000);
   int coins = count(2), diamonds = count(1);
   ArmorUpgradePanel::Show(1100);

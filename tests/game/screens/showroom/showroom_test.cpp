@@ -346,7 +346,7 @@ TEST_F(Showroom, ShowsModelsBeforeAndAfterUpgrade) {
   }
   auto wears = [](const Ref<PetAnimsCtrl>& pet) {
     auto& dress = *pet->petUIEffect;
-    return dress.EvoObjS->isActiveSelf() ? 'S' : dress.EvoObjA->isActiveSelf() ? 'A' : 'B';
+    return dress.EvoObjS->isSelfActive() ? 'S' : dress.EvoObjA->isSelfActive() ? 'A' : 'B';
   };
   std::string seen;
   for (int stage = 1; stage <= 3; ++stage) {
@@ -444,8 +444,8 @@ TEST_F(Progression, OldStartSceneSwitchesHeroes) {
   world.frame(0.1);
   auto start = world.findFirst<StartSceneCtrl>();
   auto rows = [&] {
-    return std::string(start->PlayerArray1[0]->isActiveSelf() ? "1" : "") +
-           (start->PlayerArray2[0]->isActiveSelf() ? "2" : "");
+    return std::string(start->PlayerArray1[0]->isSelfActive() ? "1" : "") +
+           (start->PlayerArray2[0]->isSelfActive() ? "2" : "");
   };
   start->PlayPlayerChoice(4, true);
   EXPECT_EQ(rows(), "1") << "nothing must change while the camera stands still";

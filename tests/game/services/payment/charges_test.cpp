@@ -105,7 +105,7 @@ struct AnyAnswers : MortalShop {
   }
 
   // True if the last answer may not have been acknowledged yet or if a correction is still to come.
-  bool isUnclear() const { return isChanging() || Time::realNow - lastAnswer < Charges::acknowledgeTime + 0.2; }
+  bool isUnclear() const { return isChanging() || Time::realNow - lastAnswer < Charges::acknowledgementDuration + 0.2; }
   bool isChanging() const {  // true if a correction from "not paid" to "paid" is pending
     return std::ranges::any_of(asked, [](auto& charge) { return charge.hasChanged && !charge.answers.empty(); });
   }

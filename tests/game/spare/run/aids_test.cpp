@@ -59,7 +59,7 @@ TEST_F(Aids, RoleTransformerShowsPartOfHero) {
   for (int i = 0; i < 3; ++i) parts->transformers.push_back(SceneObject::create("Part"));
   GameDataManager::setVal(G_DataType::Role_Id, 101);
   object->setActive(true);
-  for (size_t i = 0; i < 3; ++i) EXPECT_EQ(parts->transformers[i]->isActiveSelf(), i == 1);
+  for (size_t i = 0; i < 3; ++i) EXPECT_EQ(parts->transformers[i]->isSelfActive(), i == 1);
 }
 
 TEST_F(Aids, DebugKeysEndRun) {

@@ -20,7 +20,7 @@ TEST(SceneObjects, AreRestoredAsSaved) {
   world.frame(0.02);
   EXPECT_FALSE(old);
   ASSERT_EQ(root->childCount(), 3);  // "Lost" has no template
-  EXPECT_FALSE(root->child(1)->isActiveSelf());
+  EXPECT_FALSE(root->child(1)->isSelfActive());
   EXPECT_EQ(root->child(2)->name, "Crate");
   EXPECT_EQ(root->child(2)->localPosition(), (Vec3{1, 2, 3}));
   world.clear();

@@ -81,13 +81,13 @@ TEST_F(Animations, PlayOutroWhenDisabledAndCanHideAfterIntro) {
   EXPECT_TRUE(a->isEnabled());
   EXPECT_EQ(a->mStatus, AnimaStatus::OUTRO);
   steps(4);
-  EXPECT_FALSE(a->object().isActiveSelf());
+  EXPECT_FALSE(a->object().isSelfActive());
 
   auto b = slide<KVSlideAnima2>(500);
   b->startOnDisable = b->hideAfterIntro = true;
   b->startIntro(false);
   steps(4);
-  EXPECT_FALSE(b->object().isActiveSelf());
+  EXPECT_FALSE(b->object().isSelfActive());
   EXPECT_EQ(b->mStatus, AnimaStatus::SHOW);
 }
 
@@ -187,13 +187,13 @@ TEST_F(Animations, BouncesGetWeakerAndEndInPlace) {
   a->startIntro(false);
   int bounces = 0;
   float lowest = 100;
-  bool wasThere = false;
+  bool wasAtEnd = false;
   for (int i = 0; i < 500 && a->mStatus == AnimaStatus::INTRO; ++i) {
     steps(1);
-    bool isThere = a->object().localPosition() == a->endPos;
-    bounces += isThere && !wasThere;
+    bool isAtEnd = a->object().localPosition() == a->endPos;
+    bounces += isAtEnd && !wasAtEnd;
     if (bounces) lowest = std::min(lowest, a->object().localPosition().x);
-    wasThere = isThere;
+    wasAtEnd = isAtEnd;
   }
   EXPECT_EQ(a->mStatus, AnimaStatus::SHOW);
   EXPECT_EQ(a->object().localPosition(), a->endPos);

@@ -80,7 +80,8 @@ TEST_F(Assembly, WaypointRotationIsAppliedBeforeModelRotation) {
   // a slope after a turn leads upwards instead of tilting sideways
   Quat turned = RoadModelConfig::GetWaypointRotation(w);
   EXPECT_LT(distance(turned.toEuler(), {340, 90, 0}), 1e-3f);
-  EXPECT_LT(distance(turned * Vec3::forward, {std::cos(20 * toRadians), std::sin(20 * toRadians), 0}), 1e-4f);
+  EXPECT_LT(distance(turned * Vec3::forward, {std::cos(20 * radiansPerDegree), std::sin(20 * radiansPerDegree), 0}),
+            1e-4f);
 }
 
 TEST_F(Assembly, OnlyFirstPathHasEndMarkersAndLayoutsAreInactive) {

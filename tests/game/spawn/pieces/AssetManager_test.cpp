@@ -30,14 +30,14 @@ TEST_F(Pools, LongestIdlePieceIsReusedFirst) {
   EXPECT_EQ(first->name, "Road_3_7");
   EXPECT_EQ(first->position(), (Vec3{0, 10000, 0}));
   EXPECT_EQ(first->parent()->path(), "Assets/Map3");
-  EXPECT_FALSE(first->isActiveSelf());
+  EXPECT_FALSE(first->isSelfActive());
 
   LogLines log;
   pools->addObject(first, true);  // returned twice, but kept only once
   EXPECT_EQ(log.count("already exist"), 1);
   EXPECT_EQ(pools->GetRoad(3, 7), first);
   EXPECT_FALSE(first->parent());
-  EXPECT_FALSE(first->isActiveSelf());
+  EXPECT_FALSE(first->isSelfActive());
   EXPECT_EQ(pools->getObject("Road_3_7"), second);
   auto built = pools->getObject("Road_3_7");
   ASSERT_TRUE(built);

@@ -66,10 +66,10 @@ TEST_F(Builds, AppearAheadOfHeroAndDisappearBehindHim) {
     hero->setEulerAngles({0, yaw, 0});
     EXPECT_EQ(shown()[0], stays) << at.x << ' ' << at.z;
   }
-  EXPECT_FALSE(tree->isActiveSelf());
+  EXPECT_FALSE(tree->isSelfActive());
 
   layout->DestroyBuild();
-  EXPECT_FALSE(layout->object().isActiveSelf());
+  EXPECT_FALSE(layout->object().isSelfActive());
   layout->object().setActive(true);  // the piece is reused
   show();
   EXPECT_TRUE(shown()[0]);

@@ -22,7 +22,7 @@ struct Layouts : testing::Test {
   ~Layouts() override { world.clear(); }
   std::vector<bool> shown() const {
     std::vector<bool> on;
-    for (auto& layout : layouts->obstacle) on.push_back(layout->isActiveSelf());
+    for (auto& layout : layouts->obstacle) on.push_back(layout->isSelfActive());
     return on;
   }
   size_t idle() { return pools->dicArrys[0]["Road_1_3"].size(); }

@@ -39,7 +39,7 @@ TEST_F(SpawnPools, ReuseLongestIdleObject) {
   for (int i = 0; i < 3; ++i) {
     auto coin = returned.emplace_back(SceneObject::create("Coin(Clone)"));
     pools->PutbackSpawnObject(coin);
-    EXPECT_FALSE(coin->isActiveSelf());
+    EXPECT_FALSE(coin->isSelfActive());
     EXPECT_EQ(coin->parent(), &pools->object());
   }
   LogLines log;
@@ -53,7 +53,7 @@ TEST_F(SpawnPools, ReuseLongestIdleObject) {
   for (int i : {0, 2}) {
     auto coin = pools->GetSpawnObject(SpawnType::收集物, 1);
     EXPECT_EQ(coin, returned[size_t(i)]);
-    EXPECT_FALSE(coin->isActiveSelf() || coin->parent());
+    EXPECT_FALSE(coin->isSelfActive() || coin->parent());
   }
   EXPECT_EQ(pools->idleCount("Coin"), 0);
   pools->AddObjectToPool(SceneObject::create("Coin(Clone)"));

@@ -68,7 +68,7 @@ TEST_F(Rewards, MatchDescriptionsOfPetSkills) {
   auto pets = make<PetManager>();
   pets->Initialize(std::make_shared<DefaultPetInfImpl>());
   for (int i = 0; i < pets->GetPetCount(); ++i) {
-    pets->m_OnBoatPetId = PetManager::firstPet + i;
+    pets->m_OnBoatPetId = PetManager::firstPetId + i;
     auto told = pets->GetPetAttribute(pets->m_OnBoatPetId)->GetSkill(PetAttribute::Buff);
     bool isOfShields = told->m_Description.starts_with("护盾");
     EXPECT_FLOAT_EQ(isOfShields ? additions.GetShieldTimeAddition() : additions.GetMagnetTimeAddition(),
