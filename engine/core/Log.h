@@ -1,4 +1,4 @@
-// The engine's log. Listeners receive every line. The most recent lines are kept for the console.
+// The engine's log. Listeners receive every line. The console command `log` shows the most recent lines.
 #pragma once
 #include <functional>
 #include <string>

@@ -12,7 +12,7 @@ struct Program {
   static inline Platform platform = Platform::Desktop;
   static inline bool isPlaying = true;  // set it to false to edit levels instead of playing them
   static inline bool isDebugBuild = false;
-  static inline bool hasQuit = false;  // if true, the window closes; the console keeps running
+  static inline bool hasQuit = false;  // if true, the window closes; in console mode, the program keeps running
   static void quit() { hasQuit = true; }
 };
 

@@ -13,7 +13,8 @@ namespace {
 
 class ThreadPool {
  public:
-  ThreadPool() {  // only a few, because each may need memory for a large image, and the main thread needs a core
+  ThreadPool() {
+    // Starts only a few threads, because each may need memory for a large image, and the main thread needs a core.
     unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 4u) - 1;
     for (unsigned i = 0; i < count; ++i) threads_.emplace_back([this] { work(); });
   }

@@ -97,7 +97,7 @@ std::string databaseBytes(const SettingsRows& rows) {
   std::string file(reinterpret_cast<char*>(bytes), bytes ? size_t(size) : 0);
   sqlite3_free(bytes);
   sqlite3_close(database);
-  constexpr size_t formats = 18;  // position of the two format versions; 2 means that the database uses a log file
+  constexpr size_t formats = 18;  // offset of the format's write and read versions; 2 means write-ahead logging
   if (file.size() > formats + 1) file[formats] = file[formats + 1] = 2;
   return file;
 }

@@ -1,8 +1,8 @@
 // The state of touches, the mouse and keys in the current frame.
 //
-// Events from the window or the console are queued and take effect at the start of a frame, never in the middle of one.
-// If a touch or key press begins and ends between two frames, it isn't lost: it is reported as begun in one frame and
-// as ended in the next. Positions are in screen pixels, with the origin at the bottom left.
+// Events from the window or from console commands are queued and take effect at the start of a frame, never in the
+// middle of one. If a touch or key press begins and ends between two frames, it isn't lost: it is reported as begun in
+// one frame and as ended in the next. Positions are in screen pixels, with the origin at the bottom left.
 #pragma once
 #include "engine/core/Math.h"
 

@@ -45,7 +45,7 @@ class Animator final : public Motion {
   bool isBlending(int layer = 0) const { return !next(layer).name.empty(); }
   void play(HashedName state, int layer = 0, float normalizedTime = 0);  // switches to the state without blending
 
-  // Starts at most one transition per layer, advances the clips, poses the object and calls the clips' events. The
+  // Starts at most one transition per layer, advances the clips, poses the object and triggers the clips' events. The
   // engine calls this automatically. Call `update(0)` to apply changed parameters immediately.
   void update(float seconds) override;
 

@@ -29,7 +29,7 @@ void Clock::onEnable() {
 
 float Clock::timeScale() const {
   float all = 1;
-  int steps = 0;  // limits the loop, because content may contain a cycle of parents
+  int steps = 0;  // limits the loop in case the parents form a cycle
   Ref<Clock> up;
   for (const Clock* c = this; c && steps < 16; ++steps) {
     if (c->paused) return 0;

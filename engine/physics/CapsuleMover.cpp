@@ -85,7 +85,7 @@ void CapsulePath::resolveOverlaps() {
     at += deepest.out * (skinWidth_ - deepest.distance);
     object.getWorldTransform().setOrigin(toBullet(at));
   }
-  object.setWorldTransform(pose);  // restored, because `Bodies` updates the pose later, when the scene object has moved
+  object.setWorldTransform(pose);  // restores the old pose, because the body moves later, with its scene object
 }
 
 float CapsulePath::rise(float height) {

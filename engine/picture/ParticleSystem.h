@@ -29,7 +29,7 @@ class ParticleSystem final : public ShapeRenderer {
   int most = 1000;          // maximum number of particles at the same time
   Between startLifetime{5, 5}, startSpeed{5, 5}, startSize{1, 1}, startRotation, spin;
   Colour startColour, endColour;  // colours at the start and the end of a particle's life
-  Curve sizeOverLife;             // factor for the size over a particle's life (time 0 to 1); 1 if there are no keys
+  Curve sizeOverLife;             // size factor over a particle's life (time 0 to 1); 1 if there are no keys
   float gravity = 0;              // downward acceleration in units/s²
   ParticleShape shape = ParticleShape::Cone;
   float radius = 1;           // radius of the sphere or of the base of the cone

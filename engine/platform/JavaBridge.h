@@ -26,7 +26,7 @@ struct JavaRule {
   RECORD(JavaRule, java, method, value, error, replies)
   std::string java;    // name of the class
   std::string method;  // name of the method or field
-  std::string value;   // return value as JSON, such as 5, true or "text"; null if empty
+  std::string value;   // return value as JSON, such as 5, true or "text"; an empty string means null
   std::string error;   // if set, the call fails with this message
   std::vector<JavaReply> replies;
 };

@@ -27,7 +27,7 @@ class CameraBlur final : public Component {
   std::string CurShader;            // name of the shader; if empty, the image isn't changed
   float sampleDist = 1;             // strength of the blur once it has faded in
   float noeffectRange = 0.7f;       // radius of the area that stays unchanged; 1 reaches the corners
-  float timer = 0;                  // progress of the effect in seconds; stops when the last transition is complete
+  float timer = 0;                  // seconds spent so far on the fade-in and the change to `endColor`
   float cursampleDist = 0;          // current strength of the blur
   Colour color;                     // tint once the effect has faded in
   Colour curColor = Colour::clear;  // current tint

@@ -49,7 +49,7 @@ class FixScaleByCameraDistance final : public Component {
   Ref<Camera> mainCam;
   Ref<SceneObject> self;
   float dis = 0;
-  float maxScaleDis = 0;  // the marker isn't enlarged at this distance or beyond
+  float maxScaleDis = 0;  // at this distance or beyond, the marker has its original size
   float scalefactor = 0.01f;
   Vec3 oriScale;
 };

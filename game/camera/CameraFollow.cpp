@@ -359,11 +359,10 @@ float CameraFollow::PlayCallMechCameraMove() {
 
 // ---- Fog and sky ---------------------------------------------------------------------------------
 namespace {
-constexpr float farFogDistance = 120;  // distance at which the fog starts when it appears
-constexpr float nearFogDistance = 50;  // distance at which the fog starts once it has faded in
-constexpr float skyHidingDistance =
-    80;                         // `skyBox` is hidden when the fog comes closer than this, and shown when it recedes
-constexpr float fogSpeed = 20;  // change in the fog's distance per second
+constexpr float farFogDistance = 120;    // distance at which the fog starts when it appears
+constexpr float nearFogDistance = 50;    // distance at which the fog starts once it has faded in
+constexpr float skyHidingDistance = 80;  // `skyBox` is hidden while the fog is closer than this
+constexpr float fogSpeed = 20;           // change in the fog's distance per second
 }  // namespace
 
 void CameraFollow::SetCameraState(int sceneID, float delay) {

@@ -38,8 +38,8 @@ class CameraFollow final : public Component {
   // ---- Parameter sets ----
   void replaceCameraParam(const CameraParam& param, bool isReplace, float keepTime);
   void ChanageCameraAttri(const ChangeCameraAttri& cameraAttri);
-  ChangeCameraAttri currentParameterSet()
-      const;  // returns the current parameter set, which `restoreParameterSet` can restore
+  // Returns the current parameter set, which `restoreParameterSet` can restore.
+  ChangeCameraAttri currentParameterSet() const;
   void restoreParameterSet(const ChangeCameraAttri& kept);
   void RefreshAttris(const CameraParam& targetparam);
   void RestoreCameraAttri();  // restores the parameter set from the start of the scene
@@ -171,7 +171,7 @@ class CameraFollow final : public Component {
 
   Vec3 pos, temptargetPos;  // position of the target, and the position that the rig moves to
   bool isResetPos = false;  // if true, the current distance, height and shift are recalculated from the rig's position
-  float uptime = 0;         // phase of the zoom in `GameMode::Fly`, from 0 to 0.5
+  float uptime = 0;         // progress of the zoom in `GameMode::Fly`: 0 at the start, 0.5 at the end
   bool needChangeOrthographic = false, needUseOrthographic = false;
   float OrthographicSize = 0;
   Ref<SceneObject> forceLookAtObj;

@@ -73,8 +73,8 @@ class CameraParameterRecorder final : public Component {
   bool approach(CameraFollow&, float seconds);
   bool fly(CameraFollow&, float seconds);
   void setCameraPosition(CameraFollow&, Vec3 place) const;
-  Vec3
-      startPosition_;  // start of the approach to the first node; relative to the rig if `isRelativeToRig` returns true
+  // Start of the approach to the first node; relative to the rig if `isRelativeToRig` returns true.
+  Vec3 startPosition_;
 };
 
 }  // namespace game

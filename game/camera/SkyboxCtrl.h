@@ -19,7 +19,7 @@ class SkyboxCtrl final : public Component {
   void onCreate() override { Instance = this; }
   void onStart() override;
   void onLateFrame() override;
-  void SetSkyBoxMaterial(int matID);  // tints `mat` with a colour from `matColors`; `matID` is counted from 1
+  void SetSkyBoxMaterial(int matID);  // tints `mat` with a colour from `matColors`; `matID` starts at 1
 
   static inline Ref<SkyboxCtrl> Instance;
   Ref<SceneObject> tr;

@@ -14,8 +14,8 @@ class ParticleFixScale final : public Component {
   void onFrame() override;
   float oriScaleValue = 0;  // world scale that the particles were made for; 0 leaves them unchanged
   Vec3 oriScale;
-  // The object whose scale is used. By default, this is the monster's model or, if there is no monster, the root
-  // object.
+  // The object whose scale is used. By default, this is the topmost parent or, if that is a monster, the monster's
+  // model.
   Ref<SceneObject> FollowScale;
   Vec3 lastScale;
   bool DontFixstartTime = false;  // whether the lifetimes stay unchanged

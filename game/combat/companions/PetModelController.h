@@ -61,7 +61,7 @@ class PetModelController : public Component {
 
   Ref<CharacterControl> charactorCtrl;
   Ref<AnimatorControl> aniControl;
-  Vec3 originalPos;                                // local position to return to after landing
+  Vec3 originalPos;                                // initial local position, restored when the pet lands
   Ref<SceneObject> normalParticle, skillParticle;  // the usual trail, and the one for the skill animation
   std::vector<Ref<SceneObject>> petDress;          // outfits by evolution level, starting with level 1
   int id = -1;                                     // index of the pet; -1 for the selected one

@@ -125,7 +125,7 @@ Routine VRNShow::ShowVrns() {
   co_await seconds(1);
   startParticle = false;
   if (cameraObj) cameraObj->setActive(true);
-  if (auto ships = ShipsControl::instance) ships->object().setActive(false);  // hides the hero, his pet and his ride
+  if (auto ships = ShipsControl::instance) ships->object().setActive(false);  // hides the hero, his pet and his scooter
   restoreCamera();
   addHero(playerId, at(vrnPoses, size_t(playerId)), false);
   moveHeroesToPoses();

@@ -18,7 +18,7 @@ class EnemyLostItemGroup final : public Component {  // a pattern of pickups; ea
   bool showGizmos = true;
   float ModelSize = 1;  // scale of each pickup
   // Creates the pickups if `dropType` is 收集物, and otherwise does nothing. `id` is the pickup's ID in the spawn
-  // registry (SpawnManager), counted from 1.
+  // registry (SpawnManager), starting at 1.
   void CreateItems(Vec3 position, Quat rotation, DropType dropType, int id);
 
   // ---- For the level editor ----

@@ -53,7 +53,7 @@ Ref<SceneObject> PickupSpawnGroup::place(int i) {
     VelkarLog::Log(i == boxPosId ? "Init Pickup == null 1" : "Init Pickup == null 2");
     return nullptr;
   }
-  constexpr float anglePerPickup = 20;  // degrees between neighbouring coins or diamonds
+  constexpr float anglePerPickup = 20;  // difference in rotation between neighbouring coins or diamonds, in degrees
   pickup->setParent(&object());
   pickup->setLocalPosition(position[size_t(i)]);
   i == boxPosId ? pickup->setRotation({}) : pickup->setLocalRotation({});

@@ -44,12 +44,12 @@ class PickupSpawnGroup final : public Component {
   int containerId = 0;
   DataList<Vec3> position;  // positions of the pickups, relative to the group
   SpawnType spawnType{};
-  int spawnID = 0;                          // ID of the pickups in the spawn registry (SpawnManager), counted from 1
+  int spawnID = 0;                          // ID of the pickups in the spawn registry (SpawnManager), starting at 1
   std::vector<Ref<SceneObject>> pickupArr;  // a pickup for each `position`; null until it appears
   float fruitRate = 0;                      // probability in percent that one pickup is marked (stands upright)
   bool isAllFruit = false;
   int minFruitIndex = 0, maxFruitIndex = 0;  // range from which the marked pickup is chosen, counted from 1
-  bool isTriggerCreate = false;              // if true, the group doesn't appear when the hero comes near
+  bool isTriggerCreate = false;              // if true, the group can only appear when the hero touches it
   DataList<Vec3> splinePointsPos;            // only used by the level editor
   bool isAutoAbsorb = false;
   bool isSpawned = false;

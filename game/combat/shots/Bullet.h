@@ -161,7 +161,7 @@ class Bullet final : public Component {
   void FollowMove();
   void MoveWithoutTarget();
   void accelerate();
-  bool endIfOutOfRange();  // counts the distance flown; if the shot is out of range, ends it and returns true
+  bool endIfOutOfRange();  // updates the distance flown; if the shot is out of range, ends it and returns true
   std::optional<RayHit> lookAhead(float margin, float step, uint32_t layers) const;
   void strike(const RayHit&);
   void strikeTarget();

@@ -174,7 +174,7 @@ class BulletEmitter final : public Component {
   float crossOffset = 0;     // height of the crosshair above the finger, as a fraction of the screen height
   float crossRandRange = 1;  // the crosshair moves randomly by up to this many pixels
   float laserLength = 20;    // distance from the camera to the aim point if there is nothing to hit
-  float rayRange = 2;        // sideways search range for monsters that the shots can follow, measured 20 m ahead
+  float rayRange = 2;        // `GetTargetMonster` searches this many metres to each side, measured 20 m ahead
   float RayCastCheckDis = 5000;
   Vec3 previewOffsetTarget{0, 0, 20};
   Ref<SceneObject> laser, firePoint;

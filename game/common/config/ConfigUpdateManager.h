@@ -23,7 +23,7 @@ class ConfigUpdateManager final : public Component {
   static std::string UPDATE_FIEL_URL_ROOT;  // must end in '/'; `Initialize` appends the app ID
   static Ref<ConfigUpdateManager> instance;
   std::string defaultFileName = "updateConfig";
-  UpdateInfo mLastUpdateInfo;  // local copy of the server's list; until there is one, the release's list, if any
+  UpdateInfo mLastUpdateInfo;  // local copy of the server's list or, if there is none yet, the release's list
   int curVer = 0;              // version of `mLastUpdateInfo` when `Initialize` loaded it
   int newVer = 0;              // version of the list that the game should use; from CONFIG_VERSION in GameDataManager
   void onCreate() override;
@@ -48,8 +48,8 @@ class ConfigUpdateManager final : public Component {
  private:
   void finishLastUpdate();  // called at each start; moves and deletes files as described at the top of this header
   bool isSafe(const UpdateItem&) const;
-  bool hasUpdate(const UpdateItem&) const;     // whether the server's version isn't `localVer` and isn't built in
-  bool isInUse(const UpdateItem&) const;       // whether `localVer` is up to date and a downloaded file is in use
+  bool hasUpdate(const UpdateItem&) const;  // whether the server's version differs from `localVer` and isn't built in
+  bool isInUse(const UpdateItem&) const;    // whether `localVer` is up to date and a downloaded file is in use
   bool isDownloaded(const UpdateItem&) const;  // whether the server's version is in the temp folder
   bool isUsable(const UpdateItem&) const;
   bool canReload(const std::vector<UpdateItem*>&) const;  // whether the files can be replaced before the next start

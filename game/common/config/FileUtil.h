@@ -35,11 +35,11 @@ class FileUtil final : public Component {
   std::vector<ReplaceCfgItem> replaceCfgNames;
   void onCreate() override;
 
-  // Loads a table. If it can't be loaded, `result` stays as it is. Returns true only if there was a damaged update,
-  // which has been deleted.
+  // Loads a table. If it can't be loaded, `result` is left unchanged. Returns true only if a damaged update was
+  // found and deleted.
   //
   // The callback is called when the table has been updated. Each table has only one callback, so a new callback
-  // replaces the old one. With `isDefault`, updates are ignored and the release's table is loaded.
+  // replaces the old one. If `isDefault` is true, updates are ignored and the table shipped with the game is loaded.
   template <class T>
   static bool loadConfig(const std::string& fileName, T& result, CallBack_Void_S onUpdateCallback = {},
                          bool isDefault = false) {

@@ -9,7 +9,7 @@ namespace game {
 
 class KVool {
  public:
-  // The first two functions return false if the XML can't be parsed. `result` then stays as it is.
+  // The first two functions return false and leave `result` unchanged if the XML can't be parsed.
   template <class T> static bool OpenSerializedInfo(const std::string& path, T& result) {
     return open(path, *engine::typeOf<T>(), &result);
   }

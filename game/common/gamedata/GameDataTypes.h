@@ -25,7 +25,7 @@ ENUM(G_DataType,
      Weapon_Attack = 112, Weapon_Attack_Range, Last_Consume_Prop, Task_Progress, Task_Total, Weapon_Index,
      Game_Level_Type, Game_Level_Times, Car_Blood, Skin_Index, Snow_Board_Index, Status_Code, Tmp_Data4, 活动类型,
      挑战选手_ID, 参赛NPC, 挑战分数, 游戏难度, 帽子 = 130, Ship_ID = 130, 背包, Var_End = 149,
-     Count = 150)  // also a slot, which contains 1 during a run
+     Count = 150)  // also used as a slot; its value is 1 during a run
 
 ENUM(G_GameStatus, Menu, Running, Pause, Die)
 

@@ -9,7 +9,7 @@
 namespace game {
 
 template <class D>
-void Item::reflect(D&& d) {  // the fields are columns of the table; `Count` and `Level` can be read in the console
+void Item::reflect(D&& d) {  // the fields are columns of the table; console commands can also read `Count` and `Level`
   d("itemId", &Item::itemId);
   d("name", &Item::name);
   d("spriteName", &Item::spriteName);

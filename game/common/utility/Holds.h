@@ -7,7 +7,7 @@
 
 namespace game {
 
-// Up to 32 flags. `what` is a combination of their bits.
+// Up to 32 flags. Each flag is one bit of the parameter `what`.
 class Holds {
  public:
   struct Hold {

@@ -10,7 +10,7 @@ namespace game {
 struct AttackPointData {
   RECORD(AttackPointData, trans, duration, damage, totalNum, destroyNum)
   std::vector<Ref<SceneObject>> trans;  // positions of the points, in the order in which they appear
-  // Length of the countdown in seconds. The player must destroy all points or thrown stones before it ends.
+  // How many seconds the player has to destroy all points, or all stones if the boss throws stones instead.
   float duration = 0;
   float damage = 0;  // damage to the boss if all points are destroyed in time
   int totalNum = 0, destroyNum = 0;
@@ -30,7 +30,7 @@ class BossAttackPointCtrl : public Component {
   std::vector<Ref<SceneObject>> GetAttackPointTransforms(int attackID);
 
   float attackPointShowGapTime = 0.5f;          // seconds between one point appearing and the next
-  std::vector<std::string> AttackPointIDs;      // numbers of the sets for each attack, such as "2,1,3"
+  std::vector<std::string> AttackPointIDs;      // which sets each attack uses, in order, such as "2,1,3"
   std::vector<AttackPointData> AttackPointTRs;  // the sets
 
  private:

@@ -14,14 +14,13 @@ namespace game {
 
 REGISTER(DefenseProtectObj)
 
-static constexpr float textDuration = 2;     // how long a text is shown, in seconds
-static constexpr double effectDuration = 2;  // seconds until an effect is removed
-static constexpr float invulnerabilityDuration =
-    2;                                          // how long the ally is invulnerable after being revived, in seconds
-static constexpr float killRadius = 5;          // monsters within this distance die when the ally is revived
-static constexpr float blinkInterval = 0.2f;    // seconds between showing and hiding the blinking ally
-static constexpr float pausedSpeed = 0.00001f;  // speed of an animator during a pause
-static constexpr int firstRole = 100;           // item ID of the first hero
+static constexpr float textDuration = 2;             // how long a text is shown, in seconds
+static constexpr double effectDuration = 2;          // seconds until an effect is removed
+static constexpr float invulnerabilityDuration = 2;  // seconds after the ally has been revived
+static constexpr float killRadius = 5;               // monsters within this distance die when the ally is revived
+static constexpr float blinkInterval = 0.2f;         // seconds between showing and hiding the blinking ally
+static constexpr float pausedSpeed = 0.00001f;       // speed of an animator during a pause
+static constexpr int firstRole = 100;                // item ID of the first hero
 
 // ---- Setup ------------------------------------------------------------------------------------------
 void DefenseProtectObj::onCreate() {

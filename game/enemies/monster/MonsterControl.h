@@ -167,7 +167,7 @@ class MonsterControl : public MovementBehaviour {
   std::vector<AiFsmConfig> aiFSMs;
 
   // ---- Properties ----
-  int monsterID = 0;  // ID in the spawn registry (SpawnManager), counted from 1
+  int monsterID = 0;  // ID in the spawn registry (SpawnManager), starting at 1
   float health = 3, curHealth = 0;
   int attackforce = 1;  // damage when the monster attacks or the hero touches it
   float hpScale = 1;

@@ -80,7 +80,7 @@ static Vec3 reachablePosition(Vec3 place) {
   if (!spot.piece) return place;
   auto& nodes = spot.piece->trackNode;
   Vec3 way = nodes[size_t(spot.segment) + 1]->position() - nodes[size_t(spot.segment)]->position();
-  Vec3 right = cross(Vec3::up, way).normalized();  // the hero's right side, even on a reversed road
+  Vec3 right = cross(Vec3::up, way).normalized();  // the hero's right side, even if he is running backwards
   float width = hero->roadWidth, aside = dot(spot.offset, right);
   int nearest = int(aside > width / 2) - int(aside < -width / 2);
   int lane = hero->isShootMode ? hero->character->trackId : nearest;

@@ -36,7 +36,7 @@ class MonsterManager final : public Component {
   void RemoveUnHurtMonsterID(int id) { std::erase(unHurtMonsterIDList, id); }
   bool isUnHurt(int id) const;
 
-  std::vector<Ref<MonsterControl>> monsters;          // living monsters, in the order they were started
+  std::vector<Ref<MonsterControl>> monsters;          // living monsters, in the order of their `Init` calls
   std::vector<Ref<SceneObject>> monsterInGroundList;  // monsters that were placed by layouts
   std::vector<Ref<SceneObject>> awards;
   float awardRate = 0.1f;

@@ -25,7 +25,7 @@ class NPCManager final : public Component {
   void CreateNPC();
 
   Ref<SceneObject> NPCPrefab;
-  // `Logic` creates the rival when the hero has run `NPCshowDistance` - `NPCForwardDistance`.
+  // `Logic` creates the rival when the hero has run `NPCshowDistance` - `NPCForwardDistance` metres.
   float NPCshowDistance = 200, NPCForwardDistance = 60;
   float npcScore = 0;
   int npcID = 0;        // counted from 0

@@ -18,7 +18,7 @@ struct MonsterGenerator : TimedGenerator {
   void DeSerialize(const MonsterGeneratorInfoData&, SceneObject& trigger);
   static void FixPSSize(SceneObject& effect, float factor);
 
-  int monsterId = 0;  // ID in the spawn registry (SpawnManager), counted from 1
+  int monsterId = 0;  // ID in the spawn registry (SpawnManager), starting at 1
   // The monsters attack this tower while it stands, and then the defence mode's ally. If there is no ally either, new
   // monsters attack `monsterTarget`.
   Ref<DefenseTowerCtrl> tower;

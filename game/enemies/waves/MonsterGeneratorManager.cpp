@@ -33,7 +33,7 @@ void MonsterGeneratorManager::Init(AfterFinishCallBack onFinish, AfterWaveFinish
   if (PlayerAttackCtrl::Instance) PlayerAttackCtrl::Instance->isShowSummonBtn = false;
   setRemovedMonsterCount(0);
   waveID = 0;
-  if (generatorConfigs.empty()) return finish();  // if there are no waves, the hero can keep running
+  if (generatorConfigs.empty()) return finish();  // there are no waves, so let the hero run on
   for (auto& wave : generatorConfigs)
     for (auto& generator : wave.generators) {
       if (wave.isBossFight)

@@ -22,9 +22,9 @@ class MonsterGeneratorManager final : public Component {
   void onEnable() override { isEnable = false; }
   void onFrame() override;
 
-  void Init(AfterFinishCallBack, AfterWaveFinishCallBack);  // starts with the first wave
+  void Init(AfterFinishCallBack, AfterWaveFinishCallBack);  // starts the waves from the beginning
   void SetWaveCallBack(AfterWaveFinishCallBack f) { waveCallBack = std::move(f); }
-  void AddMonsterTotalNum(int num);  // makes the current wave wait for `num` additional monsters
+  void AddMonsterTotalNum(int num);  // `num` more monsters must be gone before the current wave ends
   int GetMonsterTotalNum() const;    // number of monsters in all waves
   bool isWaveFinish() const;
   bool hasFinished() const { return !curConfig(); }  // true after the last wave

@@ -7,7 +7,7 @@ namespace game {
 
 struct DataFactories {
   static const IDataSerializableFactory* Find(std::string_view name);  // returns null if the name is unknown
-  static std::string NameOf(const IDataSerializableFactory&);  // returns an empty string if the factory isn't listed
+  static std::string NameOf(const IDataSerializableFactory&);  // returns an empty string if the factory is unknown
 };
 
 }  // namespace game

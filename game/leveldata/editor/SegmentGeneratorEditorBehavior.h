@@ -1,5 +1,5 @@
-// A component that holds a road segment. In edit mode, it draws the road and, if enabled, marks at regular intervals
-// along it.
+// A component that holds a road segment. In edit mode, it draws the road. It can also draw marks at regular
+// intervals along the road.
 #pragma once
 #include <deque>
 

@@ -1,4 +1,4 @@
-// A scenery layout for a road piece: its objects, the zones that kill the hero, colliders and triggers.
+// A scenery layout for a road piece: objects, zones that kill the hero, colliders and triggers.
 #pragma once
 #include "game/common/Common.h"
 #include "game/leveldata/format/DataSerializable.h"

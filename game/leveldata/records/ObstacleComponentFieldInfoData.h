@@ -6,7 +6,7 @@
 
 namespace game {
 
-struct TriggerTargetData : IDataSerializable {  // a box that starts a movement when the hero enters it
+struct TriggerTargetData : IDataSerializable {  // a box that starts the obstacle's movement when the hero enters it
   Vec3 localPosition;
   Quat localRotation{0, 0, 0, 0};
   Vec3 localScale, center, size;
@@ -85,7 +85,7 @@ struct ObstacleComponentFieldInfoData : IDataSerializable {
   bool cannotBeHitFly = false;
   Vec3 bounceTarget, bounceStart;
   bool isCanShift = false;
-  Vec3 newObjPos, newObjRot;  // pose of the obstacle's model; only used if touching the obstacle creates an object
+  Vec3 newObjPos, newObjRot;  // pose of the obstacle's own model; only used if touching it creates a new object
   float delyTime = 0;
   float newObjTime = 1, flyTime = 1, shiftAngle = 0, upSpeed = 15, flySpeed = 15, gravity = 15, accTime = 0.7f;
   bool useShakeScreen = false;
@@ -100,7 +100,7 @@ struct ObstacleComponentFieldInfoData : IDataSerializable {
   bool up = false, down = false, left = false, right = false;
   int aiType = 0;       // an AIType
   bool random = false;  // stored, but not used
-  float MO_health = 0;  // health of the obstacle's monster; 0 keeps the template's value
+  float MO_health = 0;  // health, if the obstacle is a monster; 0 keeps the template's value
   bool MO_flyToPlayer = false;
   float MO_flySpeed = 0;
   int MO_StayPosID = 0;

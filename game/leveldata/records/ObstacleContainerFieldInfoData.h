@@ -8,7 +8,7 @@ namespace game {
 
 struct ObstacleContainerFieldInfoData : IDataSerializable {
   RECORD(ObstacleContainerFieldInfoData, containerId, type, localPosition, localRotation, localScale)
-  int containerId = 0;  // ID by which obstacles and triggers refer to the container, counted from 1
+  int containerId = 0;  // ID by which obstacles and triggers refer to the container, starting at 1
   int type = 0;         // an ObstacleContainerType
   Vec3 localPosition;
   Quat localRotation{0, 0, 0, 0};

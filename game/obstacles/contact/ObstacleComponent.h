@@ -45,8 +45,8 @@ struct TriggerResultData {  // settings for `TriggerResult`
   float newPrefabTime = 1;  // unused, but stored in records
   Ref<SceneObject> bounceTarget, bounceStart;
   bool isCanShift = false;      // whether the runner can change lanes while bouncing
-  float accTime = 0.7f;         // how long the runner is faster after contact (加速, 加速攻击), in seconds
-  Ref<SceneObject> bombEffect;  // effect at the end of the obstacle's flight, except after a tap
+  float accTime = 0.7f;         // duration of the speed boost after contact (加速, 加速攻击), in seconds
+  Ref<SceneObject> bombEffect;  // shown at the end of the obstacle's flight, unless a tap started the flight
   float accHitDamage = 1, accHitMaxSpeed = 60;
 };
 
@@ -95,7 +95,7 @@ class ObstacleComponent : public Component {
   SceneObject& body() const { return ObstacleTrans(); }
   SceneObject& centre() const { return modelCenter ? *modelCenter : body(); }
 
-  int obstacleID = 0;  // number in the spawn registry, counted from 1
+  int obstacleID = 0;  // number in the spawn registry (SpawnManager), counted from 1
   // The model, which flies away when the obstacle is kicked or tapped. If this is null, the whole object flies away.
   // `moveComponent` also moves the model, unless it has a `movableTrans` of its own or its type is 原地漂浮 (floating).
   Ref<SceneObject> obstacleTrans;
@@ -164,7 +164,7 @@ class ObstacleComponent : public Component {
   Vec3 obsTempPos;  // the model's rest position
   Quat obsTempRot;
   Vec3 moveDirection;
-  Vec3 startPos, endPos;     // start and current position of the hero's ride
+  Vec3 startPos, endPos;     // where the obstacle picked up the hero, and where it has carried him
   bool isFollowEnd = true;   // false while the obstacle carries the hero
   float triggerEndTime = 0;  // seconds since the flight began
 };

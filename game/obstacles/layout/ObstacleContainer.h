@@ -27,7 +27,7 @@ class ObstacleContainer final : public Component {
   void AddChildInSplineMode();  // creates the child that moves along a spline, unless it already exists
   void UpdateLate();
 
-  int containerId = 0;  // counted from 1
+  int containerId = 0;  // IDs start at 1
   ObstacleContainerType type{};
   std::shared_ptr<MoveObstacleAttribute> moveObstacleAttribute;
   std::shared_ptr<SplineObstacleAttribute> splineObstacleAttribute;

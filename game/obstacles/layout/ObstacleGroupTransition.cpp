@@ -34,7 +34,7 @@ void ObstacleGroupTransition::TransMonsterFieldInfo(MonsterFieldInfoData& to, co
   if (!from.idleMoveInfo) return;
   *path = *from.idleMoveInfo;
   if (path->changePoints.empty()) path->changePoints.Remove();
-  // Idle paths have no waits and no durations.
+  // The path of an idle monster has no waits and no durations.
   path->changePointExMotions.Remove();
   path->durations.Remove();
   path->startSpeed = 0;

@@ -1,5 +1,5 @@
-// Copies the parts of a layout between the records in a road file and the records and components used during a run. The
-// first argument is the target.
+// Converts the parts of a layout between the records in a road file and the records and components used during a run.
+// The first argument is the destination.
 #pragma once
 #include "game/common/Common.h"
 

@@ -72,7 +72,7 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   virtual void walk(float length, bool toEnd) = 0;   // `length` is never more than `distanceLeft`
   // Whether the movement can continue at the start after reaching the end.
   virtual bool canWrap() const { return false; }
-  virtual void wrap(bool /*toEnd*/) {}  // continues at the other end
+  virtual void wrap(bool /*toEnd*/) {}  // continues the movement at the other end of the path
   // Updates the rotation of `child` (and, on a spline, its position) after it has moved for `seconds`.
   virtual void place(float seconds, float speedPercent) = 0;
 
@@ -86,16 +86,16 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   void readSettings(const ObstacleComponentFieldInfo&);
   // Stores the change points, `localMoveType` and `loopTime`.
   void storeChangePoints(ObstacleComponentFieldInfo&) const;
-  // Also reads what triggers the movement.
+  // Reads the same settings, and also what triggers the movement.
   void readChangePoints(const ObstacleComponentFieldInfo&, SceneObject& owner);
 
  private:
-  float travel(float seconds, float speed, bool isMoveBack);  // returns the seconds not spent waiting
+  float travel(float seconds, float speed, bool isMoveBack);  // returns `seconds` minus the time spent waiting
   float distanceToChangePoint();
   void GetTargetPercent();
   void passChangePoint();
   void DoChangePointExMotion();
-  bool handlePathEnd(bool toEnd, bool isMoveBack);  // returns false if the path ends here
+  bool handlePathEnd(bool toEnd, bool isMoveBack);  // returns true if the movement continues
   void updateLoopTimer(float seconds);
 };
 

@@ -86,7 +86,7 @@ class ObstacleTrigger final : public Component {
   bool NextCameraChangeNeedStop = false;  // whether to skip the next camera change
   // Counts down the seconds of slow motion, then counts up as the speed returns to normal.
   float timeScaleTimer = 0;
-  float timePass = 0;           // length of the last frame of slow motion, in real seconds
+  float timePass = 0;           // length of the latest frame of slow motion, in real seconds
   bool wasDriveOnTank = false;  // whether the hero was driving the tank before the last 显示坦克 (show tank) step
   bool needUsetankAfterAll = false, useTankAfterAll = false;
   bool needConfigFireEnable = false, useFireAfterAll = false;

@@ -23,7 +23,7 @@ struct KillBeastConfig {  // a row of the table "KillBeastConfig"
   ItemList GetBeastRewards() const;  // returns the contents of the chest
 };
 
-class BeastInterface {  // lets KillBeastManager call the screen of the minigame
+class BeastInterface {  // lets KillBeastManager show text on the minigame's screen
  public:
   virtual ~BeastInterface() = default;
   // Shows text such as "+5" that rises from the local position `fromPos`.

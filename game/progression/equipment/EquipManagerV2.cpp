@@ -19,7 +19,7 @@ REGISTER(EquipBuff)
 REGISTER(EquipAttribute)
 REGISTER(EquipManagerV2)
 
-// Item ID that stands for "all imbuing levels at once" in sales and logs.
+// Item ID that sales and logs use when the player buys all of a weapon's imbuing levels at once.
 static constexpr int allImbuingLevelsItem = 1680;
 
 // ---- Tables --------------------------------------------------------------------------------------

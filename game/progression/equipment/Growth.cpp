@@ -92,7 +92,7 @@ void Growth::OnUpgradeResult(bool isPaid) {
   saveAndNotify();
 }
 void Growth::updateStageLater() {
-  // Wait for the end of the frame, because a purchase that is being completed raises the stage itself.
+  // Wait until the end of the frame. If the player has bought an evolution, the purchase raises the stage before then.
   world.afterFrame([self = shared_from_this()] {
     if (auto now = self->current()) now->updateStage();
   });

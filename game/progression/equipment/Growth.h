@@ -1,6 +1,6 @@
 // The levels of weapons and pets. Each level takes one or more upgrade steps, which the player pays for. The levels are
 // grouped into stages. At the last level of a stage, the player pays for an evolution, which leads to the first level
-// of the next stage. The player can also complete a stage from any of its levels by paying a single price.
+// of the next stage. From any level, the player can also skip straight to the next stage by paying a single price.
 #pragma once
 #include <memory>
 
@@ -26,7 +26,7 @@ struct GrowthStages {       // the levels and evolution stages of one weapon or 
   // These lists have an entry for each stage except the final one.
   std::vector<int> lastLevels;       // last level of the stage
   std::vector<int> evolutionPrices;  // price ID of the evolution to the next stage
-  std::vector<int> oneKeyPrices;     // price ID for completing the stage from any of its levels
+  std::vector<int> oneKeyPrices;     // price ID for skipping straight to the next stage
   // Returns the final stage, or 0 if there are no evolutions.
   int finalStage() const { return lastLevels.empty() ? 0 : int(lastLevels.size()) + 1; }
   // Parses the lists of a table row. Throws if an entry isn't a number. From `stages` ("5_1,10_2"), only the levels (5
@@ -56,7 +56,7 @@ class Growth : public std::enable_shared_from_this<Growth> {
 
   // ---- Prices ----
   int GetEvoPriceId() const;                // price ID of the next evolution; 0 at the final stage
-  int GetOneKeyEvoPrice() const;            // price ID for completing the current stage; 0 at the final stage
+  int GetOneKeyEvoPrice() const;            // price ID for skipping straight to the next stage; 0 at the final stage
   std::shared_ptr<Item> stepPrice() const;  // price of an upgrade step at the current level; may be null
 
   // ---- Purchases ----

@@ -23,7 +23,7 @@ struct UIArmorConfig {  // a row of the table "UIArmorConfig"; comma-separated s
   std::string levelInfo;  // highest level of each stage
   int buyPrice = 0;
   std::string evoPrice;     // price ID for evolving from each stage to the next
-  std::string oneKeyPrice;  // price ID for completing each stage from any level
+  std::string oneKeyPrice;  // price ID for skipping straight from each stage to the next
   std::string weaponModel;  // model template for each stage
   int mainSkillId = 0;      // ID in the table "UISkillConfigs"
   int mainSkillUnlockLevel = 0;

@@ -102,7 +102,7 @@ class RolePropertyConfig {  // a hero's table row and upgrade progress
  private:
   static constexpr int stepsAtMaxLevel = 8;
   std::vector<int> unlocked() const;
-  // Returns an entry for each level that an unlocked property still has to gain to reach the role level.
+  // Returns the upgrades needed to raise all unlocked properties to the role level, with one entry per level.
   std::vector<std::shared_ptr<RoleProperty>> missingLevels() const;
 };
 

@@ -64,7 +64,7 @@ struct GameOverMessage {  // the result of a level
          iconSprite)
   int starNumber = 0;
   int vipLevel = 0;     // VIP level for `VIP_Reward`; at least 1, to show what a VIP would get
-  int bestStarNum = 0;  // most stars before this result
+  int bestStarNum = 0;  // most stars earned before this run
   std::vector<std::string> starTarget;
   ItemList rewardItems;  // items that have dropped
   std::vector<ItemList> Star_Reward;

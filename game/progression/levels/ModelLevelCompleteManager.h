@@ -13,7 +13,7 @@ class ModelLevelCompleteMessage {  // the player's progress in one level
  public:
   ModelLevelCompleteMessage() = default;
   ModelLevelCompleteMessage(int level, bool isOpen) : _levelID(level), _canChallenge(isOpen) {}
-  int _levelID = 0;  // counted from 1
+  int _levelID = 0;  // IDs start at 1
   bool _canChallenge = false;
   int _starNum = 0;
   int _bestScore = 0;               // 0 if the player has no result yet

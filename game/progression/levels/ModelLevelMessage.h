@@ -10,7 +10,7 @@ struct ModelLevelMessage {
          physicalConsumption, description, degree, open_need_starNum, Unit, callIds, ShootMode, Star_Condition_Str,
          Star_Reward_Str, Gift_Package_Reward_Str, level_reward_items_Str, level_reward_probability_Str, VIP_Reward_Str,
          frag_Reward_Str, limitTime, minNumber, gameTweenIconSprite)
-  int levelID = 0;             // counted from 1
+  int levelID = 0;             // IDs start at 1
   int levelType = 0;           // type of the goal: a LevelType
   std::string levelTargetID;   // in `GetPickup` levels, IDs of the pickups that count: "3,4"; "-1" for any
   int UILevelType = 0;         // a UIModeType

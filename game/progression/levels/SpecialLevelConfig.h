@@ -6,7 +6,7 @@ namespace game {
 // A row of the table "SpecialLevelConfig": a challenge to win a campaign level a certain number of times.
 struct SpecialLevelConfig {
   RECORD(SpecialLevelConfig, ChId, LevelId, ChCount, MainRewardId, ExtraRewards)
-  int ChId = 0;     // counted from 1
+  int ChId = 0;     // IDs start at 1
   int LevelId = 0;  // campaign level to play
   int ChCount = 0;  // number of wins needed
   int MainRewardId = 0;

@@ -13,7 +13,7 @@ class PetAttribute final : public Growth {
   void Save() const;
 
   // ---- Skills and buff ----
-  float GetBuffBonus(int stage) const;  // bonus in a run, as a fraction; 0 if the pet has no buff
+  float GetBuffBonus(int stage) const;  // bonus in a run: 0.1 means 10%; 0 if the pet has no buff
   std::string GetBuffDescription() const;
   // Returns one of the pet's skills. Index 0 is its active skill, which is also returned if the pet has no skill with
   // the given index.

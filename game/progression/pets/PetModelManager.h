@@ -55,8 +55,8 @@ class PetModelManager final : public Component {
   int GetNullModelCount() const;  // number of pets whose models aren't loaded
   static std::string GetPetAssetBundleFileName(int petId);
 
-  // If this is true, all models are loaded from the game's own files and nothing is downloaded. The console can change
-  // it at any time.
+  // If this is true, all models are loaded from the game's own files and nothing is downloaded. A console command can
+  // change it at any time.
   bool isLoadLocal = false;
   std::vector<Ref<SceneObject>> m_PetTavins;       // templates for getPetTavin, starting with the second pet
   int curLoadId = 0;                               // item ID of the last pet whose templates were loaded by `StartUp`

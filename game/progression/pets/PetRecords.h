@@ -99,12 +99,12 @@ struct FoodPack {
   FoodPack(int foodItemId, int count);
 };
 
-struct PetBuff {  // a bonus that the selected pet gives in a run, as a fraction
+struct PetBuff {  // a bonus that the selected pet gives in a run, such as a shield that lasts 10% longer
   RECORD(PetBuff, m_Id, m_Description, m_InitBonus, m_BonusIncrement)
   int m_Id = 0;
   std::string m_Description = "金币获取增加";
-  float m_InitBonus = 0.05f;        // bonus at the first stage
-  float m_BonusIncrement = 0.005f;  // added for every further stage
+  float m_InitBonus = 0.05f;        // bonus at the first stage; 0.05 means 5%
+  float m_BonusIncrement = 0.005f;  // added for each further stage
 };
 
 struct PetEvolutionData {  // the requirements for an evolution

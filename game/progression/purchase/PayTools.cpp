@@ -161,7 +161,7 @@ void charge(const Sale& sale) {
       return void(announceSale(sale));
     }
     Log::d("result is False  cid is " + std::to_string(chargeId) + "  num is " + std::to_string(num));
-    bool isRefused = chargeId != -1;  // if false, the player may have paid
+    bool isRefused = chargeId != -1;  // if false, don't show a tip, because the player may have paid
     if (isRefused && !sale.failureTip.empty())
       Replies::give(Reply::Refused, LanguageManager::GetString(sale.failureTip));
     answer(sale, false);
@@ -176,8 +176,8 @@ void charge(const Sale& sale) {
     payment.StartBuyItem(sale.request, sale.itemId, sale.number, paid);
 }
 bool sell(const Sale&);
-// Returns a callback that continues a sale after another payment, unless the player has obtained the item or the level
-// in the meantime.
+// Returns a callback that continues a sale after another payment, unless the player has obtained the item or upgrade in
+// the meantime.
 CallBack_Void_B saleContinuation(const Sale& sale) {
   auto item = ItemManager::instance->GetItem(sale.itemId);
   return [sale, item, level = item->Level()](bool isDue) {
@@ -235,7 +235,7 @@ bool sell(const Sale& sale) {
   }
   auto& payment = *PaymentManager::instance;
   bool isSamePurchase = isPricedInMoney && sale.number == deal.number;
-  // A series of quick taps must not lead to a payment, unless it buys the same thing again.
+  // Quick taps must not lead to a payment, unless the player is buying the same thing again.
   if (!isSamePurchase && deal.isInTapSeries()) return rejectTap();
   deal.isAsked = true;
   deal.charge = nullptr;
@@ -266,7 +266,7 @@ void PayTools::Buy(int itemId, int priceId, int num, const CallBack_Void_B& call
 
 static void sellLevel(ChargeType type, int itemId, int level, PayPrice price, int topUp, int loggedLevel, PayPos pos,
                       const CallBack_Void_B& callback) {
-  // Fragments are meant for buying the item itself. They pay for levels only if there is no other price.
+  // Fragments are meant for buying the item itself. They pay for upgrades only if there is no other price.
   if (price.payType != PayType::none) price.canUseFrag = false;
   PayTools::Sell({
       .type = type,

@@ -12,7 +12,7 @@
 // - A series of quick taps can't lead from one purchase to a different, more expensive one, or from paying with coins
 //   to paying with real money. Taps that would do so are rejected until the player has stopped tapping for a moment.
 //
-// After most payments, a tip says what the player has received, unless a screen has already done so.
+// After most payments, a short message (a tip) says what the player has received, unless a screen has already done so.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/gamedata/ItemID.h"
@@ -69,13 +69,13 @@ struct Sale {  // a single purchase, usually started by a tap
   int number = 1;  // number of units, or the level
   std::string tag;
   PayPrice price;
-  // If the player can't afford the price, the game offers to sell them this much of the currency for real money. 0
-  // means as much as the full price.
+  // If the player can't afford the price, the game offers to sell them this much of the currency for real money.
+  // If this is 0, it offers as much as the full price.
   int topUp = 0;
   CallBack_Void log;         // logs what the player is about to pay for; called before each attempt
   CallBack_Void grant;       // grants the goods; by default, adds or upgrades the item
   CallBack_Void_B onResult;  // called with true if the purchase succeeds, or with false if it fails
-  // Returns the tip that is shown after a payment. By default, there is a tip only for upgrades and upgrade steps.
+  // Returns the message that is shown after a payment. By default, only upgrades and upgrade steps have one.
   std::function<std::string()> successTip;
   std::string failureTip;        // shown if the goods cost real money and the payment is refused
   int request = PayCodes::None;  // identifies the part of the game that makes the sale; one of the PayCodes
@@ -98,7 +98,7 @@ class PayTools {
   // answer.
   static bool BuyItem(int _buyItemid, int _priceId, int _num, PayPos, const CallBack_Void_B&);
   // Like BuyItem, but also calls the callback with false if the purchase can't start. Doesn't log what the player is
-  // about to pay for, and leaves the tip about the new item to the caller.
+  // about to pay for, and lets the caller show the message about the new item.
   static void Buy(int itemId, int priceId, int num, const CallBack_Void_B& callback);
   // These functions upgrade an item to the given level: `UpgradeItem` by one level, the others usually by several. If
   // the player doesn't own the item, it is granted as well. The callback is called only if the upgrade succeeds.
@@ -107,14 +107,14 @@ class PayTools {
   static void UpgradeMaxLevel(int itemid, int maxLevel, int _priceId, PayPos, const CallBack_Void_B&);
   // The first upgrade of the first hero is free, whatever the price record says.
   static bool IsPresent(int itemId, int level) { return itemId == int(ItemID::Role1) && level == 2; }
-  // Called from the console.
+  // Called by console commands.
   static void BuyItem(int itemId, int priceId, int num) { BuyItem(itemId, priceId, num, PayPos::None, {}); }
   static void UpgradeItem(int itemId, int priceId, int level) { UpgradeItem(itemId, priceId, level, PayPos::None, {}); }
 
   // Sells anything else. Returns false if the sale can't start; in that case, `onResult` isn't called.
   static bool Sell(const Sale&);
 
-  static void AddItems(const std::vector<std::shared_ptr<Item>>&);  // grants the items and shows a tip that lists them
+  static void AddItems(const std::vector<std::shared_ptr<Item>>&);  // grants the items and shows a list of them
 
   // ---- The item that the player needs coins or diamonds for ----
   // The extra confirmation dialog for payments (see PaymentSDK::IsSpecialUser) mentions this item. Currently, the game

@@ -45,7 +45,7 @@ class PriceItem final : public Component {
   void onEnable() override;
 
  private:
-  void Refresh(int priceId, std::string text);  // only for the console
+  void Refresh(int priceId, std::string text);  // only for console commands
   void updatePrice();
   void onTablesChanged(Ref<Object>, const GameEvent&) { updatePrice(); }
   void show(const PayPrice&);

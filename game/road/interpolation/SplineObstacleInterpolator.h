@@ -26,7 +26,7 @@ class SplineObstacleInterpolator final : public Component {
   static constexpr Vec2 noEase{0, 1};
 
   void Reset();
-  // These functions throw std::logic_error before `Reset`, after `StartInterpolation` or if there are too few nodes.
+  // These functions throw std::logic_error if called before `Reset`, after `StartInterpolation` or with too few nodes.
   void AddPoint(Vec3 pos, Quat quat, float timeInSeconds, Vec2 easeInOut = noEase);
   // Closes the curve, so that it returns to the first node at `joiningPointTime`. Call this after the last `AddPoint`.
   void SetAutoCloseMode(float joiningPointTime);

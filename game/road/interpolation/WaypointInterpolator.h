@@ -59,7 +59,7 @@ class WaypointInterpolatorDeCasteljau final : public WaypointInterpolator {  // 
 
 class WaypointInterpolatorFactory {
  public:
-  // Returns `lineal` if the type is unknown.
+  // Returns the interpolator for straight lines if the type is unknown.
   static const WaypointInterpolator& GetInterpolator(WaypointInterpolatorType);
 
  private:

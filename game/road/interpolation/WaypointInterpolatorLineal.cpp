@@ -31,7 +31,7 @@ TrackWaypoint copyProfile(const TrackWaypoint& w) {
   return p;
 }
 
-// Returns the spans between the waypoints. After a turn, both ends of a span point in the direction of the inner edge.
+// Returns the spans between the waypoints. After a turn, both ends of a span face in the direction of the inner edge.
 std::vector<Span> buildSpans(const Waypoints& w, const std::vector<Turn>& turns) {
   std::vector<Span> spans(w.size() - 1);
   spans[0] = {w[0], w[1]};

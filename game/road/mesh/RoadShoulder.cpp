@@ -52,7 +52,7 @@ void RoadShoulderMeshGeneratorDefult::GenerateMesh(const MeshContext& site) {
   RowProgress progress(points.size());
   site.builder.StartSharedQuads1(rowAt(points[0], t, t));
   for (size_t i = 1; i < points.size();) {
-    bool isSeam = t >= 1;  // repeat the previous row, so that the texture can start again
+    bool isSeam = t >= 1;  // if true, the previous row is repeated, so that the texture can start again
     if (isSeam) {
       t = 0;
     } else {

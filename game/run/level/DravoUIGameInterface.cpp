@@ -67,7 +67,7 @@ bool DravoUIGameInterface::isDoubleCoin() { return SkillControl::instance && Ski
 void DravoUIGameInterface::setDoubleCoin(bool bl) {
   if (SkillControl::instance) SkillControl::instance->startDoubleCoins(bl ? defaultDuration(PropType::DoubleCoin) : 0);
 }
-static const Skill* findSkill(int skillId) {  // skillId is counted from 1
+static const Skill* findSkill(int skillId) {  // `skillId` starts at 1
   if (!SkillManager::instance) return nullptr;
   auto& all = SkillManager::instance->skillList;
   return skillId >= 1 && size_t(skillId) <= all.size() ? &all[size_t(skillId) - 1] : nullptr;

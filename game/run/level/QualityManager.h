@@ -13,7 +13,7 @@ class QualityManager final : public Component {
 
   // Whether to use fewer effects, shadows and preloaded objects. Only `isDebug` sets this to true.
   static inline bool isLow = false;
-  static inline bool lowGraphicsLevel = false;  // true if graphics memory is low; disables highlights
+  static inline bool lowGraphicsLevel = false;  // true if graphics memory is low; disables outlines
   int frameRate = 60;
   bool isDebug = false;  // forces low quality on every device
   Ref<Material> crystalMat, redCrystalMat, riverMat;

@@ -54,8 +54,8 @@ void RunKeeper::apply() {
   allHolds_ = manualHolds_ | objectHolds;
   state_ = allHolds_ & (Play | Saved) ? GameState::Pause : baseState_;
   setClockPaused(root_, "Root", allHolds_ & Root);
-  setClockPaused(monster_, "Monster",
-                 objectHolds & Play || manualHolds_ & Saved);  // `setState(Pause)` doesn't stop any clock
+  // `setState(Pause)` doesn't stop any clock.
+  setClockPaused(monster_, "Monster", objectHolds & Play || manualHolds_ & Saved);
   world.setScenePaused(isPaused() || objectHolds & Scene);
 
   // While objects hold the run, time scales of other objects are ignored. For example, a tutorial that slows time down

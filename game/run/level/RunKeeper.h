@@ -9,7 +9,7 @@
 //
 // - The run is paused while at least one object holds `Play`. `release` only ends the holds of the given object.
 // - A hold or time scale ends by itself when its object is destroyed, disabled or deactivated.
-// - If several objects have set a time scale, the one that was started last applies. While objects hold the run, only
+// - If several objects change the time scale, the one that began last decides it. While objects hold the run, only
 //   their own time scales count. While the player has paused the run, the time scale is 1.
 // - `resume` ends the pauses that screens and `Master::SetState(Pause)` have started, but not the holds of objects. It
 //   neither revives a dead hero nor starts a run that is still being prepared.
@@ -91,8 +91,8 @@ class RunKeeper {
   static inline bool hasEnded_ = false;
   static inline unsigned manualHolds_ = 0;  // everything held by screens, `setState` and `setCanPause`
   static inline unsigned allHolds_ = 0;     // `manualHolds_` and everything that objects hold
-  static inline Ref<Object>
-      pausingScreen_;  // the screen that paused the run; valid only while `hasPausingScreen_` is true
+  // The screen that paused the run; valid only while `hasPausingScreen_` is true.
+  static inline Ref<Object> pausingScreen_;
   static inline bool hasPausingScreen_ = false;
   static inline Holds holds_;
   static inline std::vector<TimeScale> timeScales_;  // oldest first

@@ -21,7 +21,7 @@ namespace game {
 REGISTER(StartCGCtrl)
 REGISTER(StartRoadConfig)
 
-static void showOnly(const std::vector<Ref<SceneObject>>& all, int id) {  // `id` is counted from 1; 0 hides all objects
+static void showOnly(const std::vector<Ref<SceneObject>>& all, int id) {  // `id` starts at 1; 0 hides all objects
   for (size_t i = 0; i < all.size(); ++i)
     if (all[i]) all[i]->setActive(int(i) + 1 == id);
 }

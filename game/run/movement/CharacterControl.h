@@ -1,4 +1,4 @@
-// Base class of all runners: the player's hero, his rivals and pursuers, and the boss called the brute.
+// Base class of all runners: the player's hero, his rivals and pursuers, and the brute (a boss).
 #pragma once
 #include <unordered_map>
 
@@ -83,7 +83,7 @@ class CharacterControl : public Component {
   bool NeedSplineRunRot = false;
   bool changeCharacterState = false;  // makes the next `GetMoveDirect` call repeat the previous result
   Vec3 characterStateMoveDirect;
-  bool isDirKey = true;  // if false, `HandleSwipe` does nothing, but the player's swipes still work
+  bool isDirKey = true;  // if false, `HandleSwipe` does nothing; the player's own swipes don't use it
 
  private:
   struct CachedObstacle {
@@ -92,8 +92,8 @@ class CharacterControl : public Component {
   };
   void handleObstacleContact(Ref<SceneObject>);
   void handleMonsterContact(Ref<SceneObject>);
-  std::unordered_map<uint32_t, CachedObstacle>
-      obstacleCompDic;  // ObstacleComponents of touched objects, by object index
+  // ObstacleComponents of touched objects, by object index.
+  std::unordered_map<uint32_t, CachedObstacle> obstacleCompDic;
 };
 
 }  // namespace game

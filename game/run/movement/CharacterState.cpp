@@ -42,7 +42,7 @@ float CharacterState::frameTime() { return Time::realDelta > 0.2f ? 0.016f : Tim
 
 // ---- Paths -------------------------------------------------------------------------------------------
 void CharacterState::CheckGroundPath(Ref<CharacterControl> playerCtrl, bool ignoreShift) {
-  if (!isPlayer()) return;  // only the hero's position decides which path the road follows
+  if (!isPlayer()) return;  // only the hero's position determines the current path
   auto road = GroundManager::Instance();
   Ref<Ground> ground = road ? road->curGround : nullptr;
   if (!ground) return;

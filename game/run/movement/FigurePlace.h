@@ -9,7 +9,7 @@ namespace game {
 
 struct FigurePlace {
   EnemyTrackInfo track;
-  int pathId = 0;  // counted from 1
+  int pathId = 0;  // IDs start at 1
   float side = 0;  // distance from the middle of the path; positive on the right
   float height = 0;
 

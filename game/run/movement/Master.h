@@ -31,7 +31,7 @@ class Master {
  public:
   REFLECTED(Master)
   template <class D> static void reflect(D&& d);
-  static Master& Instance();  // only for the console; all other public members are static
+  static Master& Instance();  // only for console commands; all other public members are static
   static inline GameMode gameMode = GameMode::NormalRun;
   static inline GameMode preGameMode = GameMode::None;  // the mode to restore after a temporary change of `gameMode`
   // RunKeeper stores these two values. To pause the run, use `RunKeeper::hold` instead of setting the state.

@@ -43,7 +43,7 @@ class PlayerInput final : public Component {
   void HandleTap() {}
   void Clean() { currentSwipe.active = false; }
   void ReserveHorizon() { isHorizonReverse = !isHorizonReverse; }
-  void SetVerticleMove(bool isEnable);  // if `isEnable` is false, the hero can't jump and keeps rolling
+  void SetVerticleMove(bool isEnable);  // if false, the hero rolls and can't jump until this is called with true
 
   Swipe currentSwipe;
   InputMode inputMode = InputMode::FourDirect;

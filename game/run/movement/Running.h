@@ -103,7 +103,7 @@ class Running : public CharacterState {
   PlebRunState runState = PlebRunState::正常行走;
   bool isGrounded = true;   // if false, `OnGround` is called when the runner lands
   float leaveGroundT = 0;   // seconds since the runner last touched the ground
-  bool isHovering = false;  // whether the runner is floating above a gap, for example while riding
+  bool isHovering = false;  // whether the runner is floating above a gap, for example on a scooter
   Vec3 shiftPoint, middlePoint;
   // Fraction of `shiftSpeed` to use, as a function of (distance to the lane / roadWidth)².
   Curve shiftCurve = Curve::constant(1);

@@ -66,7 +66,7 @@ void Running::UpdateLate() {
   } else {
     character->jumpTime += Time::delta;
     if (!character->isBounce) speedY -= playerCtrl->gravity * Time::delta;
-    // The hero floats over gaps while he is riding and after the end of the level.
+    // The hero floats over gaps while he is on his scooter or an airship, and after the end of the level.
     bool canSink = !character->isRide && !RunKeeper::hasEnded();
     if (!canSink && !character->isBounce) hover();
   }

@@ -105,7 +105,7 @@ class PlayerControl final : public CharacterControl {
   Vec3 resurrectPosition;  // where the hero is revived if a fall or a `DeadTrigger` killed him
   float runDis = 0;        // distance run in the last frame, rounded down to a multiple of 0.01
   bool isPushCam = false;
-  Vec3 boatPos;  // local position of the hero's container before `characterMoveToCamera`
+  Vec3 boatPos;  // local position of `ShipsControl::PlayerContainer` before `characterMoveToCamera`
   float StunTime = 0;
   bool isStun = false;
   Held isInCutScene;      // true during most skill cutscenes and while all heroes gather (VRNShow.h)

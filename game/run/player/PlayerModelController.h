@@ -74,7 +74,7 @@ class PlayerModelController final : public Component {
   void HideTank();
 
   // ---- Skills ----
-  // There are three kinds: the weapon's skill, the role's skill and the role's "new" skill, which sends out cleaners
+  // There are three kinds: the weapon's skill, the role's skill and the role's "new" skill, which clears the road
   // (see CleanObstacleItem.h) or shoots at targets. While one kind is playing, starting another does nothing, and
   // `callback` isn't called.
   void PlayPlayerWeaponSkillAni(OnLevelCGEnd callback);
@@ -128,7 +128,7 @@ class PlayerModelController final : public Component {
   bool isPlaySkilling = false, isWeaponSkilling = false;
   std::vector<VRNParticleConfig> VRNParticleConfigs;  // sorted by time
   std::vector<Ref<SceneObject>> weaponParticles;      // visible during the weapon skill
-  float fixZ = 3, WeaponfixZ = 3;  // how far the model moves back during the role's skills and the weapon's skill
+  float fixZ = 3, WeaponfixZ = 3;  // how far the model moves backwards during the role's skills and the weapon's skill
   Ref<SceneObject> biaojiPrefab, laserPrefab, hitObstacleEffect;  // target marker, laser and hit effect of `ScanEnemy`
   Ref<SceneObject> HitPetBossPar;   // effect that appears when the hero charges into the floating boss
   Ref<SceneObject> HitPetBossTran;  // parent of `HitPetBossPar`

@@ -1,6 +1,6 @@
 // A cleaner: an object, such as a ball of energy, that some skills send ahead of the hero. It kills the monsters that
-// it touches, and damages bosses. It also removes most obstacles, unless the hero is in shoot mode. After a while, it
-// disappears.
+// it touches, and damages some bosses. It also removes most obstacles, unless the hero is in shoot mode. After a while,
+// it disappears.
 #pragma once
 #include "game/run/movement/MovementBehaviour.h"
 

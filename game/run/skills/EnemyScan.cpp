@@ -1,6 +1,6 @@
 // The part of PlayerModelController that implements `ScanEnemy` and `ScanEnemy1`. They mark all visible targets one by
-// one, aim at each of them and then hit them all at once. `ScanEnemy` fires a shot at each target, and `ScanEnemy1`
-// moves a single beam across them.
+// one. Then `ScanEnemy` fires a beam at each target, and `ScanEnemy1` moves a single beam across them. The beams do no
+// damage. At the end, all targets are hit at once.
 #include <array>
 
 #include "engine/core/Random.h"

@@ -168,8 +168,8 @@ void SkillControl::startSkillShow() {
   holder_ = playerContainer->petModelCtrl;
   RunKeeper::hold(holder_);
   cancelCalls("onSkillStartAniOver");
-  callLater("onSkillStartAniOver",
-            maxCutsceneDuration);  // in case the pet is removed or its animation doesn't report its end
+  // In case the pet is removed or its animation doesn't report its end.
+  callLater("onSkillStartAniOver", maxCutsceneDuration);
 }
 void SkillControl::DestroyAllParticle() {
   discard(magicEffectObj);

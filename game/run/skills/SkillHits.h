@@ -8,6 +8,6 @@ class ObstacleComponent;
 
 // Returns the obstacle on the collider's object or its parents, or null.
 Ref<ObstacleComponent> obstacleOf(const Collider&);
-void hitMonsterWithSkill(const Collider&);  // kills the monster, or damages it if it is a boss
+void hitMonsterWithSkill(const Collider&);  // kills monsters and damages some bosses
 
 }  // namespace game

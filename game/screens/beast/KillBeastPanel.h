@@ -1,6 +1,6 @@
-// A minigame in which the player hits a beast. Each hit makes it lose some coins. The last hit leaves a chest with
-// rewards instead, and the player then has to wait for the next beast. `KillBeastManager` stores the progress, so that
-// the player can continue where they left off.
+// A minigame in which the player hits a beast. Each hit makes it drop some coins. The last hit makes it drop a
+// chest with rewards instead, and the player then has to wait for the next beast. `KillBeastManager` stores the
+// progress, so that the player can continue where they left off.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 #include "game/common/utility/DateUtil.h"
@@ -75,7 +75,7 @@ class KillBeastPanel final : public IptvPanel {
   // ---- The beast's chest ----
   Ref<Image> ChestObj;  // has two tweens: the first one moves the chest to the middle, the second one makes it grow
   Ref<SceneObject> ChestEffect, TopText;
-  // True from the beast's death, or from the tap on its chest, until the player has claimed the rewards.
+  // Set when the beast dies or `OnClickChest` opens its chest, and cleared when the player has claimed the rewards.
   bool chestIsOpening = false;
   // Opens the chest. This is needed only if the player left the game before claiming the rewards.
   void OnClickChest();
@@ -90,7 +90,7 @@ class KillBeastPanel final : public IptvPanel {
 
   // ---- Combos: several hits in quick succession ----
   float ComboTime = 3;             // the combo ends after this many seconds without another hit
-  float GreatTipsShowTime = 0.5f;  // the praise for every ten hits is hidden this many seconds after its animation
+  float GreatTipsShowTime = 0.5f;  // praise is shown every ten hits, and hidden this many seconds after its animation
   Ref<SceneObject> ComboTips, GreatTips, PerfectTips, Star_Bomb;
   Ref<SimpleTweenAni> ComboTipsTsCurve;
   Ref<Label> ComboCountLab;

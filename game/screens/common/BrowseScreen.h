@@ -22,7 +22,7 @@ class BrowseScreen : public IptvPanel {
   COMPONENT(BrowseScreen, IptvPanel, coinText, diamondText, Nodes, isClick, OnNextClick, OnPreClick)
   Ref<Label> coinText, diamondText;
   std::vector<Ref<Image>> Nodes;  // the page indicator, with one dot per page
-  bool isClick = false;           // true while a new model enters the showroom; prevents page changes
+  bool isClick = false;           // true while the new page's model appears; prevents page changes
 
   // Overrides must call the base versions.
   void onCreate() override;

@@ -69,7 +69,7 @@ void setGrey(const Ref<SceneObject>& part, bool isGrey) {
   if (auto button = part ? part->getInParents<Button>() : Ref<Button>()) button->isGrey = isGrey;
 }
 void greyWhile(const Ref<SceneObject>& part, std::function<bool()> isIdle) {
-  setGrey(part, false);  // if `isIdle` is empty, the button doesn't update `isGrey` itself
+  setGrey(part, false);  // so that the button isn't grey if `isIdle` is empty
   if (auto button = part ? part->getInParents<Button>() : Ref<Button>()) button->shouldBeGrey = std::move(isIdle);
 }
 

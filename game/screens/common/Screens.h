@@ -25,7 +25,7 @@ using ItemList = std::vector<std::shared_ptr<Item>>;
 // The screen from which an equipment screen was opened, and to which the player returns when the equipment screen
 // closes:
 // - UISelectRole: the hero screen
-// - UIFight: the screen that shows the hero's fight value
+// - UIFight: UIFightValuePanel, which shows the hero's overall strength
 // - GameRun: the run, which a callback resumes
 // - GameLevels: the level map, which is still open behind the equipment screen
 ENUM(OpenUIFrom, UISelectRole = 1, UIFight, GameRun, GameLevels)
@@ -44,7 +44,7 @@ void hideScreen(const Ref<Component>& screen, bool isDestroy = false);
 void whenNoRunIsActive(const CallBack_Void& show);
 int priorityAbove(int step);            // returns the depth of the frontmost visible panel plus `step`
 bool isOnTop(const Component& screen);  // whether the screen's panel is in front and so receives keys and swipes
-Ref<PreviewBox> previewBox();           // the showroom's preview box; null if there is no showroom
+Ref<PreviewBox> previewBox();           // null if there is no `DemoSceneManager`
 
 // ---- Parts of a screen. These functions do nothing if the part is null ----
 void setVisible(const Ref<SceneObject>& part, bool isShown);

@@ -46,7 +46,7 @@ void LotteryUI::showTicketCount() {
   textLotteryTicket->text = std::to_string(ItemManager::instance->GetItem(ticket)->Count());
 }
 void LotteryUI::onInventoryChange(int itemId) {
-  // During a spin, the new ticket may be the prize, which must not be revealed before the needle stops.
+  // During a spin, updating the count could reveal that the prize is a ticket.
   if (itemId == ticket && !isRotating) showTicketCount();
 }
 void LotteryUI::SetIOSButtonEnable(bool isOn) {

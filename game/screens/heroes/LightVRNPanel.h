@@ -26,7 +26,7 @@ class LightVRNPanel final : public IptvPanel {
   // ---- Progress in the settings: which pieces are lit, and how many adverts were watched ----
   static constexpr const char *haldenVRN = "_haldenVRN", *peyroVRN = "_peyroVRN",
                               *currentUnlockRoleCount = "_currentUnlockRoleCount";
-  struct Count {  // reads and writes the number of adverts watched for the current hero
+  struct Count {  // reads and writes the number of adverts watched for the hero being unlocked
     operator int() const;
     const Count& operator=(int) const;
   };

@@ -90,7 +90,7 @@ void RoleUpgradePanel::OnMaxUpgrade() {
 void RoleUpgradePanel::OnClose() {
   playClickSound();
   hidePanel(PanelNames::RoleUpgradePanel());
-  updateReviveHint();  // needed even if the player hasn't bought an upgrade
+  updateReviveHint();  // the revive screen should stop suggesting an upgrade, even if the player hasn't bought one
 }
 void RoleUpgradePanel::OnItemUpgrade(Ref<Object>, const GameEvent&) {
   if (!object().isActive()) return;

@@ -44,7 +44,7 @@ class RolesPanel final : public BrowseScreen {
   void OnNextClick() override { browse(true); }
   void OnPreClick() override { browse(false); }
 
-  // ---- Buying and upgrading. The first press on "upgrade" shows what changes; the second one buys it ----
+  // ---- Buying and upgrading. The first press on "upgrade" shows what the upgrade changes; the second buys it ----
   bool isShowUpgrade = false;
   bool stopUpgrade = false;  // true for a moment after the screen opens, so that a double tap doesn't buy a hero
   void OnBuyRole();

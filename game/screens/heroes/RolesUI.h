@@ -62,7 +62,7 @@ class RolesUI final : public Component {
             OpenEquipmentUI, OpenWeaponUI, SetInnerGameInfo)
   static constexpr const char* Name = "RolesPanel";
   static inline Ref<RolesUI> instance;
-  static void Show(int roleId, int depth);  // if `roleId` is -1, a random hero may be selected
+  static void Show(int roleId, int depth);  // if `roleId` is -1, shows the current hero or a random one
   static void Hide(bool destroy);
   void onCreate() override;
   void onFrame() override;
@@ -139,7 +139,7 @@ class RolesUI final : public Component {
   void onTablesChanged(Ref<Object>, const GameEvent&);
 };
 
-class RideChooseUI final : public Component {  // the ride screen, which has no rides to choose from yet
+class RideChooseUI final : public Component {  // the screen for choosing the hero's scooter; has no content yet
  public:
   COMPONENT(RideChooseUI, Component, OnClose)
   void OnClose();

@@ -49,7 +49,7 @@ class UIFightValuePanel final : public IptvPanel {
   void ShowWeaponUI();
   void ShowDeviceUI();
   void OpenStore();
-  void OpenGift();  // opens a random gift pack that still contains something new
+  void OpenGift();  // offers a random gift pack that still contains something new
 
   // ---- Buying several upgrades at once. Pets and weapons only get as far as the next evolution stage ----
   void OnMaxUpgrade();

@@ -41,7 +41,7 @@ class GameLevelsPanel final : public IptvPanel {
   void OnPrePage();
   void OpenStore();
   void ShowVip();
-  void ShowRoleUpPanel();   // opens the hero's upgrade screen, or sometimes a gift pack instead
+  void ShowRoleUpPanel();   // opens the hero's upgrade screen, or sometimes offers a gift pack instead
   void ShowPushPetPanel();  // previews a pet; may offer a gift pack instead if `isFirstIn` is true
   void ShowLotteryPanel();
   void EnterKillBeast();
@@ -56,7 +56,7 @@ class GameLevelsPanel final : public IptvPanel {
   Ref<SceneObject> bossAvatar;  // template for a boss, with a UIBossAvatarItem
   Ref<SceneObject> bossTrans;   // container for the bosses
   Ref<DragPagePanel> pagePanel;
-  // For each level, the y position of the pages that brings it into view. Empty if the map doesn't scroll vertically.
+  // For each level, the y position to which the pages scroll to show it. Empty if the map doesn't scroll vertically.
   std::vector<float> posY;
   Ref<SceneObject> RobotGiftIcon, firstPlayerObj, getFreeVideoAwardBtn, previousBtn, nextBtn;
   Ref<Label> nameText, coinText, diamondText;
@@ -66,7 +66,7 @@ class GameLevelsPanel final : public IptvPanel {
   bool isFirstIn = false;      // set when the map is opened or refreshed; reset when the pet button is pressed
   bool isShowCurLevel = true;  // if true, the map scrolls vertically to `lastLevel` (see `posY`); any touch stops it
   float showCurLevelSpeed = 3;
-  int randomTemp = 1;  // 1 if the next press on the hero button may open a gift pack, otherwise 0
+  int randomTemp = 1;  // 1 if the next press on the hero button may offer a gift pack, otherwise 0
 
  private:
   void TrueRefresh();

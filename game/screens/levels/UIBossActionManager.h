@@ -60,7 +60,7 @@ class UIBossAvatarItem final : public Component {  // a boss on the map
  public:
   COMPONENT(UIBossAvatarItem, Component, boosSprite)
   Ref<Image> boosSprite;
-  // `moveTrans` contains the levels that the boss walks past. The levels may be moved while the boss is walking.
+  // `moveTrans` contains the level buttons that the boss walks past. They may be moved while the boss is walking.
   void RefreshBossAni(const levelActionConfig& ua, std::vector<Ref<SceneObject>> moveTrans);
 
  private:

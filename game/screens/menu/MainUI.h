@@ -52,9 +52,9 @@ class MainUI final : public IptvPanel {
   void ShowActivity();
   void OpenQBActivity();
   void OnMoreGameButtonClick();
-  // Waits until the menu is in front and the server has sent pages to open, then calls `Check`.
+  // Waits until the menu is in front and the server has said which pages to open, then calls `Check`.
   static Routine openServerPage();
-  void Check();  // opens the first page that the server has sent; ignores VIP pages
+  void Check();  // opens the first page that the server asked for; ignores VIP pages
 
   // ---- Settings ----
   void OnSetupButtonClick();

@@ -70,7 +70,7 @@ void GameRessurectPanel::refresh() {
   show(vipRessurect, false);
 }
 static constexpr double videoButtonDelay = 0.5;  // seconds until the button for the video advert appears
-// Returns true if the player is probably still pressing keys from the fight. The arrow keys are checked too, because
+// Returns true if the key press was probably still meant for the fight. The arrow keys are checked too, because
 // they could select a button that gives up or costs something, and the confirm key would then press it.
 bool GameRessurectPanel::rejectsHastyPress() {
   constexpr double reactionTime = 1.5;  // time the player needs to notice the panel, in seconds

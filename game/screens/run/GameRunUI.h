@@ -63,7 +63,7 @@ class GameRunUI final : public IptvPanel {
   int hpScale = 3;  // health points per heart
   Ref<Label> KillNum, CoinNum;
   int roleId = 100, weaponId = 850;
-  int curHealth = 100;  // in hearts after `fillHearts`, in health points after `OnPlayerHurt`; 0 if the hero is dead
+  int curHealth = 100;  // `fillHearts` sets it in hearts, `OnPlayerHurt` in health points; 0 if the hero is dead
   void Flush();         // resets the display at the start of a run and after a revival
   void OnPlayerHurt(int health);
   void fillHearts();
@@ -186,7 +186,7 @@ class GameRunUI final : public IptvPanel {
   void OnBuyMiddleCallResult(bool result) { onHelperPurchase(result, 1); }
   void OnBuyRightCallResult(bool result) { onHelperPurchase(result, 2); }
   int GetGuidAssitId(int id) const { return callIdArry[id == 2 ? 2 : 1]; }
-  void AdjustCallArry();  // replaces IDs in `callIdArry` whose characters are already in the run; not used by the game
+  void AdjustCallArry();  // replaces characters in `callIdArry` who are already in the run; not used by the game
 
   // ---- Keys of a TV remote ----
   bool OnPressedUp() override { return steer(0); }

@@ -14,7 +14,7 @@ class SimpleTweenAni;
 
 ENUM(UITutorialType, None, Shoot, Skill, Enengy)  // `Enengy` shows a boss's weak point
 
-class GuidUI final : public Component {  // part of the run's interface
+class GuidUI final : public Component {  // part of the run's screen (GameRunUI)
  public:
   COMPONENT(GuidUI, Component, textArea, ShowMessage, talkLab, tutorialType, ClickPanel, LeftRightMoveFinger,
             textAreaAnim, shootContent, ShowTimes, Background, SkillBtn, WeaponBtn, GameCamera, ClickFingerInGame,

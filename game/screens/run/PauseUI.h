@@ -28,7 +28,7 @@ class PauseUI final : public IptvPanel {  // the run's pause screen
   void ContinueGame();  // starts the countdown after which the run continues
   void OnClose() { ContinueGame(); }
   void openBackMainPanel();          // asks whether to leave the run; if confirmed, grants the run's coins
-  void OnMenu();                     // leaves the run without asking or granting its coins; not used by the game
+  void OnMenu();                     // leaves the run immediately, without granting its coins; not used by the game
   void OnMeneuConfirm(bool result);  // goes to the hero screen if `result` is true; not used by the game
   void OnUpgradeRole();
   void OnUpgrade() {}

@@ -19,7 +19,7 @@ class RandomMissionManager final : public Component {
   void onCreate() override { instance = this; }
 
   void Initialize();        // starts the mission for Pemmo if the player doesn't own it
-  void GetRandomMission();  // starts a new mission, unless one other than `PlayerRank` is in progress
+  void GetRandomMission();  // starts a new mission, unless a mission other than `PlayerRank` is in progress
   void UpdateDistance(float distance);
   void CompleteMission() { curMissionType = RandomMissionType::None; }
   bool IsCompletedPemmo() const;  // whether the player owns Pemmo

@@ -98,7 +98,7 @@ static bool endSkillGuide() {
   auto guide = GuidUI::Instance;
   if (!guide || guide->tutorialType != UITutorialType::Skill) return false;
   guide->tutorialType = UITutorialType::None;
-  guide->EndTowerTutorial();  // in case the press hasn't ended it already
+  guide->EndTowerTutorial();  // in case `GuidUI::onFrame` hasn't ended the guide yet
   return true;
 }
 

@@ -97,7 +97,7 @@ void RobotGiftPanel::onAdvertResult(bool wasSeen) {
   isPause = false;
   if (!wasSeen) return;
   flag = true;
-  reportFinalResult(true);  // if a run is waiting for the result, it now summons the mech
+  reportFinalResult(true);  // if GameRunUI opened this panel, the mech is now summoned
   OnClose();
 }
 

@@ -28,7 +28,7 @@ static bool hasAllOf(int pack) {
   if (pack == StoreItem::Heroes) return RoleManager::instance().IsAllRoleUnlock();
   return pack == StoreItem::Pets && PetManager::SharedPetManager()->IsAllPetGot();
 }
-// Sets only the price and keeps the name from the template.
+// Updates the price, but not the name.
 void StoreItem::showPrice() {
   if (auto price = object().getInChildren<PriceItem>(true))
     return price->Refresh([id = ItemId] { return ItemManager::instance->GetItem(id)->price; }, 0, "");

@@ -10,7 +10,7 @@ struct Pointer;
 
 namespace game {
 
-// An entry in the store. It sells an amount of a currency, a gift pack, or a prop that is used up in runs.
+// An entry in the store. It sells coins, diamonds, a gift pack or props that are used up in runs.
 class StoreItem final : public Component {
  public:
   COMPONENT(StoreItem, Component, priceText, contentTex, ItemId, buyCount, Is_Gift, m_GiftTag, m_GiftID,
@@ -24,7 +24,7 @@ class StoreItem final : public Component {
   bool Is_Gift = false;  // true if `OnClick` sells a gift pack
   std::string m_GiftTag = "superPrivilegeGift";
   int m_GiftID = SuperPrivilege;
-  bool m_isSpecialGift = false;  // if true, `Init` keeps the name from the template
+  bool m_isSpecialGift = false;  // if true, `Init` updates only the price
   std::string m_GiftReward;      // a gift pack's goods as item IDs and counts: "104_1,31_1"
   Ref<ScrollView> scrollRect;
   void onEnable() override;

@@ -21,8 +21,8 @@ class StoreUI final : public IptvPanel {
             m_EndItemFatherPos, m_WidthAdd, m_ColumnNum, nodes, OnClose, OnClickNextPageBtn, OnClickPrePageBtn,
             OnclickFreeDiamond, MoveGrid, GainFocus)
   static inline Ref<StoreUI> instance;
-  // All entries. The last one gives diamonds for watching a video advert, but only on Android. It is the only one that
-  // the template sets; `onCreate` adds the others.
+  // All entries. The last one gives diamonds for watching a video advert, but only on Android. The screen's template
+  // lists only this entry; `onCreate` adds the others.
   std::vector<Ref<StoreItem>> storeItems;
   Ref<SceneObject> contentPos;
   bool OpenWithAni = false;

@@ -73,7 +73,7 @@ class DemoSceneManager final : public Component {
   void ShowBaseUpEffect();
   void ShowBuyMode() { slideTo(0); }
   void ShowUpgradeModel() { slideTo(-34); }
-  void ToggleCameraAni(bool isShowFightUI, bool useAni);  // moves the camera to its place for UIFightValuePanel or back
+  void ToggleCameraAni(bool isShowFightUI, bool useAni);  // moves the camera where UIFightValuePanel needs it, or back
   void ShowScCamera();
   void HideScCamera();
   void OnBottAniEnd();
@@ -99,7 +99,7 @@ class DemoSceneManager final : public Component {
   Ref<SceneObject> upgradeParObj;
   float roleRotateSpeed = 2;  // degrees per 1/60 second, like `tempspeed` and `autoSpeed`
   Ref<SceneObject> BaseEffect;
-  // Playing these tweens forward moves the camera to its place for UIFightValuePanel.
+  // Playing these tweens forward moves the camera to where UIFightValuePanel needs it.
   std::vector<Ref<SimpleTweenAni>> CameraAnis;
   Ref<PreviewBox> PrevBox;
   Ref<SimpleTweenAni> BottAni;

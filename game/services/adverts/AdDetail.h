@@ -1,4 +1,4 @@
-// The advert configuration that the server sends: advert units, and rules for the positions that request adverts.
+// The advert configuration from the server: advert units, and rules for each place in the game that requests adverts.
 #pragma once
 #include <map>
 #include <memory>
@@ -10,7 +10,7 @@
 namespace game {
 
 // The type of an advert. It also identifies a pool: the list of units from which a requested advert is chosen. The
-// names are part of stored keys, so don't change them.
+// names occur in saved data, so don't change them.
 ENUM(AdType, Null = -1, AD, Video, Banner, ScreenVideo, NativeModel, NatveRendering, OpenScreen, InformationFlow,
      FloatIcon)
 std::string getAdName(AdType pool);  // the pool's name in analytics events

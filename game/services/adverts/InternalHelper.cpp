@@ -22,7 +22,7 @@ static constexpr const char* vipKey = "__ad_vip__";
 bool __InternalHelper::VIP() { return Settings::getInt(vipKey) == 1; }
 void __InternalHelper::setVIP(bool isVip) { Settings::setInt(vipKey, isVip); }
 void __InternalHelper::init() {
-  // Subscribe before LoaderManager does, so that the caller gets the result before the advert is counted.
+  // Subscribe before LoaderManager does, so that the caller of `showAd` gets the result before the advert is counted.
   LoadEvents::PlayResultEvent.subscribe([](bool wasSeen, int, const EventData& e) { onPlayResult(wasSeen, e); });
   if (!Program::isPlaying) return;
   auto receiver = SceneObject::create(LoadEvents::objectName);

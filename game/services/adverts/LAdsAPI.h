@@ -1,5 +1,5 @@
-// Shows adverts. `ShowAd` shows a rewarded video if the position is below 0, otherwise an interstitial. Screens call
-// QBZSDKAssist instead of using this class directly.
+// Shows adverts. Each place in the game that requests them has a number, its `position`. If this is negative, `ShowAd`
+// shows a rewarded video, otherwise an interstitial. Screens call QBZSDKAssist instead of using this class directly.
 #pragma once
 #include "game/common/utility/DateUtil.h"
 #include "game/services/adverts/AdDetail.h"

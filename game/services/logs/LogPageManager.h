@@ -4,7 +4,7 @@
 
 namespace game {
 
-class LogPage final : public Component {  // the ID of a page for analytics; not used yet
+class LogPage final : public Component {  // gives a page its ID for analytics; not used yet
  public:
   COMPONENT(LogPage, Component, pageId, CN_Name)
   int pageId = 0;

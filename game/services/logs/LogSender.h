@@ -77,7 +77,7 @@ class LogSender final : public Component {
   void SendLog(LogType);
   bool IsHaveInternet();
   static int CurLevel();  // level of the current run, or -9999 if there is none
-  static int MaxLevel();  // count of the item `GameLevel`, plus 1; 0 until the first level is played
+  static int MaxLevel();  // number of `GameLevel` items owned, plus 1; 0 until the first level is played
   void WriteToScreen(const std::string&) {}
 
  private:

@@ -95,7 +95,7 @@ class Charges {
   // answer or, if the program is killed, report the payment as an order.
   static constexpr double acknowledgementDuration = 0.5;
   static constexpr double timeout = 15;  // after this long without an answer, a charge no longer blocks the next one
-  static constexpr double finalTimeout = 60;  // after this long, the game no longer expects an answer or a correction
+  static constexpr double finalTimeout = 60;  // after this long, no answer or correction is expected from the service
 
   void read();         // loads the charges that were stored before the game was started
   void store() const;  // writes the charges to the settings, which are saved at the end of the frame

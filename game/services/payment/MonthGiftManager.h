@@ -45,7 +45,7 @@ struct MonthGiftCallOriChargeParam {
 // - (true, true): the player has bought the monthly gift
 // - (true, false): the player has claimed today's gift
 // - (false, true): the monthly gift couldn't be bought
-// - (false, false): don't report a failure; the player may have paid, or already knows the reason
+// - (false, false): the player may have paid, or already knows why it failed, so don't report a failure
 using MonthGiftResult = std::function<void(bool isSuccess, bool isBought)>;
 
 class MonthGiftManager {
@@ -60,7 +60,7 @@ class MonthGiftManager {
   static bool GetIsMonthGiftHasBuy() { return MonthGiftStatus() != MonthGiftStatusType::未订购; }
   static bool GetHasMonthGift();           // true if the player has the monthly gift or can buy it
   static int GetMonthGiftGetTimes();       // number of daily gifts claimed; may be -1 if the player has no monthly gift
-  static DateTime LastMonthGiftGetTime();  // when a gift was last claimed; two days ago if never
+  static DateTime LastMonthGiftGetTime();  // when a gift was last claimed; if never, returns two days ago
   static void SetMonthGiftHasGetTimes(MonthGiftTypeEnum, int count);
   // Returns the price index of the player's monthly gift or, if they don't have it, of the current offer. The price
   // index selects one of the carrier's charge IDs.

@@ -40,7 +40,7 @@ class PayRecords : public ChargeTables {
   const PayInfo& getChargeInfo() const { return mPayInfo; }
   void ClearRecord() {}
 
-  // ---- A counter that is reset every day ----
+  // ---- A counter that is reset every day; not used by the game ----
   void addSusuivalCount();
   // Loads the counter and returns true if it is above 14. Call this before `addSusuivalCount`.
   bool checkIsSusuivalFree();

@@ -79,7 +79,7 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   static void showUnavailable();
 
   // ---- Results ----
-  // Arguments: request code, PaymentResultCode, charge ID, and true if the goods have been added to the inventory.
+  // Arguments: request code, PaymentResultCode, charge ID, and whether the goods have been added to the inventory.
   Listeners<void(int, int, int, bool)> onPayResult;
   // Called with (true, charge ID) when a charge is sent, and with (false, -1) when it is answered. If a charge is
   // cancelled before it is sent, the second call can come without the first one.
@@ -163,8 +163,8 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
     CallBack_Void_B callback;
     std::string scene;
   } queued_;  // the request that is waiting for the service; a newer one replaces it
-  ChargePtr
-      chargeBeingSent_;  // set while the service is being called, because the answer may arrive before the call returns
+  // Set while the service is being called, because the answer may arrive before the call returns.
+  ChargePtr chargeBeingSent_;
   bool isSettling_ = false;
 };
 

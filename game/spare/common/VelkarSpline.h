@@ -5,7 +5,7 @@
 
 namespace game {
 
-// How the duration is divided: 空 gives all of it to the last segment, 点 divides it equally, 距离 by segment length.
+// 空 gives the whole duration to the last segment, 点 divides it equally, and 距离 divides it by segment length.
 ENUM(VelkarSplineTimeType, 空, 点, 距离)
 
 struct VelkarSplinePointVO {

@@ -16,7 +16,7 @@ class Testing final : public Component {
   int value1 = 0, value2 = 0;
   std::string filePath = "test.txt", data;
 
-  void SetGameData();  // sets `G_DataType(value1)` to `value2`
+  void SetGameData();  // writes `value2` to slot `value1` of GameDataManager
   void GetGameData();
   void ShowItemData();
   void AddItem();

@@ -1,6 +1,6 @@
-// Tools for testing levels. With `GameTest`, the key V plays the closing cutscene and the end of a successful run, and
-// B plays the end of a failed one. `DebugLog` shows the names of the current road piece and its layout, the running
-// speed and the distance covered.
+// Tools for testing levels. With `GameTest`, pressing V plays the closing cutscene and the end of a successful run,
+// and pressing B plays the end of a failed one. `DebugLog` shows the names of the current road piece and its layout,
+// the running speed and the distance covered.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

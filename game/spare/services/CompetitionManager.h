@@ -1,4 +1,4 @@
-// Contests organised by the game centre.
+// Contests organised by the game centre, the publisher's online service (see PravikSDK.h).
 #pragma once
 #include <optional>
 
@@ -27,8 +27,8 @@ class ICompetition {
 };
 }  // namespace ServerLib_Competition
 
-// Loads the current contest and uploads the player's scores. It must be on the same object as the game centre, because
-// the responses are sent to that object.
+// Loads the current contest and uploads the player's scores. It must be on the same object as PravikManager, because
+// the game centre sends its responses to that object.
 class CompetitionManager final : public Component {
  public:
   COMPONENT(CompetitionManager, Component, onGotCompetitionData, onGotRankDataAfterUpload)

@@ -19,7 +19,7 @@ class KVAnimation : public Component {
   COMPONENT(KVAnimation, Component, target, removeAnimaAfterFinished, mStatus, mCurve, timerToEnd, timeToShow,
             disableAfterOutro, Tag, startOnEnable, startOnDisable, hideAfterFinish, hideAfterIntro, disableAfterIntro,
             startIntro, startOutro, stop, reset, bindTarget)
-  Ref<SceneObject> target;  // the animated object; `onCreate` sets it to this object, so change it afterwards
+  Ref<SceneObject> target;  // the animated object; can be changed only after `onCreate`, which sets it to this object
   // Whether to remove this component when the intro or outro has ended, unless the other one starts immediately.
   bool removeAnimaAfterFinished = false;
   AnimaType mType = AnimaType::ALPHA;

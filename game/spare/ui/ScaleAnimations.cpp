@@ -73,7 +73,7 @@ void KVScaleBoundAnima::changeDest() {
   limit = tolerance();
   upper = !upper;
 }
-void KVScaleBoundAnima::shrink() {  // continues at the current speed
+void KVScaleBoundAnima::shrink() {  // doesn't reset the animation's speed
   bounding = false;
   setTarget(endScale, startScale);
   target->setLocalScale(mCurScale);

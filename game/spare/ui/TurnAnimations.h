@@ -92,7 +92,7 @@ class KVShakeAnima final : public KVAnimation {
   float startSpeed = 10, minAngle = -20, maxAngle = 20;
   Vec3 direction{0, 1, 0};
   float angleAfterOutro = 0;
-  int timeBeteenTimes = 0;  // how many changes of direction without a pause follow each one with a pause
+  int timeBeteenTimes = 0;  // 0 pauses at every change of direction, 1 at every second one, 2 at every third one
   float timeBetween = 0;    // length of each pause in seconds
   void startOutro() override;
 

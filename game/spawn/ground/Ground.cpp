@@ -161,8 +161,8 @@ int Ground::findSegmentBackwards(Vec3 pos, int start) const {
   return findNearestSegment(pos, start, -1);
 }
 
-// The segments' areas don't cover the whole road. They miss the outside of sharp corners. They also fail in bends that
-// are tighter than the road is wide, because the edges of short segments cross there.
+// For positions that `IsPointInQuad` doesn't find on any segment. It misses the outside of sharp corners. It also fails
+// in bends that are tighter than the road is wide, because the edges of short segments cross there.
 int Ground::findNearestSegment(Vec3 pos, int start, int step) const {
   auto place = RoadPlace::nearest(trackNode, pos, step);
   int node = place.node(step);
@@ -341,7 +341,7 @@ const std::vector<float>& Ground::GetWayPointDistances() {
   auto& nodes = trackNodes[0].nodes;
   wayPointDistances.assign(nodes.size(), 0);
   for (size_t k = 1; k < nodes.size(); ++k)
-    if (nodes[k - 1] && nodes[k])  // paths of handmade road pieces may lack markers
+    if (nodes[k - 1] && nodes[k])  // nodes can be missing on handmade road pieces
       wayPointDistances[k] = distance(nodes[k - 1]->position(), nodes[k]->position());
   return wayPointDistances;
 }

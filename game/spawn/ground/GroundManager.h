@@ -34,7 +34,7 @@ class GroundManager final : public RoadSupply {
   // `changeCurGround` is true, the entry's road piece replaces the current one. Otherwise, it is skipped. Then the road
   // continues with the rest of the plan.
   void ChangeCurGroundByConfig(int sceneId, int mapId, bool changeCurGround);
-  // Continues on a branch of a fork. `roadid` is counted from 0.
+  // Continues the road on a branch of a fork. `roadid` is counted from 0.
   void CreateTheChooseRoad(Ref<SceneObject> nextRoadStartTrans, Vec3 dir, int roadid);
   void EnterRainbowRoad(bool isEnter);
   void MoveToRoadStart();  // moves the hero to the start of the newest road piece

@@ -15,7 +15,7 @@ class RainbowManger final : public Component {
   static inline Ref<RainbowManger> instance;
   bool openSpc = false;  // true if the white flash leads to the rainbow road, false if it leads back
   bool isInRainbow = false;
-  // For each theme, a list of gold pieces such as "3_1,5_2": the numbers of the road piece and its obstacle layout.
+  // The gold pieces of each theme, such as "3_1,5_2" (road piece 3 with layout 1, and road piece 5 with layout 2).
   std::vector<std::string> GoldLevels;
   void onCreate() override { instance = this; }
 

@@ -15,7 +15,7 @@ RoadPlace RoadPlace::on(const std::vector<Ref<SceneObject>>& nodes, int i, Vec3 
   int last = int(nodes.size()) - 2;
   if (i < 0 || i > last) return {};
   auto &from = nodes[size_t(i)], &to = nodes[size_t(i) + 1];
-  if (!from || !to) return {};  // paths of handmade road pieces may lack markers
+  if (!from || !to) return {};  // nodes can be missing on handmade road pieces
   Vec3 start = from->position(), way = to->position() - start;
   float length = way.lengthSquared(), share = length > 0 ? dot(position - start, way) / length : 0;
   return {i, position - (start + way * clamp01(share)), share, (i == 0 && share < 0) || (i == last && share > 1)};

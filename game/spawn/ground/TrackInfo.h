@@ -13,7 +13,7 @@ struct GroundTrackNode {  // one path through a road piece
 struct TrackInfo {  // a position on a path
   RECORD(TrackInfo, start, end, direct, nextDirect, percent, id, segment)
   Vec3 start, end;  // ends of the segment; the runner moves from `start` to `end`
-  // Vectors from start to end of this segment and of the next one. For runners with `isSelfGround`, their length is 1.
+  // Vectors from start to end of this segment and of the next one; unit vectors for runners with `isSelfGround`.
   Vec3 direct, nextDirect;
   float percent = 0;  // fraction of the segment that has been covered
   int id = 0;         // index of the node where the runner enters the segment

@@ -29,7 +29,7 @@ class AssetManager final : public Component {
   Routine LoadSceneAsset();
   Routine LoadDefenseSceneAsset();  // creates the defence level from its template
 
-  // ---- Idle pieces: the one returned first is reused first, and the caller has to activate it ----
+  // ---- Idle pieces: the one that has been idle longest is reused first, and the caller has to activate it ----
   Ref<SceneObject> GetRoad(int themeId, int id);
   Ref<SceneObject> getObject(const std::string& _tag);   // creates a new road piece if none is idle
   void addObject(Ref<SceneObject> _obj, bool isActive);  // returns a piece to the pool; `isActive` is ignored

@@ -37,7 +37,7 @@ class SpawnManager final : public Component {
   // ---- Taking: returns an idle or new copy, or null if there is no such template ----
   Ref<SceneObject> GetSpawnObject(SpawnType type, int spawnID);
   Ref<SceneObject> GetSpawnObjectByPrefab(Ref<SceneObject> prefab, bool isBuild);
-  // Returns an obstacle. Unlike the other functions, this one may return a child of the SpawnManager.
+  // Returns an obstacle. Unlike the other functions, this one doesn't detach an idle copy from the SpawnManager.
   Ref<SceneObject> GetObjectFromPool(int ID);
   Ref<SceneObject> GetBossObject(int bossID);
   Ref<SceneObject> GetPlayerModelFromPool(const std::string& name);  // returns null if none is idle

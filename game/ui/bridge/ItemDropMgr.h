@@ -25,11 +25,11 @@ class ItemDropMgr final : public Component {
   using Table = std::vector<std::vector<int>>;  // each row contains percentages for the items in TresureBoxItemTable
   static inline Ref<ItemDropMgr> instance;
   float delayTime = 2;  // seconds to wait for the server's answer
-  // After a revive, boxes only contain a toy card if the player already has at least this many of them.
+  // After a revive, boxes can contain toy cards only if the player already has at least this many cards.
   int randomCardNum = 10;
   int cardMinDis = 1000, cardMaxDis = 2000;      // minimum and maximum distance to the next card
   std::vector<std::string> TresureBoxItemTable;  // "ID_count", or "0" for nothing
-  // The highest number of collected boxes for which each row of the tables below is used.
+  // For each row of the tables below, the highest number of collected boxes for which it is used.
   std::vector<int> TresureBoxNumTable;
   Table TresureBoxDropTable1, TresureBoxDropTable2, TresureBoxDropTable3;  // one for each of the three items in a box
   bool waitServerCallback = false;  // whether the current box has to wait for the server

@@ -167,7 +167,7 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   void PlayPetAnim(int petId);
   void PlayNeedPetAnim();
 
-  // ---- Heroes and items. A role ID below 100 is an index. ----
+  // ---- Heroes and items. A role ID below 100 is a hero's index. ----
   int GetRoleLevel(int roleId) const;  // at least 1
   static int GetRoleMaxLevel() { return 5; }
   static int GetRolesNum() { return 6; }

@@ -1,4 +1,4 @@
-// A simple crosshair, and events for pickups.
+// A simple crosshair, and the events for picking up pets and items.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -67,7 +67,7 @@ class UIInterface {
   virtual bool IsCanUseProp(PropType type, float& duration) = 0;
   // Sets `duration` to the duration of the effect in seconds, or to 30 for `StartRideShark`.
   virtual bool UseProp(PropType type, float& duration) = 0;
-  // Doesn't start the skill; only sets `duration` to its cooldown in seconds. `skillId` is counted from 1.
+  // Doesn't start the skill; only sets `duration` to its cooldown in seconds. `skillId` starts at 1.
   virtual bool UseSkill(int skillId, int skillLevel, float& duration) = 0;
   virtual bool IsCanUsePetSkill(int count, float interval, float duration) = 0;
   virtual bool UsePetSkill(int count, float interval, float duration) = 0;
@@ -93,7 +93,7 @@ class UIInterface {
   virtual void UseMechSkill(int damage) = 0;
   virtual void UseRoleSkill(int damage) = 0;
   virtual void DoLevelComplete() = 0;
-  virtual void PreViewMechWeapon(int type, int mechIndex) = 0;  // `type` is the stage of the armour
+  virtual void PreViewMechWeapon(int type, int mechIndex) = 0;  // `type` is the armour's evolution stage
   virtual void ShowDefenseObjHintArrow(bool isShow) = 0;
   virtual int GetDefenseObjCurPlayerIndex() = 0;           // -1 if there is no ally to defend
   virtual void ChangeShootBulletTyoe(int bulletType) = 0;  // 0 to 2

@@ -28,7 +28,7 @@ class UnusedOffers {
   bool IsPre1000 = true, isWidthModel = false;
 
   static int GetNextCardDistance();
-  void PlayerCancelSurrection();  // has no effect, because KVUIInterface never slows time down
+  void PlayerCancelSurrection();  // would end slow motion, but KVUIInterface never starts it
   static Ref<SceneObject> GetMaxRoleModel() { return nullptr; }
   static Ref<SceneObject> GetBoatModelByLevel(int /*level*/) { return nullptr; }
 

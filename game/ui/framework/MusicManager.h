@@ -85,7 +85,7 @@ class MusicManager final : public Component {
   void PlayMissileBoom() { PlayOneShotUI("定位炸弹音效", false, 0); }
   void PlayBombBoom() { PlayOneShotUI("超级炸弹音效", false, 0); }
   void PlayRoleSkill(int index) { PlayOneShotUI("人物技能音效组", false, index); }
-  // The next three functions accept an item ID or an index.
+  // The next three functions accept an item ID or the index of a clip.
   void PlayWeaponSkill(int roleId);
   void PlayDeviceSkill(int roleId);
   void PlayPetSkill(int petId);
@@ -101,7 +101,7 @@ class MusicManager final : public Component {
 
   // ---- Screens ----
   void PlayBtnClick() { PlayOneShotGame("通用按钮音效", false, 0); }
-  void PlayerRoleSound(int roleId);  // `roleId` is an item ID or an index
+  void PlayerRoleSound(int roleId);  // `roleId` is an item ID or the index of a clip
   void PlayEquipSelect(int equipIndex) { PlayOneShotUI("武器音效组", true, equipIndex); }
   void PlayDeviceSelect(int deviceIndex) { PlayOneShotUI("耀晶杖音效组", true, deviceIndex); }
   void PlayPetSelect(int petIndex) { PlayOneShotUI("宠物选择音效组", true, petIndex); }

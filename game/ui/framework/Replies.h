@@ -34,7 +34,7 @@ class Replies final : public Component {
   static inline bool isAnnounced_ = false;
   Reply reply_ = Reply::None;      // most important reply of this frame
   Reply mutedUpTo_ = Reply::None;  // replies that are no more important than this one aren't played in this frame
-  Ref<SceneObject> topScreen_;     // the top screen
+  Ref<SceneObject> topScreen_;     // the top screen at the end of the last frame
   std::vector<std::string> path_;  // names of the screens that led to the top screen, ending with it
 };
 

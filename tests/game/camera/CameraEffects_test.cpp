@@ -82,7 +82,7 @@ TEST_F(Effects, BlurReplacesHighJumpEffect) {
   EXPECT_EQ(blur->curColor, Colour::green);
   effects->CloseCameraBlur();
 
-  destroyNow(effects->HighJumpParticle);  // the high-jump effect also ends if it has no particles
+  destroyNow(effects->HighJumpParticle);  // the high-jump effect must also work without its particles
   rig->StartHighJumpEffect();
   EXPECT_TRUE(blur->isEnabled());
   rig->StopHighJumpEffect();

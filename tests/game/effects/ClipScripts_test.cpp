@@ -208,7 +208,7 @@ TEST_F(TapTargets, EnemyFallsOnlyAfterJump) {
     play(0.1);
     tap({3, 0, 0});
     EXPECT_FALSE(enemy->fly);
-    tap({});  // while the enemy is still rising
+    tap({});  // while the enemy is still jumping out of the water
     EXPECT_TRUE(enemy->fly);
     EXPECT_TRUE(player->isPlaying("DeadFly"));
     enemy->flyTime = 0;

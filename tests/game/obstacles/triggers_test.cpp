@@ -80,7 +80,7 @@ TEST_F(Track, CurveCarriesHeroAndAllowsJump) {
     play(3, rate, [&] { return !curve->isCarrying; });
     EXPECT_FALSE(player->isRoadSpline);
     EXPECT_GT(at().z, 48);
-    player->ResetPosition({0, 0.02f, 5});  // as if revived before the curve
+    player->ResetPosition({0, 0.02f, 5});  // as if the hero had been revived before the curve
     play(1, rate, [&] { return curve->isCarrying; });
     play(0.2f, rate);
     EXPECT_LT(at().z, 20);

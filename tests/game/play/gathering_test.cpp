@@ -1,4 +1,4 @@
-// Tests the pack of all heroes that is offered during the boss fight in level 20.
+// Tests the offer of a gift pack with all heroes during the boss fight in level 20.
 #include "tests/game/play/Game.h"
 
 namespace game {

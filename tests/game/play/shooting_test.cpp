@@ -1,4 +1,4 @@
-// Tests shooting levels: winning with touch input, the armour, shot types, upgrades and the tutorial.
+// Tests shooting levels: touch input, the hero's armour, shot types, upgrades and the tutorial.
 #include <csignal>
 
 #include "tests/game/play/Game.h"

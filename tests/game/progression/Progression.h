@@ -15,7 +15,7 @@ struct Progression : Game {
     Game::SetUp();
     Files::contentFolder = content;  // reads the game's real tables
     DateUtil::standsAt = 1'800'000'000;
-    PAY_Editor::answers.after = 0;  // payments are answered immediately
+    PAY_Editor::answers.after = 0;  // payment requests are answered immediately
     start();
   }
   void start() {  // simulates a restart of the program

@@ -8,7 +8,7 @@
 namespace game {
 
 struct RoadPictures : Stage {
-  static constexpr float lines = 0.875f;  // position of the lines as a fraction of the road's half width
+  static constexpr float lines = 0.875f;  // position of the edge lines as a fraction of the road's half width
   static constexpr int across = 192, along = 8;
   Ref<Camera> eye;
   float halfWidth = 0;

@@ -1,5 +1,5 @@
-// Controls the brute, a boss that waits on the road. The brute drives the hero back along the road and follows him at a
-// set distance.
+// Controls the brute, a boss that waits on the road. The brute chases the hero back along the road and stays at a set
+// distance from him.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 #include "game/enemies/bosses/brute/BrumaxBoss.h"

@@ -3,7 +3,7 @@
 
 namespace game {
 
-// Smoothly changes the brute's distance from the hero to the one that BossBrumaxCtrl sets.
+// Smoothly brings the brute to the distance from the hero that BossBrumaxCtrl has set.
 class BossBrumaxMoveCtrl final : public CommonMoveCtrl {
  public:
   COMPONENT(BossBrumaxMoveCtrl, CommonMoveCtrl, curDistance, targetDistance, distanceChangeSpeed, SetDistance)

@@ -163,7 +163,7 @@ class PetBossCtrl final : public MonsterControl {
   void RestoreCamera();
 
   bool hasStarted_ = false;     // true once the fight has started
-  bool isDispatchHurt = false;  // true once the current attack has created its object
+  bool isDispatchHurt = false;  // true once the current attack's skill or obstacle has been created
   bool isInSlowMotion_ = false;
   ChangeCameraAttri preCameraAttri;
   std::vector<Ref<SceneObject>> thrownObstacles_;

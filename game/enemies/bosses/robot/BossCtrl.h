@@ -55,8 +55,8 @@ class BossCtrl final : public Component {
   float skillTime = 0;  // seconds since the last throw
   float skillCD = 2;    // seconds between throws
   float roadWidth = 0;  // width of a lane
-  // Controls what `throwPattern` puts in the middle lane: a mine if the list contains two ones, or a coin if it
-  // contains a single one. Each throw swaps the zeros and the ones.
+  // Controls what `throwPattern` puts in the middle lane: a mine if the list contains 1 twice, or a coin if it contains
+  // 1 only once. Each throw swaps the 0s and 1s.
   std::vector<int> roadObs{0, 1, 0};
   std::vector<Ref<SceneObject>> coinList, bombList;  // coins and mines that the hauler has laid
 

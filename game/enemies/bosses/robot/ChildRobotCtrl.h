@@ -25,7 +25,7 @@ class ChildRobotCtrl final : public Component {
 
   // Called when the robot throws this object. If `isRandomLane` is true, it may also move to a lane next to `lane`.
   void EnableMove(int lane, bool isRandomLane);
-  void Die();  // called when the player taps the child; the death clip then calls `DieAnimEnd`
+  void Die();  // called when the player taps the child robot; the death clip then calls `DieAnimEnd`
   void DieAnimEnd();
   void BezierMove();  // not called by the game
 
@@ -57,7 +57,7 @@ class ChildRobotCtrl final : public Component {
   void startReturnFlight();
   void flyTo(Vec3 target);
   Vec3 bornPosition;  // the robot's position, moved sideways to the lane `trackID`
-  Vec3 tempPosition;  // moves from where the object was thrown to `bornPosition`
+  Vec3 tempPosition;  // starts where the object was thrown and moves to `bornPosition`
   float posY = 0;     // height of the road
   Vec3 p0, p1;        // start and control point of the flight's Bézier curve
 };

@@ -3,7 +3,7 @@
 // `AttackLeft`, `AttackRight` and `AttackMissle`.
 //
 // The game doesn't use the states `MoveToPlayer`, `WaitTap` and `Recover`. In `MoveToPlayer`, time slows down. In
-// `WaitTap`, the player can tap the thrown children away. In `Recover`, the player can tap the robot itself.
+// `WaitTap`, the player can destroy thrown children by tapping them. In `Recover`, tapping the robot hurts it.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -78,7 +78,7 @@ class RobotBossCtrl final : public Component {
 
   // ---- Tapping ----
   float PlayerAttackTime = 3;  // how long the player can tap, in real seconds
-  float enemyNum = 0;          // number of thrown children that haven't been tapped away
+  float enemyNum = 0;          // number of thrown children that haven't been tapped
   Ref<ChildRobotCtrl> leftChildThrow, rightChildThrow;
   std::vector<BossAction> bossActions;
 
@@ -96,7 +96,7 @@ class RobotBossCtrl final : public Component {
   Ref<SceneObject> tapped() const;
   void killTappedChild();
   void addThrown(Ref<SceneObject> child);
-  // Real seconds, excluding pauses, since `Init`, the last attack or the start of the state `WaitTap` or `Die`.
+  // In real seconds, excluding pauses. Reset by `Init`, by each attack, and at the start of `WaitTap` and `Die`.
   float stateTime = 0;
   size_t actionID = 0;
   BossAction curAction;

@@ -24,8 +24,8 @@ class LoadGameSceneUI final : public Component {
             ProgressSlider, OpenPercent, CircleAnis, openFlagF, openFlagB, toPos, isShowing, uptime, targetProgress,
             progress, showSlider, showCircle, hidePanel)
   static inline Ref<LoadGameSceneUI> instance;
-  // Closes the doors. If _isEnterGame is false, this also leaves the run and loads the menu, which then shows the hero
-  // screen (_toPos is 1) or the title screen (0, or after a race).
+  // Shows the loading screen. If `_isEnterGame` is false, this also leaves the run and loads the menu. The menu opens
+  // with the hero screen if `_toPos` is 1 and the run wasn't a race. Otherwise, it opens with the title screen.
   static void Show(bool _isEnterGame, int _toPos);
   static void Hide();
   // Returns whether the loading screen is shown. Panels that are opened during this time may be closed again.
@@ -58,7 +58,7 @@ class LoadGameSceneUI final : public Component {
   float closingDuration() const;  // how long the doors take to close, in seconds
 
  private:
-  bool isClosedOrClosing() const { return object().isActive() && !openFlagB; }  // also true while the doors are closing
+  bool isClosedOrClosing() const { return object().isActive() && !openFlagB; }
   void initPage();
   void initDoorAnis();
   void open();

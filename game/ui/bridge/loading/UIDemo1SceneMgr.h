@@ -10,7 +10,7 @@ class UIDemo1SceneMgr final : public Component {
  public:
   COMPONENT(UIDemo1SceneMgr, Component, ClearPos, objNormalBG, objIptvBG, SetVisible, Reset)
   static inline Ref<UIDemo1SceneMgr> instance;
-  std::vector<Ref<SceneObject>> ClearPos;   // parents of the models
+  std::vector<Ref<SceneObject>> ClearPos;   // parents of the hero, weapon, pet and gadget models
   Ref<SceneObject> objNormalBG, objIptvBG;  // backgrounds; the second one is for the TV-box edition
   void onCreate() override;
   void onStart() override;

@@ -60,7 +60,7 @@ Routine AlertItem::play() {
 
 // ---- Several messages at once --------------------------------------------------------------------
 namespace {
-constexpr float highest = 700;  // messages that have moved up disappear at or below this y coordinate
+constexpr float highest = 700;  // upper limit for the y coordinate at which older messages disappear
 
 // Moves an older message up. `place` is 1 for the newest of the older messages, 2 for the one before it, and so on.
 void moveTipUp(UIManager& manager, AlertItem& tip, float height, int place) {

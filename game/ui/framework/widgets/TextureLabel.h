@@ -27,8 +27,8 @@ class TextureLabel final : public Component {
   Colour fontColor;       // has no effect
   float lifeTime = 1;     // seconds until it hides itself
   float currentLife = 0;  // seconds left
-  // The number starts at a random distance from its position: up to startOX to the left or right, and up to startOY
-  // above. From there, it drifts by another random distance, which is limited by offsetX and offsetY.
+  // The number appears at a random distance from the object's position: up to startOX to the left or right, and up to
+  // startOY above. From there, it drifts by another random distance, which is limited by offsetX and offsetY.
   float startOX = 1, startOY = 1;
   float offsetX = 2, offsetY = 2;
 

@@ -235,7 +235,7 @@ TEST_F(Weapon, LevelWeaponGrowsWithHeroButSecondaryWeaponsDont) {
   gun->emitterConfigs[2].bulletPrefabs = {other};
   gun->emitterConfigs[2].firePoints = {muzzle};
   gun->emitterConfigs[2].damages = {4};
-  for (int use = 0; use < 2; ++use) {  // the second use must not start from the increased damage
+  for (int use = 0; use < 2; ++use) {  // the second use must not increase the damage any further
     gun->UseTempBullet(row, line, true);
     auto shot = gun->CreateBullet(0, false);
     EXPECT_EQ(shot->damage, 15);

@@ -56,7 +56,7 @@ TEST_F(Placement, FlyersStaySeparatedAfterHits) {
   std::vector<Ref<MonsterControl>> flyers;
   for (int i = 0; i < 3; ++i) {
     flyers.push_back(addFlyer({0, 3, 25}));
-    for (int hit = 0; hit < 2; ++hit) {  // the flyer is hit as it appears and again on its way
+    for (int hit = 0; hit < 2; ++hit) {  // the flyer is hit as it appears and again on its way to the hero
       play(0.5f);
       flyers.back()->OnBulletHurt(0.5f);
     }

@@ -124,7 +124,7 @@ TEST_F(Waves, EmptyWavesFinishImmediately) {
   waves->Init(finish, nullptr);
   EXPECT_EQ(finished, 1);
   addWave(1, 1);
-  records[0]->isBossFight = true;  // the first wave creates no monsters if it is for a boss fight
+  records[0]->isBossFight = true;  // if the first wave is a boss fight, it creates no monsters
   waves->DeSerialize(records);
   waves->Init(finish, nullptr);
   play(0.1f);

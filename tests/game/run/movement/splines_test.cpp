@@ -21,8 +21,8 @@ struct Splines : Track {
     addPlayer();
     player->currentSpeed = running->speed = speed;
   }
-  // Returns the largest distance by which the hero moves further in a single frame than his speed allows. Moving
-  // backwards also counts as an error.
+  // Returns how many units too far the hero moves in the worst frame, given his speed. Moving backwards also counts as
+  // an error.
   float roughest(
       float seconds, const std::function<void()>& each = [] {}) {
     float most = 0;

@@ -41,7 +41,7 @@ TEST_F(Wheel, StopsAtDrawnPrize) {
     wheel->OnClose();
     play(3.5, rate);
     EXPECT_TRUE(wheel->isRotating);
-    play(3, rate);  // takes the same time at any frame rate
+    play(3, rate);  // the rotation takes the same time at any frame rate
     ASSERT_FALSE(wheel->isRotating);
     float angle = repeat(-wheel->objNeedle->localEulerAngles().z, 360);  // clockwise
     EXPECT_EQ(int(angle / 30) + 1, sector) << angle;

@@ -212,7 +212,7 @@ TEST_F(Gear, CloseCallbackIsCalledOnce) {
   EXPECT_EQ(told, 3);
 }
 
-// Tests on a phone, where payments take some time.
+// Simulates a phone, where payments take some time.
 struct GearOnPhone : Gear {
   void SetUp() override {
     Gear::SetUp();

@@ -106,7 +106,7 @@ TEST_F(MenuPanels, DontLogGiftCodes) {
 
 TEST_F(MenuPanels, PromoteGameAfterPictureIsLoaded) {
   DataController::IsIos = true;
-  Program::isPlaying = false;  // in the editor, the button advertises a sample game
+  Program::isPlaying = false;  // simulates the editor, where the button advertises a sample game
   give(ItemID::GameLevel, 1);
   auto button = spawn("UI/Parts/Menu/AdIcon")->get<KVAdButton>();
   EXPECT_FALSE(button->btnObj->isActive());

@@ -83,7 +83,7 @@ TEST_F(MonthGifts, CanBeDeclinedInFavourOfOriginalPurchase) {
     PaymentManager::instance->StartBuyItem(requestCode, int(ItemID::Coin), 10000,
                                            [this](bool isBought, int, int) { answers += isBought ? "yes " : "no "; });
   };
-  for (bool isWanted : {false, true}) {  // whether the player accepts the original price afterwards
+  for (bool isWanted : {false, true}) {  // whether the player still wants the coins without the subscription
     buy(PayCodes::None);
     ASSERT_TRUE(isOpen("DialogUI_MonthGift"));
     close("DialogUI_MonthGift");
@@ -116,7 +116,7 @@ TEST_F(MonthGifts, ShowPriceAndRewards) {
 
 TEST_F(MonthGifts, StartWhenSimCardCanBeRead) {
   int diamonds = count(ItemID::Diamond);
-  give(1023);  // added if an order for the gift is granted before the gift's charge ID is known
+  give(1023);  // the player gets this item if an order for the gift is granted before the gift's charge ID is known
   for (int start = 0; start < 2; ++start) gifts->Initialize();
   EXPECT_TRUE(MonthGiftManager::GetIsMonthGiftHasBuy());
   EXPECT_EQ(count(ItemID::Diamond), diamonds + 60);

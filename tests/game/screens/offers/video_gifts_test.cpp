@@ -11,7 +11,7 @@ namespace game {
 struct VideoGifts : Offers {
   void SetUp() override {
     Offers::SetUp();
-    Program::isPlaying = false;  // in the editor, every video counts as watched
+    Program::isPlaying = false;  // simulates the editor, where every video counts as watched
   }
   void TearDown() override {
     Program::isPlaying = true;

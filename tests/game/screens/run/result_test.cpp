@@ -210,7 +210,7 @@ TEST_F(EndOfRun, DescribesReachedGoal) {
   EXPECT_EQ(GameResultUI::DescribeGoal("坚持30秒", LevelType::HoldTime, 31), "坚持30秒");
 
   make<LevelModelManager>()->showNum = 59;
-  GameDataManager::setVal(G_DataType::Collect_Item, 185);  // includes coins collected after the end
+  GameDataManager::setVal(G_DataType::Collect_Item, 185);  // includes coins collected after the end of the level
   for (auto [result, text] : {std::pair{179, "收集179个金币"}, {-1, "收集59个金币"}}) {
     GameResultUI::Show(result);
     EXPECT_EQ(GameResultUI::instance->TaskDescription->text, text);

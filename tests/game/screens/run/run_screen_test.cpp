@@ -58,7 +58,7 @@ struct RunScreen : Game {
     make<PaymentManager>();
     make<EquipManagerV2>();
     make<DeviceManager>();
-    PAY_Editor::answers.after = 0;  // payments are answered immediately
+    PAY_Editor::answers.after = 0;  // payment requests are answered immediately
     auto root = make<Canvas>("Screens");
     root->object().add<UIManager>();
     facade = root->object().add<KVUIInterface>();

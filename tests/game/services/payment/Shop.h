@@ -1,4 +1,4 @@
-// Fixture with the game's real items and a shop that has its own charges.
+// Fixture with the game's real items and a price list made up for the tests.
 #pragma once
 #include "engine/core/Program.h"
 #include "engine/core/Text.h"

@@ -1,4 +1,4 @@
-// Tests that running animations don't allocate memory.
+// Tests that screen animations don't allocate memory while they play.
 #include "engine/interface/Image.h"
 #include "game/spare/ui/FadeAnimations.h"
 #include "game/spare/ui/ScaleAnimations.h"

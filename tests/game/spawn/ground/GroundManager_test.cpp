@@ -270,7 +270,7 @@ TEST_P(Jumps, KeepHeroOnRoad) {
   while (piecesAhead() < 6) road->AddNextRoad();
   std::vector<Ref<Ground>> pieces;
   for (auto g = road->curGround; g; g = g->nextGround) pieces.push_back(g);
-  for (size_t to : {2, 0, 1, 4, 3, 5}) {  // the hero jumps forwards and backwards
+  for (size_t to : {2, 0, 1, 4, 3, 5}) {  // teleports the hero forwards and backwards
     Vec3 start = pieces[to]->EntryPoint()->position();
     float way = isReverse ? -1 : 1;
     movePlayer(start + Vec3{7, 0, way * 30});  // 2 units beyond the edge of the road

@@ -76,7 +76,7 @@ TEST_F(RobotRoad, AppearsAfterEnoughKillsAndEndsWithRobot) {
   spawner->onEnable();
   play(0.5f);
   EXPECT_FALSE(manager->activeBoss);
-  MonsterManager::Instance->monsterKilledNum = 4;  // the count skips 3 if two monsters are killed at once
+  MonsterManager::Instance->monsterKilledNum = 4;  // two monsters were killed at once, so the count was never 3
   play(1.1f);
   ASSERT_TRUE(manager->activeBoss);
   EXPECT_EQ(road->groundType, GroundType::Boss);

@@ -120,7 +120,7 @@ TEST_F(MotionWidgets, ElementsTweenRelativeToAnchorAndBack) {
   EXPECT_EQ(o->localPosition(), Vec3(310, 20, -5));
   play(0.5);
   EXPECT_NEAR(o->localPosition().x, 360, 3);
-  a->PlayReverse();  // the element is only halfway there
+  a->PlayReverse();  // starts at `to`, although the element is only halfway there
   EXPECT_EQ(o->localPosition(), Vec3(410, 20, -5));
   play(1.1);
   EXPECT_EQ(o->localPosition(), Vec3(310, 20, -5));
