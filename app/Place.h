@@ -8,8 +8,8 @@
 #include "engine/core/SceneObject.h"
 #include "engine/data/Json.h"
 
-// Like `World::findIncludingInactive`, but prefers an active object with exactly this path, because the console prints
-// complete paths. Throws if there is no such object.
+// Like `World::findIncludingInactive`, but first looks for an active object with this complete path, as printed by the
+// console. Throws if there is no such object.
 engine::Ref<engine::SceneObject> findObject(std::string_view path);
 
 struct Place {

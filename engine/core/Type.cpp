@@ -83,7 +83,7 @@ void Type::link() {
   for (size_t i = 0; i < fields.size(); ++i) {
     Field& f = fields[i];
     f.type->link();
-    bool isOwn = base && i >= inherited;  // the properties of Component itself are copied by Copier::copyTree
+    bool isOwn = base && i >= inherited;  // false for Component, whose properties Copier::copyTree copies
     if (f.write && f.type->construct && isOwn) properties.push_back(uint32_t(i));
     if (f.staticAddress || f.isProperty()) continue;
     hasRefs |= f.type->hasRefs;

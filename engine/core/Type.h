@@ -345,7 +345,7 @@ template <class T> Type describe() {
     }
     T::reflect(TypeDescriber<T>{t});
   } else if constexpr (isSharedPointer<T>) {
-    // An optional record. Copying the pointer also copies the record, unless it may be an instance of a derived class.
+    // An optional record. Copying the pointer also copies the record, or shares it if it may be of a derived class.
     using V = typename T::element_type;
     t.kind = Kind::Pointer;
     describeValue<T>(t);

@@ -69,7 +69,7 @@ struct SceneLoader {
     size_t all = count + ahead.size();
     loadingState->progress = all ? 0.9f * float(read + loadedTemplateCount) / float(all) : 0.9f;
   }
-  void readBatch() {  // called once per frame; reads up to 16 templates and top-level objects in total
+  void readBatch() {  // called once per frame; reads the next 16 templates or top-level objects
     size_t parts = 16;
     for (; parts && loadedTemplateCount < ahead.size(); --parts) loadTemplate(ahead[loadedTemplateCount++]);
     readTrees(parts);

@@ -181,7 +181,7 @@ void SettingsFile::checkpointLog() {
   SettingsRows known;
   if (isUnreadable_ || shouldReplaceFile_ || connect(known)) return;
   run(database_, "PRAGMA wal_checkpoint(TRUNCATE)");
-  // Starts the new log now, because its first write takes an additional sync.
+  // Starts the new log now, so that the next flush doesn't need an additional sync for this.
   run(database_, "PRAGMA user_version = 1");
 }
 

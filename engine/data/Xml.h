@@ -12,7 +12,7 @@
 // - "name=xyz": the element or attribute has this name.
 // - "unstored": the field is neither written nor read.
 // - "flat": the items of a list are written directly into the element of the record, without an element for the list.
-// - "item=xyz": the name of the items of a "flat" list.
+// - "item=xyz": the items of a "flat" list have this name.
 //
 // When reading, unknown elements are ignored, and fields without an element keep their values.
 #pragma once

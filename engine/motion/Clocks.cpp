@@ -92,7 +92,7 @@ Wait Timeline::wait(float seconds) {
 
 void Timeline::advance(float seconds) {
   Clock::advance(seconds);
-  size_t planned = scheduledCalls_.size();  // calls that are planned during the loop have to wait for the next frame
+  size_t planned = scheduledCalls_.size();  // calls scheduled during the loop wait until the next frame
   for (size_t i = 0; i < planned; ++i) {
     if (scheduledCalls_[i].at > time()) continue;
     if (auto call = std::exchange(scheduledCalls_[i].call, nullptr)) call();

@@ -68,7 +68,7 @@ class ParticleSystem final : public ShapeRenderer {
   Bounds bounds_;      // encloses the particles; in world space if `isInWorld` is set, otherwise in local space
   uint32_t seed_ = 1;  // separate from the game's random numbers, so that effects don't change what happens in the game
   float time_ = 0;     // seconds since the start of the current emission cycle
-  float emissionRemainder_ = 0;  // fraction of a particle that is still due, because only whole ones can be emitted
+  float emissionRemainder_ = 0;  // fraction of a particle that is carried over to the next frame
   bool isPlaying_ = false;
 };
 

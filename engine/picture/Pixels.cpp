@@ -19,7 +19,7 @@ namespace engine {
 static int lengthOf(std::string_view file) { return int(std::min<size_t>(file.size(), INT32_MAX)); }
 
 static bool isSizeValid(int width, int height) {
-  constexpr int most = 4096 * 4096;  // pixels; even a small file can claim to be huge, and some files are downloaded
+  constexpr int most = 4096 * 4096;  // pixels; a downloaded file may be tiny but claim to contain a huge image
   return width > 0 && height > 0 && height <= most / width;
 }
 bool Pixels::decodeSize(std::string_view file, int& width, int& height) {

@@ -28,7 +28,7 @@ class Shapes {
 class ShapeRenderer : public Renderer {
  public:
   COMPONENT(ShapeRenderer, Renderer)
-  virtual void draw(Shapes&, const Lens&) = 0;  // adds the quads for a camera
+  virtual void draw(Shapes&, const Lens&) = 0;  // adds this renderer's quads to `Shapes`; called for each camera
 };
 
 }  // namespace engine

@@ -34,7 +34,7 @@ bool Drawing::isOccluded(const Camera& camera, Vec3 point,
   Vec3 eye = camera.object().position(), way = point - eye;
   return std::ranges::any_of(visuals_, [&](const RendererEntry& s) {
     if (!s.isMesh || !s.mesh || !touches(s.bounds, eye, way) || !canSee(camera, s)) return false;
-    // Transparent surfaces hide nothing, and neither do skies, which are drawn on both sides.
+    // Transparent surfaces hide nothing, and neither do skies, which use a two-sided shader.
     const Shader& shader = s.renderer->material ? shaderOf(*s.renderer->material) : Shader::find("Lit");
     if (shader.blend != Shader::Opaque || shader.sides != Shader::Front) return false;
     const SceneObject& object = s.renderer->object();

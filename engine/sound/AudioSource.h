@@ -31,7 +31,7 @@ class AudioClip final : public Asset {
   std::string file_;
   std::future<Buffer> pendingBuffer_;      // valid from the start of loading until the clip is played
   Buffer buffer_;                          // keeps the samples of short clips in memory
-  std::weak_ptr<uint32_t> currentBuffer_;  // the current buffer; the samples of music are freed when it stops playing
+  std::weak_ptr<uint32_t> currentBuffer_;  // set when the clip is played; for music, freed when playback stops
   bool hasFailed_ = false;                 // whether loading has failed
 };
 

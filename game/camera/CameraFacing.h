@@ -1,5 +1,5 @@
-// Components for objects that adapt to the main camera, such as markers, and for surfaces that show the image of
-// another camera.
+// Components that move, turn or resize objects, such as markers, to suit the main camera. CameraTexture shows the image
+// of another camera.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -39,7 +39,7 @@ class LookAtMainCamera final : public Component {
   LOOKTYPE LookType{};
 };
 
-// Enlarges a marker as it gets farther from the camera, so that it stays visible up to the distance `maxScaleDis`.
+// Enlarges a marker as it gets farther from the camera, so that it stays easy to see.
 class FixScaleByCameraDistance final : public Component {
  public:
   COMPONENT(FixScaleByCameraDistance, Component, mainCam, self, dis, maxScaleDis, scalefactor, oriScale)
@@ -49,7 +49,7 @@ class FixScaleByCameraDistance final : public Component {
   Ref<Camera> mainCam;
   Ref<SceneObject> self;
   float dis = 0;
-  float maxScaleDis = 0;  // at this distance or beyond, the marker has its original size
+  float maxScaleDis = 0;  // the marker is enlarged only while it is closer than this
   float scalefactor = 0.01f;
   Vec3 oriScale;
 };

@@ -34,8 +34,8 @@ class Test final : public DeveloperPart {
   void playVictoryCutscene();
 };
 
-// Buttons that spawn helpers, call the mech, kill monsters, revive the hero, and change the hero's level or the
-// evolution stage of his mech.
+// Buttons that spawn helpers who fight for the hero, call the mech, kill monsters, revive the hero, and change the
+// hero's level or the evolution stage of his mech.
 class Test1 final : public DeveloperPart {
  public:
   COMPONENT(Test1, DeveloperPart)

@@ -11,7 +11,7 @@ using SpawnSplineInterpolator = SplineObstacleInterpolator;
 // How the coins are rotated: like the points of the curve (NODE), or towards the next point (TANGENT).
 ENUM(SpawnOrientationMode, NODE, TANGENT)
 
-// The points of the curve and their timing.
+// The curve and its settings. A position on the curve is given as a time from 0 to `Duration`.
 struct SpawnSplineController {
   RECORD(SpawnSplineController, Duration, OrientationMode, AutoClose, drawGizmos, mTransforms)
   using Points = std::vector<Ref<SceneObject>>;
@@ -58,7 +58,7 @@ class SpawnCreater final : public Component {
 
  private:
   bool setUpCurve();
-  float timeAtCoin(int i) const;  // time at which the curve reaches the coin with index `i`; needs at least two coins
+  float timeAtCoin(int i) const;  // where on the curve the coin with index `i` is; needs at least two coins
 };
 
 }  // namespace game

@@ -33,7 +33,7 @@ class PetModelController : public Component {
             stopAllParticle, playEntrance, playPetSkill)
   static inline Ref<PetModelController> instance;  // the most recently created pet
   void onCreate() override;
-  void onDisable() override { finish(); }  // reports the end of the skill
+  void onDisable() override { finish(); }  // calls the `onEnd` callback of the current skill
   void onDestroy() override;
 
   // ---- Setup ----

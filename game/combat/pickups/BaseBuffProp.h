@@ -30,8 +30,8 @@ class BaseBuffProp final : public Component {
   void onFrame() override;
   void onTriggerEnter(Ref<Collider>) override;
 
-  // Shows or hides the power-up box. If `isRewardItem` is true, a visible box looks like `rewardItem` instead of its
-  // normal model.
+  // Shows or hides the power-up box. If `isRewardItem` is true, `rewardItem` is shown instead of the box's normal
+  // model.
   void activeThis(bool isActive, bool isRewardItem);
   std::shared_ptr<BuffPropInfo> Serialize() const;
   void DeSerialize(const BuffPropInfo&);

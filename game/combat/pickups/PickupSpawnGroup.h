@@ -1,6 +1,6 @@
 // A group of pickups in a level layout. When the group appears, the pickups are taken from their pools one by one.
 //
-// One of the pickups can be marked. The marked pickup stands upright, even if the group is rotated.
+// One of the pickups can be marked, which means that it stands upright even if the group is rotated.
 #pragma once
 #include "game/combat/pickups/PickupSpawn.h"
 #include "game/leveldata/format/DataSerializable.h"
@@ -46,18 +46,18 @@ class PickupSpawnGroup final : public Component {
   SpawnType spawnType{};
   int spawnID = 0;                          // ID of the pickups in the spawn registry (SpawnManager), starting at 1
   std::vector<Ref<SceneObject>> pickupArr;  // a pickup for each `position`; null until it appears
-  float fruitRate = 0;                      // probability in percent that one pickup is marked (stands upright)
+  float fruitRate = 0;                      // probability in percent that one pickup stands upright
   bool isAllFruit = false;
-  int minFruitIndex = 0, maxFruitIndex = 0;  // range from which the marked pickup is chosen, counted from 1
+  int minFruitIndex = 0, maxFruitIndex = 0;  // range from which the upright pickup is chosen, counted from 1
   bool isTriggerCreate = false;              // if true, the group can only appear when the hero touches it
   DataList<Vec3> splinePointsPos;            // only used by the level editor
   bool isAutoAbsorb = false;
   bool isSpawned = false;
-  // If either of these is true, one pickup from the whole group is always marked. `fruitRate`, `minFruitIndex` and
+  // If either of these is true, one pickup from the whole group always stands upright. `fruitRate`, `minFruitIndex` and
   // `maxFruitIndex` are then ignored.
   bool isInvitation = false, isTelephoneFare = false;
   std::string money;
-  int boxPosId = -1;  // index of the marked pickup, which stands upright; -1 if there is none
+  int boxPosId = -1;  // index of the pickup that stands upright even if the group is rotated; -1 if there is none
   bool isDropBinggan = false, isDropBox = false;
 
  private:

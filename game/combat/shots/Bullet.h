@@ -151,12 +151,12 @@ class Bullet final : public Component {
   void end();  // resets the shot and returns it to its pool
   std::array<float*, 16> resettableValues();
   uint32_t enemyLayer() const;
-  // Returns true if `way`, the direction to the target, differs so much from `moveDirect` that the muzzle must have
+  // Returns true if `way`, the direction to the target, differs so much from `moveDirect` that the shot must have
   // moved past the target.
   bool hasPassedTarget(Vec3 way) const;
   float deltaTime() const;
 
-  // Mainly the hero's shots, in Bullet.cpp
+  // Used mainly for the hero's shots; defined in Bullet.cpp
   void LineMove();
   void FollowMove();
   void MoveWithoutTarget();
@@ -166,7 +166,7 @@ class Bullet final : public Component {
   void strike(const RayHit&);
   void strikeTarget();
 
-  // Shots that don't fly, in InstantShots.cpp
+  // Used for shots that don't fly; defined in InstantShots.cpp
   void startLightning();
   uint32_t lightningLayers() const;
   void stretchLightning(Vec3 way);
@@ -176,7 +176,7 @@ class Bullet final : public Component {
   void startLaser();
   void FixLaser();
 
-  // Mainly monsters' shots, in MonsterShots.cpp
+  // Used mainly for monsters' shots; defined in MonsterShots.cpp
   void arrive(bool hurts);
   void explode();
   Vec3 consumeHeroMovement();  // returns the hero's movement since the last call

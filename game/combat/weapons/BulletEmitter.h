@@ -170,11 +170,11 @@ class BulletEmitter final : public Component {
   // ---- Aim; screen positions are in pixels ----
   Vec3 fireTargetPos, lockRayEndPos;
   Vec2 crossPosition, lastInputPos;
-  float ignoreY = 0;         // the crosshair doesn't move below this height
+  float ignoreY = 0;         // lowest height of the crosshair on the screen
   float crossOffset = 0;     // height of the crosshair above the finger, as a fraction of the screen height
   float crossRandRange = 1;  // the crosshair moves randomly by up to this many pixels
   float laserLength = 20;    // distance from the camera to the aim point if there is nothing to hit
-  float rayRange = 2;        // `GetTargetMonster` searches this many metres to each side, measured 20 m ahead
+  float rayRange = 2;        // at a distance of 20 m, `GetTargetMonster` searches this many metres to each side
   float RayCastCheckDis = 5000;
   Vec3 previewOffsetTarget{0, 0, 20};
   Ref<SceneObject> laser, firePoint;

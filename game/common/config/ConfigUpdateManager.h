@@ -52,7 +52,7 @@ class ConfigUpdateManager final : public Component {
   bool isInUse(const UpdateItem&) const;    // whether `localVer` is up to date and a downloaded file is in use
   bool isDownloaded(const UpdateItem&) const;  // whether the server's version is in the temp folder
   bool isUsable(const UpdateItem&) const;
-  bool canReload(const std::vector<UpdateItem*>&) const;  // whether the files can be replaced before the next start
+  bool canReload(const std::vector<UpdateItem*>&) const;  // whether the files can be replaced while the game is running
   void merge(UpdateInfo fromServer);
   void indexItems();
   UpdateItem* findItem(int id);

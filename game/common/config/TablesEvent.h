@@ -8,7 +8,7 @@ namespace game {
 struct TablesEvent : GameEvent {
   static constexpr const char* Tag = "TablesEvent";
   TablesEvent() : GameEvent(Tag) {}
-  static inline double publishedAt = -1;  // time of the last event in real seconds; -1 if there was none
+  static inline double publishedAt = -1;  // `Time::realNow` at the last event; -1 if there was none
   static void publish() {
     publishedAt = Time::realNow;
     GameEventDispatcher::dispatcherEvent(nullptr, TablesEvent());

@@ -18,8 +18,8 @@ static int countSettingsForId(const std::string& id) {
   if (id.empty()) return -1;
   return int(std::ranges::count_if(Settings::keys(), [&](auto& key) { return MD5Code::Decode(key).ends_with(id); }));
 }
-// The ID is stored in three places, any of which may be damaged. If the first and last ones differ, this returns the
-// ID that most settings were saved with.
+// The installation ID is stored in three places, any of which may be damaged. If the first and last ones differ, this
+// returns the ID that most settings were saved with.
 static std::string storedId() {
   std::string ids[] = {Settings::getText("imei"), Settings::getText("old_imei"), Settings::installationId()};
   return ids[0] == ids[2] ? ids[0] : *std::ranges::max_element(ids, {}, countSettingsForId);

@@ -29,8 +29,8 @@ void checkForNewDay() {
     } catch (...) { engine::Log::exception("starting a new day"); }
   }
 }
-// Each frame, this runs before messages from the device are processed, so that a payment result that arrives after
-// midnight counts for the new day.
+// Each frame, this runs before JavaBridge delivers messages, so that a payment result that arrives after midnight
+// counts for the new day.
 [[maybe_unused]] const bool isRegistered = (world.addStageCallback(World::Begin, checkForNewDay, -100), true);
 
 void add(const Daily& daily) {

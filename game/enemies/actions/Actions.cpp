@@ -63,7 +63,7 @@ struct PlayAnimationWithSlowMotion : Action {
 };
 REGISTER(PlayAnimationWithSlowMotion)
 
-// Creates a random number of copies at the same position:
+// Creates a random number of copies of an object, all at the same position:
 //   <CreateObjects gameObject="@怪物/Effects/Burst" spawnPoint="Model"/>
 struct CreateObjects : Action {
   ACTION(CreateObjects, gameObject, spawnPoint, position, rotation, networkInstantiate, createMaxCount, createMinCount)

@@ -7,7 +7,8 @@ namespace game {
 
 using Graph = BehaviourGraph;
 
-// Changes the settings of the game camera, permanently or temporarily. Always set `fieldOfView` and `farClipPlane`:
+// Changes the settings of the game camera, permanently or temporarily. Always set `fieldOfView` and `farClipPlane` and,
+// for a temporary change, also `backAniSpeed`:
 //   <CameraChange distance="14" fieldOfView="60" farClipPlane="600" needBack="true" waitTime="2" backAniSpeed="3"/>
 struct CameraChange : Action {
   ACTION(CameraChange, startTime, distance, distanceDamping, height, heightDamping, targetPos, targetPosDamping,

@@ -10,7 +10,7 @@ class SlowWindow {
  public:
   void begin() { step_ = 0; }
   // Slows the clip down to the time scale `speed` while `time` is between the fractions `start` and `end` of the clip's
-  // length. The slowdown begins gradually before `start`. It doesn't affect `time`, which gets ahead of the clip.
+  // length. The slowdown begins gradually before `start`. `time` isn't slowed down, so it gets ahead of the clip.
   void update(SceneObject& owner, const ClipState& clip, float time, float start, float end, float speed) {
     float length = clip.length(), span = (end - start) * length;
     if (step_ == 0 && time > start * length - span) {

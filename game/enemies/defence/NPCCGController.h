@@ -1,5 +1,5 @@
-// Controls the friend who frees the ally in defence mode.
-// The friend carries the hero's weapon if the player owns it.
+// Controls the friend who frees the ally from the stake in defence mode. The friend carries the hero's weapon if the
+// player owns it.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -24,7 +24,7 @@ class ClawEffect final : public Component {
   float hideTime = 2;
   Ref<SceneObject> child;        // the claw marks, which `Init` rotates by `ang` degrees
   float oriScaleValue = 1;       // scale of `FollowScale` at which the particles have their original size
-  Ref<SceneObject> FollowScale;  // `Init` scales the particles with this object; may be null
+  Ref<SceneObject> FollowScale;  // `Init` scales the particles in proportion to this object; may be null
   bool isInited = false;
 
  private:

@@ -89,7 +89,7 @@ class MonsterControl : public MovementBehaviour {
   virtual void AddDieCount();   // tells the wave that this monster is gone; only the first call counts
   virtual void RecycleAsset();  // kills the monster and returns it to its pool
   void GiveUp();                // returns the monster to its pool without counting it as killed
-  void RacycleAssetOutWave();   // stops the graphs; if `bombRange` is 0, also kills and recycles the monster
+  void RacycleAssetOutWave();   // stops the graphs; unless the monster can explode, also kills and recycles it
   void DoDropLogic();
 
   // ---- Behaviour graphs. The setters change the variable in every graph that declares it. ----
@@ -184,7 +184,7 @@ class MonsterControl : public MovementBehaviour {
   float dropSpeed = 10;
   bool isShowAni = true;
   float freezTime = 0;
-  // Number of the monster's hover position beside the hero, counted from 1. 0 or less means none.
+  // Index of the monster's hover position beside the hero, counted from 1. 0 or less means none.
   int flyPosId = 0;
   float modelSize = 0;  // radius that other monsters keep free around this one if the model's scale is 1
   bool isFly = false;

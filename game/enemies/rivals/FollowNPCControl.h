@@ -19,7 +19,7 @@ class FollowNPCControl final : public CommonMoveCtrl {
 
   // `curDistance` is added to the value of `distanceCurve`, and slowly approaches `targetDistance`.
   float curDistance = 0, targetDistance = 0;
-  float accDistance = 0;  // `targetDistance` is set to this when the hero starts to rush, and to 0 afterwards
+  float accDistance = 0;  // `targetDistance` is set to this when the hero starts to rush, and to 0 when the rush ends
   float distanceChangeSpeed = 0.5f;
 };
 

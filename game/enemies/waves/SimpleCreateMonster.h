@@ -30,7 +30,7 @@ class SimpleCreateMonster final : public Component {
   COMPONENT(SimpleCreateMonster, Component, generators, isEnable, Init, StartUpdate)
   void onCreate() override { isEnable = false; }
   void onFrame() override;    // creates the objects, even while a cutscene pauses the run
-  void onDisable() override;  // returns the obstacles to their pools, because they don't belong to a layout
+  void onDisable() override;  // returns the obstacles to their pools, because no layout does this for them
   void Init();                // prepares the spawners; call `StartUpdate` afterwards
   void StartUpdate() { isEnable = true; }
 

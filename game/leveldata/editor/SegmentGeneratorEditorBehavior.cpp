@@ -35,7 +35,8 @@ void SegmentGeneratorEditorBehavior::DrawRoad() {
         TrackWaypoint placed = end.Transformed(previous->position, previous->rotation);
         position = placed.position;
         rotation = Quat::looking(placed.forward());
-        // Start with the previous chunk's final road width. This also changes the segment, which shares the waypoints.
+        // Start with the previous chunk's final road width. This also changes the segment, because the chunk shares its
+        // waypoints.
         end.position = first.position;
         end.rotation = first.rotation;
         first = end;

@@ -60,7 +60,7 @@ struct DataObject {
   std::vector<DataValue> data;  // in file order; if a key is repeated, its first value is used
 
   static DataObjectRef FromBytes(std::string_view file);  // returns null if the file has a newer version
-  static std::string ToBytes(const DataObject& root);     // returns an empty string if there are too many strings
+  static std::string ToBytes(const DataObject& root);     // returns an empty string if `root` contains too many strings
 
   void AddValue(DataValue);  // logs an error if the key already exists, but adds the value anyway
   const DataValue* FindValue(std::string_view key) const;

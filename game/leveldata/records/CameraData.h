@@ -15,7 +15,7 @@ struct CameraParam {
   virtual ~CameraParam() = default;
   void Clone(const CameraParam& param) { *this = param; }
 
-  // If both angles below are 0, the camera is normally twice this distance behind the target.
+  // If `shiftAngle` and `XShiftAngle` are 0, the camera is normally twice this distance behind the target.
   float distance = 0;
   float height = 0;                       // height above the target, along its up axis
   float shiftAngle = 0, XShiftAngle = 0;  // about twice the camera's yaw and pitch around the target, in degrees

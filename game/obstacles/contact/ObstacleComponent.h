@@ -88,7 +88,7 @@ class ObstacleComponent : public Component {
   // `aiComponent`.
   int GetMoveDir() const;
   void Remove();        // hides the obstacle; its layout later returns it to the pool
-  bool RecycleAsset();  // destroys the obstacle and reports that its monster has died
+  bool RecycleAsset();  // destroys the obstacle and sends a MonsterDieEvent
   bool UpdateMove();    // moves the obstacle; returns true if it has arrived or can't move
 
   SceneObject& ObstacleTrans() const { return obstacleTrans ? *obstacleTrans : object(); }

@@ -42,8 +42,8 @@ class ObstacleGroup final : public Component {
   // ---- For the level editor: conversion between placed objects and records ----
   void SerializeObstacles();
   void DeserializeObstacles();
-  void TransObstacleGroupData() const;  // writes the layout to the record that its scene object holds
-  void TransObstacleGroup();            // reads the layout from the record that its scene object holds
+  void TransObstacleGroupData() const;  // writes the layout to the record in its DataSerializableProxyBehavior
+  void TransObstacleGroup();            // reads the layout from the record in its DataSerializableProxyBehavior
   void CreateObstacleContainer();
   void CreateCoinSpline();
 

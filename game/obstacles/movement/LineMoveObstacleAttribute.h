@@ -31,7 +31,7 @@ class LineMoveObstacleAttribute final : public PathMoveAttribute {
   void Inverse() { std::reverse(mTransforms.begin(), mTransforms.end()); }
 
   float speed = 1;
-  float Duration = 10;     // length of the whole path
+  float Duration = 10;     // total length of the path in metres; not a time
   bool AutoClose = false;  // whether the path returns to the first node
   bool drawGizmos = true;
   PathNodes mTransforms;

@@ -25,7 +25,7 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   void SetMoveFinishCallBack(CallBack_Void f) { finishCallBack = std::move(f); }
   // Called every frame while the object is at the end of the path. On a looping path, called once, after `loopTime`.
   void SetMoveEndCallBack(CallBack_Void f) { moveEndCallBack = std::move(f); }
-  // Called when a change point is passed, unless `UpdateMove` was called with a negative speed or with `isMoveBack`.
+  // Called at each of the `changePoints`, unless `UpdateMove` was called with a negative speed or with `isMoveBack`.
   void SetMoveChangeCallBack(CallBack_Void f) { changeCallBacl = std::move(f); }
   // Called every frame with the object's position while it moves.
   void SetMoveCallBac(CallBack_Vector3 f) { moveCallBack = std::move(f); }

@@ -41,7 +41,7 @@ void PathSample::drawPath() {
   path->material = line;
   path->startWidth = path->endWidth = 0.08f;
   path->startColour = path->endColour = SceneView::lines[first].colour;
-  constexpr int parts = 8;  // a ribbon gets thinner towards corners, so keep its segments short
+  constexpr int parts = 8;  // the drawn line gets thinner towards corners, so keep its segments short
   for (size_t i = first; i < SceneView::lines.size(); ++i)
     for (int k = 0; k <= parts; ++k)
       path->points.push_back(lerp(SceneView::lines[i].from, SceneView::lines[i].to, float(k) / parts));

@@ -41,7 +41,7 @@ static Quat nodeRotation(const PathNodes& nodes, size_t i, bool isClosed, bool i
 static float sumOf(const std::vector<float>& times) { return std::accumulate(times.begin(), times.end(), 0.f); }
 
 void SplineObstacleAttribute::SetupSplineInterpolator(SplineObstacleInterpolator& interp, const PathNodes& nodes) {
-  std::vector<float> times{0};  // when each node and the end of the path are reached, in the same unit as `Duration`
+  std::vector<float> times{0};  // positions of the nodes and of the end of the path, in the same unit as `Duration`
   if (durations.empty()) {
     for (size_t i = 2; i <= nodes.size(); ++i)
       times.push_back(PathLength(PathNodes(nodes.begin(), nodes.begin() + std::ptrdiff_t(i)), false));

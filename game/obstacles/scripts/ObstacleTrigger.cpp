@@ -116,7 +116,7 @@ static bool isLevelComplete() {
   return control && control->isLevelMode && level && level->isComplete;
 }
 
-// Returns true while the hero is flying to or above the rainbow road, when triggers on the ground must ignore him.
+// Returns true while the hero is flying to the rainbow road or above it. Triggers on the ground must ignore him then.
 static bool isHeroInRainbow() { return RainbowManger::instance && RainbowManger::instance->isInRainbow; }
 
 void ObstacleTrigger::onTriggerEnter(Ref<Collider> other) {

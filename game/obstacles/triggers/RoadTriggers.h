@@ -1,4 +1,4 @@
-// A volume on the road that steers the hero when he enters it.
+// A trigger on the road that steers the hero when he enters it.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

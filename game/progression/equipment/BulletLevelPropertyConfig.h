@@ -1,11 +1,11 @@
-// The properties of the hero's and the mechs' shots at each level, and the managers that load them.
+// The properties of the heroes' and the mechs' shots, and the managers that load them.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 
 namespace game {
 
-struct BulletLevelPropertyConfig {  // properties of the hero's shots at one level; the chances are in percent
+struct BulletLevelPropertyConfig {  // properties of a hero's shots at one of his levels; the chances are in percent
   RECORD(BulletLevelPropertyConfig, level, bulletDamage, bulletNumber, shootRate, bulletOffsets, cdTime, minCdTime,
          bulletBombDamage, bulletBombRange, stunChance, critChance, passChance, countChance, countDamage, slowTime,
          slowPercent, moveSpeed)
@@ -17,7 +17,7 @@ struct BulletLevelPropertyConfig {  // properties of the hero's shots at one lev
   float cdTime = 0, minCdTime = 0, bulletBombDamage = 0, bulletBombRange = 0, stunChance = 0, critChance = 0,
         passChance = 0, countChance = 0, countDamage = 0, slowTime = 0, slowPercent = 0, moveSpeed = 0;
 };
-struct MechLevelPropertyConfig : BulletLevelPropertyConfig {  // the same for a mech's shots
+struct MechLevelPropertyConfig : BulletLevelPropertyConfig {  // the same for a mech's shots at one armour level
   RECORD_OF(MechLevelPropertyConfig, BulletLevelPropertyConfig)
 };
 

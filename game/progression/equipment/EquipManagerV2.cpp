@@ -19,7 +19,7 @@ REGISTER(EquipBuff)
 REGISTER(EquipAttribute)
 REGISTER(EquipManagerV2)
 
-// Item ID that sales and logs use when the player buys all of a weapon's imbuing levels at once.
+// Item ID that stands for the purchase of all of a weapon's imbuing levels at once.
 static constexpr int allImbuingLevelsItem = 1680;
 
 // ---- Tables --------------------------------------------------------------------------------------

@@ -103,8 +103,8 @@ class EquipAttribute final : public Growth {
 class EquipInf {
  public:
   virtual ~EquipInf() = default;
-  // Call this before selling coins or diamonds. The extra confirmation dialog (see PaymentSDK::IsSpecialUser) will then
-  // say which item the player needs them for.
+  // Call this before selling coins or diamonds to the player. The extra confirmation dialog (see
+  // PaymentSDK::IsSpecialUser) will then say which item the player needs them for.
   virtual void SetShowSpecialUserBuyItem(int _itemId, PayReason _reson) = 0;
 };
 

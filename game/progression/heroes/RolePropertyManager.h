@@ -1,6 +1,6 @@
-// Manages the heroes' fight value, and five properties of each hero that can be upgraded in paid steps. Each property
-// is unlocked at a certain role level. All heroes share this level, which rises with experience and isn't the hero's
-// own level in RoleManager.
+// Manages the heroes' fight value (overall strength), and five properties of each hero that can be upgraded in paid
+// steps. Each property is unlocked at a certain role level. All heroes share this level, which rises with experience
+// and isn't the hero's own level in RoleManager.
 //
 // The game currently uses only the table "FightValueConfig". No screen sells the upgrades, and the properties have no
 // effect in a run.
@@ -102,13 +102,13 @@ class RolePropertyConfig {  // a hero's table row and upgrade progress
  private:
   static constexpr int stepsAtMaxLevel = 8;
   std::vector<int> unlocked() const;
-  // Returns the upgrades needed to raise all unlocked properties to the role level, with one entry per level.
+  // Returns the upgrades needed to raise all unlocked properties to the role level: one entry per property and level.
   std::vector<std::shared_ptr<RoleProperty>> missingLevels() const;
 };
 
 // ---- The table "FightValueConfig" ----------------------------------------------------------------
-// How much the hero, the pet, the gadget and the weapon add to the fight value. Each string is a list with an entry for
-// every level or stage.
+// How much the hero, the pet, the gadget and the weapon add to the fight value (overall strength). Each string is a
+// list with an entry for every level or stage.
 struct FightValueConfig {
   RECORD(FightValueConfig, RoleId, BaseValue, PetAddition, DeviceAddition, WeaponAddition, GetTotalValue)
   int RoleId = 0;

@@ -49,7 +49,7 @@ class ModelLevelManager final : public Component {
   std::vector<int> getLevelIds() const;
   int getLevelStarNumer(int level) const;  // most stars earned so far; throws if there is no such level
   int getAllStarNumbers() const;
-  int lastLevelIndex() const;  // highest unlocked level; an updated table may not contain it
+  int lastLevelIndex() const;  // highest unlocked level; may be missing from an updated table
   // Returns the highest unlocked level that the table contains.
   int getNextChanllegeLevel() const { return std::min(lastLevelIndex(), getLevelNumber()); }
   bool isOpen(int level) const;

@@ -24,7 +24,7 @@ class PetDownload {
   bool isDone() const { return isDone_; }
   const std::string& error() const { return error_; }
   // Returns the bundle as a tree of objects outside the scene, which the caller has to destroy. Returns null and sets
-  // the error if the download failed, a model is missing, or the bundle contains anything that `read` doesn't allow.
+  // the error if the download failed, a model is missing, or the bundle isn't valid (see TreeRules).
   Ref<SceneObject> open();
 
  private:

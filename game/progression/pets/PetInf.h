@@ -23,8 +23,8 @@ class PetInf {
   virtual void PlayTenChouStart() = 0;
   virtual void PlayDanChouEnd() = 0;
   virtual void PlaySelectPet(int petId) = 0;
-  // Call this before selling coins or diamonds. The extra confirmation dialog (see PaymentSDK::IsSpecialUser) will then
-  // say which item the player needs them for.
+  // Call this before selling coins or diamonds to the player. The extra confirmation dialog (see
+  // PaymentSDK::IsSpecialUser) will then say which item the player needs them for.
   virtual void SetShowSpecialUserBuyItem(int _itemId, PayReason _reson) = 0;
 };
 

@@ -14,7 +14,7 @@ namespace game {
 Ref<SceneObject> copyIntoStage(const SceneObject& maker, Ref<SceneObject> source, Vec3 place,
                                Quat turn = Quat::identity);
 
-// A shot in a preview. Runs use the same templates, but remove this component from their copies.
+// A shot in a preview. The shots in a run are copies of the same templates, but without this component.
 class ShowSkillMoveCtr final : public Component {
  public:
   COMPONENT(ShowSkillMoveCtr, Component, skillObjs, dnotMove, MoveDelay, speed, HitEffect, FixHitPos, HitPosOffsetX,
@@ -49,7 +49,7 @@ class UIObstacleCtr final : public Component {  // a dummy that the shots can hi
   COMPONENT(UIObstacleCtr, Component, LifeTime, MoveSpeed, Blood, aniCtr, moveDir, time, startFlag, tempBlood, canHit,
             init, OnObstacleHurt, OnDie)
   void onFrame() override;
-  void init(int blood);  // starts moving the dummy; `blood` is its number of hit points, or -1 for `Blood`
+  void init(int blood);  // starts moving the dummy; `blood` is its number of hit points, or -1 to use `Blood`
   int OnObstacleHurt();  // removes a hit point and returns how many are left, or -1 if the dummy can't be hit
   void OnDie();
 

@@ -176,8 +176,8 @@ void charge(const Sale& sale) {
     payment.StartBuyItem(sale.request, sale.itemId, sale.number, paid);
 }
 bool sell(const Sale&);
-// Returns a callback that continues a sale after another payment, unless the player has obtained the item or upgrade in
-// the meantime.
+// Returns a callback that continues a sale after the payment that it had to wait for, such as one for the coins needed,
+// unless the player has obtained the item or upgrade in the meantime.
 CallBack_Void_B saleContinuation(const Sale& sale) {
   auto item = ItemManager::instance->GetItem(sale.itemId);
   return [sale, item, level = item->Level()](bool isDue) {

@@ -1,4 +1,4 @@
-// Sells items, upgrades, packs and upgrade steps.
+// Sells items, packs, upgrades and upgrade steps. Some items need several steps to reach the next level.
 //
 //   PayTools::BuyItem(itemId, priceId, 1, PayPos::商店界面, [](bool isBought) { … });
 //
@@ -60,7 +60,7 @@ struct Sale {  // a single purchase, usually started by a tap
   // buys from the payment service.
   // - ITEM: `number` units of the item
   // - UPGRADE: an upgrade to level `number`
-  // - ONEKEY_UPGRADE: an upgrade to level `number`, including all steps on the way
+  // - ONEKEY_UPGRADE: an upgrade of several levels at once, to level `number`
   // - MULTIPLE: the pack with this `tag`
   // - NONE: anything else that costs only coins or diamonds, usually a single upgrade step. The player can buy several
   //   of them by tapping quickly.

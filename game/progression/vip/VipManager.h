@@ -76,7 +76,7 @@ class VipManager final : public Component {
   void Initialize();
   void SetVipInf(std::shared_ptr<VipInterface> inf) { vipInf = std::move(inf); }
   void LoadConfig();
-  // Developer tool: gives each level a different hero and writes the table.
+  // Developer tool: gives each VIP level a different hero and writes the table.
   void CreateVipConfig();
 
   // ---- Levels; 0 means no membership, and level 1 is the first row of the table ----

@@ -15,7 +15,7 @@ class RoadBakingTools final : public Component {
 
   // ---- In edit mode ----
   void CreateRoadModel();  // builds the object "model" and the decorations of the layout
-  void SaveRoadModel();    // stores the edited objects in the segment and then removes them
+  void SaveRoadModel();    // stores the edited objects in the segment and removes them from the scene
   int GetBuildGroupCount() const;
   Ref<SceneObject> GetBuildLayout() const;  // the object of the layout `buildId`, or null
 };

@@ -44,7 +44,7 @@ void MeshBuilder::add(std::span<const Vec3> points, std::span<const Colour8> col
   uv2s.insert(uv2s.end(), uv2.begin(), uv2.end());
 }
 
-// Gives vertices without second texture coordinates, such as those of wall caps, a copy of their first ones.
+// If vertices have no second texture coordinates, as in wall caps, copies their first ones.
 void MeshBuilder::fillMissingUv2() {
   if (uv2s.size() < uvs.size()) uv2s.insert(uv2s.end(), uvs.begin() + std::ptrdiff_t(uv2s.size()), uvs.end());
 }

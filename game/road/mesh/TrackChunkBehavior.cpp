@@ -158,7 +158,7 @@ void TrackChunkBehavior::buildSidewall(const TrackChunk* lastChunk, Vec2 left, V
   generator->Offset(left, right);
   generator->GenerateMesh(site(meshBuilder), lastChunk);
   if (generator->type == SidewallMeshGeneratorType::None || generator->type == SidewallMeshGeneratorType::Empty)
-    return hide(sidewall);  // without showing the end cap that the previous chunk's wall may have added
+    return hide(sidewall);  // discards the end cap that the previous chunk's wall may have added
   if (!sidewall) sidewall = makeMeshObject("Sidewall", &object());
   sidewall->setActive(true);
   show(*sidewall, finishMesh(meshBuilder, sidewallMesh_), trackMaterial->material);

@@ -8,8 +8,8 @@ namespace game {
 
 static Vec2 level(Vec3 v) { return {v.x, v.z}; }
 
-// Marks suspicious geometry in red while a road is being edited: rows that are too close together, and rows that
-// deviate too much from the chunk's direction.
+// Marks suspicious geometry in red while a road is being edited: cross-sections that are too close together, and places
+// where the road turns too far away from the chunk's overall direction.
 class RowColours {
  public:
   explicit RowColours(const TrackPoints& p)

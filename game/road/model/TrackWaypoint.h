@@ -21,7 +21,7 @@ struct TrackWaypoint {
   float trackDistanceNormalized = 0, trackDistanceAbsolute = 0;
   // Only set in stored waypoints: index of the interpolated waypoint where the curve to the next stored one starts.
   int interpolatedStartAt = 0;
-  Vec3 modelPosition;  // position of the chunk's model in the road piece
+  Vec3 modelPosition;  // position of the chunk in the road piece
   Quat modelRotation{0, 0, 0, 0};
 
   static TrackWaypoint zero();
@@ -38,7 +38,7 @@ struct TrackWaypoint {
   Vec3 positionSegmentLeft() const { return position + normal() * leftSegment.y + tangent() * leftSegment.x; }
   Vec3 positionSegmentRight() const { return position + normal() * rightSegment.y + tangent() * rightSegment.x; }
   Vec3 positionMiddle() const { return GetTrackPosition(0); }
-  // Position and rotation relative to the road piece. Only valid if the model's position and rotation have been set.
+  // Position and rotation relative to the road piece. Only valid if `modelPosition` and `modelRotation` have been set.
   Vec3 positionInPiece() const { return modelRotation * position + modelPosition; }
   Quat rotationInPiece() const { return modelRotation * rotation; }
 
@@ -58,7 +58,7 @@ struct TrackWaypoint {
   bool EqualsIgnoringPositionAndRotation(const TrackWaypoint&) const;
 
  private:
-  struct ProfilePart {  // a straight part of the profile, from left to right
+  struct ProfilePart {  // a straight part of the floor's profile; `direction` points to the right
     Vec2 anchor, direction;
     float heightAt(float d) const;
   };

@@ -5,8 +5,8 @@
 
 namespace game {
 
-// Returns a point of the uniform cubic B-spline between the points i - 1 and i. Returns zero unless the points i - 2 to
-// i + 1 exist.
+// Returns a point on the uniform cubic B-spline between points i - 1 and i. Returns zero unless points i - 2 to i + 1
+// exist.
 Vec3 bSplinePoint(const std::vector<Vec3>& points, int i, float t);
 
 // Returns the approximate length of a curve for t from 0 to 1, measured along `chords` straight lines.

@@ -39,7 +39,7 @@ class Spline final : public Component {
   Vec3 GetPoint(int i, float t) const;
   float CalculateLengthInSegment(int index);  // returns -1 if `index` is below 2, and -2 if there is no such point
   void CalculateLength();
-  // `outside` is set to 0 if the position is before the curve, to 1 if it is after the curve, and to -1 if it is on it.
+  // Sets `outside` to 0 if `distance` is before the start of the curve, 1 if it is past the end, and -1 otherwise.
   Vec3 GetPointAtCurveDistance(float distance, int& outside) const;
 };
 

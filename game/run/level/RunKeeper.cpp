@@ -58,7 +58,7 @@ void RunKeeper::apply() {
   setClockPaused(monster_, "Monster", objectHolds & Play || manualHolds_ & Saved);
   world.setScenePaused(isPaused() || objectHolds & Scene);
 
-  // While objects hold the run, time scales of other objects are ignored. For example, a tutorial that slows time down
+  // While objects hold the run, time scales set by others are ignored. For example, a tutorial that slows time down
   // until the player reacts must not slow down a cutscene.
   auto counts = [&](const TimeScale& entry) {
     if (!(objectHolds & Play)) return true;

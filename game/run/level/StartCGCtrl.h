@@ -28,7 +28,7 @@ class StartCGCtrl final : public Component {
 
   void SetStartScene(int sceneID);    // shows only entry number `sceneID` of `startScene`; does nothing if it is 1
   void CreateStartRoadModel(int id);  // builds and shows one of the `startRoads`; `id` starts at 1
-  void hideStartRoads();              // called when the road is reversed and may lead back to the start
+  void hideStartRoads();              // called when the road is reversed, because it may then lead back to the start
   void StartCG();
   void EndCG();
   void ShowGameUI();

@@ -47,8 +47,8 @@ class CharacterState : public Component {
   int GetPathId(Ref<CharacterControl> playerCtrl, Ref<Collider> ground);
   // Sets the hero's lane to the one at `position`.
   void ResetTrackId(Vec3 position);
-  // Returns -1 if the hero can't change lanes to that side, because there is no road or because the floor there belongs
-  // to a path and isn't the collider that he is standing on. Otherwise returns 1. Not used by the game.
+  // Returns 1 if the hero can change lanes to that side. Returns -1 if there is no floor there, or if the floor there
+  // belongs to a path and isn't the one that he is standing on. Not used by the game.
   int GetTurnChangePathState(Ref<CharacterControl> playerCtrl, bool isLeft);
 
   Ref<SceneObject> Self;

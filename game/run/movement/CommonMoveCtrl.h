@@ -27,8 +27,8 @@ class CommonMoveCtrl : public CharacterControl {
   Ref<SceneObject> playerTrans;
 
  protected:
-  bool
-  updateNormalDistance();  // updates `normalDistance`; returns false if the run isn't in progress or `adjustSpeed` is 0
+  // Updates `normalDistance`; returns false if the run isn't in progress or `adjustSpeed` is 0.
+  bool updateNormalDistance();
 };
 
 }  // namespace game

@@ -43,7 +43,7 @@ class MovementBehaviour : public Component {
   // leave its road piece.
   Vec3 MoveForward(EnemyTrackInfo&, float distance, bool checkNextGround) const;
   Vec3 MoveBack(EnemyTrackInfo&, float distance, bool checkPreGround) const;
-  // Updates start, direction and length after the segment index has changed.
+  // Updates the start, direction and length of the segment after `curIndex` has changed.
   void RefreshGroundNode(EnemyTrackInfo&) const;
   Quat GetQuaternionLerp(const EnemyTrackInfo&) const;
   Quat GetNextQuaternoin(const EnemyTrackInfo&) const;

@@ -65,7 +65,7 @@ class Running : public CharacterState {
 
   Ref<CharacterControl> playerCtrl;
   bool isAutoMove = false;
-  // The runner's position on the road. All runners share this object, except for those with `isSelfGround`.
+  // The runner's position on the road. All runners without `isSelfGround` share this object and overwrite it.
   std::shared_ptr<TrackInfo> groundTrackInfo;
   // The hero's positions in the previous and the current frame; only `id`, `segment` and `percent` are set.
   std::shared_ptr<TrackInfo> preTrackInfo, curTrackInfo;

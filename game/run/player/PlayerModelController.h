@@ -107,7 +107,7 @@ class PlayerModelController final : public Component {
   // ---- The scene with all heroes (VRNShow.h) ----
   void PlayShow();
   void PlayEquipSkillAni();
-  void UpdateEquipSkillParicle();  // called every frame after the heroes have fired their joint laser beam
+  void UpdateEquipSkillParicle();  // clears `equipSkillParticleEnable` when the skill ends
   void PlayFlyWait(float offset);  // `offset` is the fraction of the animation at which to start
   void PlayFlyOut();
 

@@ -57,8 +57,7 @@ static void attach(Ref<SceneObject> model, Ref<SceneObject> parent, Vec3 at = {}
   model->setLocalScale(Vec3::one);
 }
 
-// Replaces the hero or mech, possibly during a fight. If the template doesn't exist, keeps the old model and returns
-// false.
+// Replaces the hero or mech. If the template doesn't exist, keeps the old model and returns false.
 bool ShipsControl::changeModel(const std::string& path, int roleIndex) {
   auto model = spawn(path, Vec3::zero, Quat::identity);
   if (!model) return false;

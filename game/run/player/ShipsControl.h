@@ -33,7 +33,7 @@ class ShipsControl final : public Component {
   void ChangeMechToRole();
   Routine CreatePlayer();
   Routine CreateMech();
-  void UpgradeRoleInGame();  // restores full health and updates the hero's shots, for example after a role upgrade
+  void UpgradeRoleInGame();  // restores full health and reloads the shots' properties, for example after a role upgrade
 
   void CreatePet();           // replaces the current pet with the selected one, if any
   void CreatePetOffsetPos();  // creates the point near the hero's model that the pet follows

@@ -38,7 +38,7 @@ REGISTER(SkillControl)
 static constexpr Vec3 unknownPosition{0, 100, 0};
 static constexpr double maxCutsceneDuration = 5;  // seconds
 
-// Makes the models play the skill's animation. Only `FLY_BY_ITEM` has one.
+// Makes the hero, his pet and his ride play the skill's animation. Only `FLY_BY_ITEM` has one.
 static void playSkillAnimation(SkillType type) {
   GameEventDispatcher::dispatcherEvent(PlayerControl::Instance(),
                                        AnimatorEvent(AnimatorEventType::Use_Skill, int(type), 0));

@@ -46,7 +46,7 @@ class BrowseScreen : public IptvPanel {
   virtual Pages pages() const = 0;
   virtual int page() const = 0;         // the current page
   virtual void showPage(int page) = 0;  // shows the given page
-  // Returns whether the player owns the item on the page. By default, `page` is the item's ID.
+  // Returns whether the player owns the item on the page. The base version assumes that `page` is the item's ID.
   virtual bool ownsItemOnPage(int page) const;
 
   // These functions are called even while the screen is hidden.

@@ -273,8 +273,8 @@ void DemoWeaponUI::OnItemCountChange(int itemId) {
   moveAttrPart(attrType::buy, !has, true);
   moveAttrPart(attrType::upgrade, has, true);
 }
-// Updates the page after an upgrade that was a gift. If it was bought, OnEquipUpCountChange cancels this update and
-// shows the new level instead.
+// Updates the page if the upgrade was a gift. If it was bought, OnEquipUpCountChange cancels this update and shows the
+// new level instead.
 void DemoWeaponUI::OnItemUpgrade(int itemId) {
   if (itemId == weaponId && object().isActive()) callLater("showRaised", 0);
 }

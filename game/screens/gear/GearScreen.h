@@ -30,7 +30,7 @@ class GearScreen : public BrowseScreen {
   Ref<SceneObject> giftPart;
   std::vector<Ref<SceneObject>> noGiftParts;  // hidden while the pack with all the items is shown
   Ref<PriceItem> giftPrice;
-  Ref<SceneObject> giftModel;  // shown on the showroom's stage
+  Ref<SceneObject> giftModel;  // the pack's model, shown in the showroom (see DemoSceneManager)
   bool isShowGift = false;
   void OnBuyGift();
 

@@ -180,7 +180,7 @@ void PetChooseUI::showPictures() {  // updates `quads`, `petImages` and the look
     if (!isLoaded) ImageUtil::SetSprite(image, PetManager::GetPetItem(petId)->spriteName);
   }
   auto& stage = DemoSceneManager::instance;
-  // A screen in front of this one may be using the preview box.
+  // A screen in front of this one may be using the PreviewBox.
   if (!stage || !stage->PrevBox || !isOnTop(*this)) return;
   auto& box = *stage->PrevBox;
   int evolution = petAttribute()->m_EvoLevel;
@@ -270,8 +270,8 @@ void PetChooseUI::OnItemCountChange(int itemId) {
   if (has) showSingleTip("恭喜你获得" + item->name);
   RefreshPage();
 }
-// Updates the page after an upgrade that was a gift. If it was bought, OnPetUpCountChange cancels this update and
-// shows the new level instead.
+// Updates the page if the upgrade was a gift. If it was bought, OnPetUpCountChange cancels this update and shows the
+// new level instead.
 void PetChooseUI::OnItemUpgrade(int itemId) {
   if (itemId == petId && object().isActive()) callLater("showRaised", 0);
 }

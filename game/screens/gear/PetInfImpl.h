@@ -3,7 +3,7 @@
 
 namespace game {
 
-class PetInfImpl final : public PetInf {  // lets the pet classes call the screens (see PetInf.h)
+class PetInfImpl final : public PetInf {  // gives the pet classes access to the screens (see PetInf.h)
  public:
   void AddCoin() override;
   void AddDiamond() override { AddCoin(); }

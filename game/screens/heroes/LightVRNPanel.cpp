@@ -41,7 +41,8 @@ static std::vector<int> darkPieces(int hero) {
   return dark;
 }
 LightVRNPanel::Count::operator int() const {
-  // The stored number of adverts may belong to the other hero, so it is limited to the number of lit pieces.
+  // The stored number of watched adverts may be for the other hero. Each advert lights one piece, so this hero's number
+  // can't be above the number of lit pieces.
   int lit = pieces - int(darkPieces(currentHero()).size());
   return std::min(Settings::getInt(currentUnlockRoleCount), lit);
 }

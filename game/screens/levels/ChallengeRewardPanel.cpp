@@ -50,7 +50,7 @@ void ChallengeRewardPanel::initPage() {
 
 void ChallengeRewardPanel::OnClose() {
   using enum ChallengeRewardType;
-  if (!object().isActive()) return;  // the button was already pressed with another finger
+  if (!object().isActive()) return;  // this screen has already been closed
   if (chType == 获得主奖励) giveMainReward();
   if (chType == 获得额外奖励) giveExtraRewards();
   auto won = slevelCfg;

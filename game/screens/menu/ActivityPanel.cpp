@@ -32,7 +32,7 @@ class ActivityPanel final : public IptvPanel {
 REGISTER(ActivityPanel)
 
 void ActivityPanel::StartRace() {
-  if (!object().isActive()) return;  // the button was already pressed with another finger
+  if (!object().isActive()) return;  // this screen has already been closed
   playClickSound();
   LogSender::Press("活动界面", "开始比赛按钮");
   SDKInstance::ShowInitBanner(false);

@@ -1,4 +1,4 @@
-// Gives the player one gift per day until all seven have been claimed. Days may be skipped.
+// Gives the player one gift per day until all seven have been claimed. The days needn't be consecutive.
 #pragma once
 #include "game/common/settings/StoredValues.h"
 #include "game/common/utility/DateUtil.h"

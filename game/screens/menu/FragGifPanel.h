@@ -21,7 +21,7 @@ class FragGifPanel final : public Component {
   void OnClose();
 };
 
-class FragnentInNineGrid final : public Component {  // marks one of the nine pieces of a hero's puzzle picture
+class FragnentInNineGrid final : public Component {  // one of the nine pieces of a hero's puzzle picture
  public:
   COMPONENT(FragnentInNineGrid, Component, index)
   int index = 0;  // position of the piece, counted row by row from 0

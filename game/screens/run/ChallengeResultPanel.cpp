@@ -84,7 +84,7 @@ void ChallengeResultPanel::OnClose() {
 }
 
 void BackMenuUI::OnConfirm() {
-  if (!object().isActive()) return;  // the button was already pressed with another finger
+  if (!object().isActive()) return;  // this screen has already been closed
   KVUIInterface::instance->PayRunCoins(KVUIInterface::instance->GetPlayerSingleRoundCurrency());
   LoadGameSceneUI::Show(false, 1);
 }

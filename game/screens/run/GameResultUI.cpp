@@ -201,7 +201,7 @@ void GameResultUI::OnClose() {
   OnMenu();
 }
 void GameResultUI::OnMenu() {
-  if (!object().isActive()) return;  // the button was already pressed with another finger
+  if (!object().isActive()) return;  // this screen has already been closed
   AddCoin();
   playClickSound();
   if (auto levels = ModelLevelManager::instance(); levels && isWon() && overMessage.Full_Message)

@@ -63,7 +63,7 @@ class GameRunUI final : public IptvPanel {
   int hpScale = 3;  // health points per heart
   Ref<Label> KillNum, CoinNum;
   int roleId = 100, weaponId = 850;
-  int curHealth = 100;  // `fillHearts` sets it in hearts, `OnPlayerHurt` in health points; 0 if the hero is dead
+  int curHealth = 100;  // in hearts after `fillHearts`, in health points after `OnPlayerHurt`; 0 if the hero is dead
   void Flush();         // resets the display at the start of a run and after a revival
   void OnPlayerHurt(int health);
   void fillHearts();
@@ -83,7 +83,7 @@ class GameRunUI final : public IptvPanel {
   void OnPause();
   void OnClose();
   void ShowPauseTimeCount();
-  void ShowPauseCountAni();  // shows the next number of the countdown, then "go", and finally resumes the run
+  void ShowPauseCountAni();  // each call shows the next step of the countdown; the last one resumes the run
 
   // ---- The pair of doors that opens when the run starts ----
   Ref<SceneObject> DoorObj;
@@ -251,7 +251,7 @@ class GameRunUI final : public IptvPanel {
 
   std::shared_ptr<ModelLevelGameMessage> message;  // contains the goal of the level or race; null if the run is neither
   Ref<ActivityManager> race_;                      // set only in races, where the progress bar shows the score
-  Ref<SceneObject> mainContent;                    // everything except the doors
+  Ref<SceneObject> mainContent;                    // everything on this screen except `DoorObj`
   Ref<SceneObject> CameraBoxObj;
   Ref<SimpleTweenAni> timeCountAni, pushAni;
   int heartsShown_ = 0;

@@ -40,7 +40,7 @@ static void showAt(const Ref<SceneObject>& part, SceneObject& parent, Vec3 place
 
 void GuidUI::onEnable() {
   hide(LeftRightMoveFinger);
-  if (isGuiding_) startRoutine(SlowDown());  // another screen has hidden the guide, which ended its routine
+  if (isGuiding_) startRoutine(SlowDown());  // the routine ended when another screen hid the guide
 }
 
 // ---- Start ---------------------------------------------------------------------------------------
@@ -178,7 +178,7 @@ void GuidUI::onFrame() {
 bool GuidUI::isDone() {
   if (TvArrows::wasAnyPressed()) return true;  // a key that is still held down from shooting doesn't count
   if (Master::GameState == GameState::Die || RunKeeper::hasEnded()) return true;
-  if (RunKeeper::isPaused() && !hasPaused_) return false;  // the press is meant for another screen
+  if (RunKeeper::isPaused() && !hasPaused_) return false;  // any press is meant for another screen
   bool isPressed = Input::wasPointerPressed();
   switch (tutorialType) {
     case UITutorialType::Shoot: return isPressed;

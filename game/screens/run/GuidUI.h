@@ -79,8 +79,8 @@ class GuidUI final : public Component {  // part of the run's screen (GameRunUI)
   Routine SlowDown();
   Routine TypePage();
   CallBack_Void endCallback;
-  // The original layers of the weak point's objects. They are restored afterwards, because shots find their targets by
-  // layer.
+  // The original layers of the weak point's objects. They are restored when the guide ends, because shots find their
+  // targets by layer.
   std::vector<std::pair<Ref<SceneObject>, int>> originalLayers_;
   bool isGuiding_ = false, hasPaused_ = false;
 };

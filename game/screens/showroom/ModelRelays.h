@@ -9,7 +9,7 @@ class Animator;
 
 namespace game {
 
-void forwardClipEvents(Animator&);  // starts forwarding the events of the animator's clips
+void forwardClipEvents(Animator&);  // adds a PlayerModelAniListener if there is none
 void playSelectAnimation(Animator&, int aniId, bool fromLeft, bool isSelectIn);
 
 class PlayerModelAniListener final : public Component {  // must be on the same object as the model's animator
@@ -25,8 +25,8 @@ class PlayerModelAniListener final : public Component {  // must be on the same 
   // ---- Forwarded to the parent's parent ----
   void ShaderAniOver();
   void ShowAni();
-
-  void ShakeCamera();  // shakes the showroom's camera; the call isn't forwarded
+  // ---- Not forwarded ----
+  void ShakeCamera();  // shakes the showroom's camera
 };
 
 }  // namespace game

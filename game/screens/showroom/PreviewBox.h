@@ -57,7 +57,7 @@ class PreviewBox final : public Component {
   Ref<Animator> CameraAniCtl;
   Ref<SceneObject> PetPos;
   Ref<SceneObject> UIShowCameraL, UWeaponPosL, UWeaponPos2L, UWeaponPosR, UWeaponPos2R, UIShowCameraR;
-  std::vector<Ref<SceneObject>> UPetPosL, UPetPosR;  // parents: [0] for most pets, [1] for pet 33, [2] for pet 34
+  std::vector<Ref<SceneObject>> UPetPosL, UPetPosR;  // parents of pets: [0] for most, [1] for pet 33, [2] for pet 34
   Ref<SceneObject> WeaponGiftPos, GiftPref, RobotGift;
   // Templates for the dummies that the skills hit. Each needs a UIObstacleCtr.
   Ref<SceneObject> ObstaclePref_pet, ObstaclePref_weapon, ObstaclePref_device;

@@ -201,7 +201,7 @@ Routine PreviewPanel::close() {
     for (auto& ani : OpenAnis) ani->PlayReverse();
     co_await realSeconds(OpenAnis.front()->duration);
   }
-  Hide();  // must come first, because the pet screen only uses the preview box if no panel covers that screen
+  Hide();  // must come first, because the pet screen only uses PreviewBox if no panel covers that screen
   returnToOpener();
 }
 void PreviewPanel::returnToOpener() {  // shows the weapon or pet screen again and refreshes it

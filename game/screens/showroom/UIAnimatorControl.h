@@ -26,7 +26,7 @@ struct BiaoJiConfig {  // settings for gadgets that put a marker on each target 
   float biaojiScale = 1;
   Ref<SceneObject> laserPrefab;                  // needs a UILaserCtr
   Ref<SceneObject> HitStartPos;                  // where the lasers start
-  std::vector<Ref<SceneObject>> HitTargetTrans;  // targets to hit if there is no preview box
+  std::vector<Ref<SceneObject>> HitTargetTrans;  // targets to hit if there is no PreviewBox
 };
 
 struct RoleParticleConfig {  // an effect in the demonstration of a gadget
@@ -82,7 +82,7 @@ class UIAnimatorControl final : public Component {
   void ShowFailPars() {}
   void ShowBakeEffect() {}
 
-  // ---- Skill demonstrations in the preview box. Call the reset functions to remove their shots ----
+  // ---- Skill demonstrations in PreviewBox. Call the reset functions to remove their shots ----
   // `deviceId` is the gadget's item ID or its number, counted from 1. `onEnd` isn't called.
   void PlayDeviceSkill(int deviceId, CallBack_Void onEnd);
   void PlayPlayerWeaponSkillAni(CallBack_Void onEnd);

@@ -23,7 +23,7 @@ class UILaserCtr final : public Component {  // a laser beam that grows towards 
   float Timer = 0;
   bool showFlag = false;
   Vec3 effctPos;
-  Ref<SceneObject> targetObstacle;  // the dummy that the beam destroys; may be null
+  Ref<SceneObject> targetObstacle;  // the target dummy that the beam destroys; may be null
 
  private:
   void grow(float share);

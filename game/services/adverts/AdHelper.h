@@ -8,7 +8,7 @@ namespace game {
 class AdHelper {
  public:
   RECORD(AdHelper, mAdReloadTimes, LoadADConfig, isPushItemHasPlayTimeToday, GetAdPlayedTimesToDayAtPosition)
-  static inline int mAdReloadTimes = 0;  // number of requests so far; there are at most three
+  static inline int mAdReloadTimes = 0;  // number of requests for the configuration so far; at most three
   static void LoadADConfig();
   static void ParseADConfig(const Json&);
 

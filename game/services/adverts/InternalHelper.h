@@ -12,7 +12,7 @@ class __InternalHelper {
   RECORD(__InternalHelper, getPos, checkCanShowAdEnter, isPlaying)
   static void init();
   static AdStatus showAd(int position, AdType pool, bool bottom, const std::string& colour, CallBack_Void_B callback);
-  static bool checkCanShowAdEnter(AdType pool, int position);  // whether `position` may offer adverts
+  static bool checkCanShowAdEnter(AdType pool, int position);  // whether adverts may be offered at `position`
   // Returns the position at which the unit was last shown, or 0 if it hasn't been shown since the program started.
   static int getPos(const std::string& network, const std::string& unitId);
   static std::string getAdDetailKey(const AdDetail&);

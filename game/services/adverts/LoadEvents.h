@@ -36,7 +36,7 @@ class LoadEvents final : public Component {
   static void notifyResult(bool wasSeen, const std::string& text);
 };
 
-// Receives the payment service's requests for videos.
+// Handles the payment service's requests to show a video advert.
 class ADChargeCallback final : public Component {
  public:
   COMPONENT(ADChargeCallback, Component, showAd)

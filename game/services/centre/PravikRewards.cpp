@@ -25,7 +25,7 @@ namespace {
 
 LanguageInf& texts() { return *PravikManager::mLanguageInf; }
 
-// ---- Rewards: "type_id_number" ----
+// ---- Rewards: "type_id_count" ----
 enum RewardType { Items = 1, Levels = 2, CampaignLevels = 3 };
 
 // Returns how many levels are unlocked. This can be more than the count of the item `GameLevel`, because the first
@@ -169,7 +169,7 @@ void PravikSDK::giveUserReward(std::string data) {
 }
 void PravikSDK::ParseReward(const std::string& data) { grantRewards(splitText(data, ','), {"role", "weapon"}); }
 
-void PravikSDK::reduceUserItems(std::string value) {  // `value` has the form "id_number"
+void PravikSDK::reduceUserItems(std::string value) {  // `value` has the form "id_count"
   Log::d("reduceUserItems:" + value);
   auto fields = SDKUtils::parseInts(value, 2);
   if (!fields) return;

@@ -51,8 +51,8 @@ static std::vector<PayCharge> readStoredCharges() {
 void Charges::read() {
   auto stored = readStoredCharges();
   for (auto& charge : stored) {
-    // Keep paid charges for several launches, so that the goods aren't granted twice if the service also reports the
-    // payment as an order. The program may be killed more than once before the order arrives.
+    // Keep paid charges until the game has been started several times, so that the goods aren't granted twice if the
+    // service also reports the payment as an order. The program may be killed more than once before the order arrives.
     constexpr int startsToKeepPaid = 20;
     if (++charge.starts <= startsToKeepPaid || charge.state != Paid)
       charges_.push_back(std::make_shared<PayCharge>(charge));

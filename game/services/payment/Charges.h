@@ -51,7 +51,7 @@ struct PayCharge {
   // These fields are stored in the settings and survive a restart.
   RECORD(PayCharge, state, starts, number, chargeId, goods, raisedItem, level, offer, notedId, money, inPlaceOf)
   ChargeState state = ChargeState::Asked;
-  int starts = 0;     // number of launches since the request, or since the service reported the payment as an order
+  int starts = 0;     // how many times the game has been started since the charge was requested or reported as an order
   int number = 1;     // number of payments in this record; can be above 1 if only the charge ID is known
   int chargeId = -1;  // ID sent to the payment service
   // Items to add to the inventory; empty for upgrades and for charges that were requested by their ID.
@@ -110,7 +110,7 @@ class Charges {
   // the player weren't asked, they might pay twice for the same thing, or a late answer might be mistaken for the
   // answer to `next`.
   Ptr findUnclearCharge(const PayCharge& next) const;
-  int countUnanswered() const;  // includes charges from previous launches
+  int countUnanswered() const;  // includes charges from before the game was last started
 
   // ---- Results ----
   // Returns the charge that the answer belongs to, or null if the answer must be ignored. The caller must call `end` on

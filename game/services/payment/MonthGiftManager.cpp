@@ -68,7 +68,7 @@ void MonthGiftManager::Initialize(MonthGiftResult onReward,
 Type MonthGiftManager::MonthGiftType() {
   auto sdk = PaymentManager::instance ? PaymentManager::instance->paymentSdk : nullptr;
   if (!sdk) return Type::无;
-  // A carrier's distribution channel doesn't sell the monthly gifts of other carriers, and CMMM sells none at all.
+  // Carriers' distribution channels don't sell each other's monthly gifts, and the channel CMMM sells none at all.
   auto channel = GameDataManager::getCurrentChannel();
   auto isNoneOf = [&](std::initializer_list<GameChannel> others) {
     return std::find(others.begin(), others.end(), channel) == others.end();

@@ -19,8 +19,8 @@ struct PayConfigItem {
   float priceInMoney = 0;   // yuan
   int buyInFragmentId = 0;  // item ID of the fragments that the player can pay with instead
   int priceInFragment = 0;  // number of fragments needed; 0 if fragments aren't accepted
-  // If the player has too few coins or diamonds, the game usually offers to sell them this many for real money. If this
-  // is 0, it offers as many as the full price.
+  // If the player has too few coins or diamonds, the game usually offers this many for real money. If this is 0, it
+  // offers as many as the full price.
   int priceInLess = 0;
 };
 

@@ -97,7 +97,7 @@ bool PaymentManager::StartPay(int requestCode, int itemId, int nums, ChargeType 
   if (isStartPaying()) return refuseAsBusy(callback);
   std::optional<ChargeItemContent> entry;
   auto item = findNearestChargeItem(itemId, nums, type, &entry);
-  if (!item || !entry || item->itemId != itemId)  // the row may belong to another item
+  if (!item || !entry || item->itemId != itemId)  // the nearest charge may be for another item
     return refuseAsUnavailable(
         "no charge found for item " + std::to_string(itemId) + " with count or level " + std::to_string(nums),
         requestCode, callback);

@@ -81,8 +81,8 @@ Routine PaymentManager::warnAfterTimeout(ChargePtr charge) {
 }
 
 // ---- Waiting for the service ---------------------------------------------------------------------------
-// Queues a request while an earlier payment is unanswered or being settled. Only one request can be queued, so an older
-// one is cancelled.
+// Queues a request while an earlier payment is waiting for an answer or being settled. Only one request can be queued,
+// so an older one is cancelled.
 bool PaymentManager::queueIfBusy(const CallBack_Void_B& callback) {
   if (isServiceIdle()) return false;
   if (charges_.isAnyPending()) showPleaseWait();

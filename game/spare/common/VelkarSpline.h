@@ -5,7 +5,7 @@
 
 namespace game {
 
-// 空 gives the whole duration to the last segment, 点 divides it equally, and 距离 divides it by segment length.
+// 空 gives the whole duration to the last segment, 点 divides it equally, and 距离 in proportion to segment length.
 ENUM(VelkarSplineTimeType, 空, 点, 距离)
 
 struct VelkarSplinePointVO {

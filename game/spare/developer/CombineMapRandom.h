@@ -1,5 +1,5 @@
 // Merges the level plans of several MapRandom components. The result replaces the plan of the MapRandom on the same
-// object. The merged plan doesn't support forks or random packages. Its road pieces have default decorations and paths.
+// object. It doesn't support forks or random packages of road pieces, and always uses default decorations and paths.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -3,7 +3,7 @@
 
 namespace game {
 
-// An enemy that is knocked away by a tap. Hitting it also counts as correct input in the tutorial.
+// An enemy that is knocked away by a tap. Tapping it also counts as correct input in the tutorial.
 class TapAttackLocal final : public TapTarget {
  public:
   COMPONENT(TapAttackLocal, TapTarget)

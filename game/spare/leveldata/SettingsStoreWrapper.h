@@ -1,4 +1,4 @@
-// Reads and writes the settings as plain values. Byte arrays are stored as Base64.
+// A wrapper around `Settings` that can also store byte arrays, as Base64.
 #pragma once
 #include "engine/data/Settings.h"
 #include "game/spare/leveldata/StringUtil.h"

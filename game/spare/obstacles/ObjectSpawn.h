@@ -16,7 +16,7 @@ class ObjectSpawn final : public Component {
   void GetObjectTransform();  // for the level editor: stores the children's transforms, then destroys the children
   void CreateObjectInEdit();  // for the level editor: creates the children from the stored transforms
 
-  // Despite its type, this is the obstacle's ID in the SpawnManager. `CreateObjectInEdit` uses the next higher ID.
+  // Despite its type, this is the obstacle's ID in the SpawnManager. `CreateObjectInEdit` uses this ID plus 1.
   SpawnType type{};
   std::vector<Vec3> objPosition;  // local positions
   std::vector<Quat> objRotation;

@@ -17,7 +17,7 @@ struct CardItem {
   void Parse();
 };
 
-// Draws random cards.
+// Chooses cards at random.
 class CardManager {
  public:
   RECORD(CardManager, Initilize)
@@ -27,8 +27,8 @@ class CardManager {
   static void LoadCfg();
   static void OnCfgUpgradeResult(const std::string& name);
 
-  static const CardItem* GetRandomCard();  // `rate` is the chance of each card; returns null if no card is drawn
-  // Draws up to `nums` different cards, all with the same chance. Cards whose IDs are in `excluded` aren't drawn.
+  static const CardItem* GetRandomCard();  // `rate` is the chance of each card; returns null if no card is chosen
+  // Chooses up to `nums` different cards, all with the same chance. Cards whose IDs are in `excluded` aren't chosen.
   static std::vector<CardItem> GetRandomCard(int nums, std::vector<int> excluded);
   static void CreateDefaultCfg();  // developer tool: writes a sample table
 };

@@ -78,8 +78,8 @@ class KVSlideBoundAnima final : public KVAnimation {
   COMPONENT(KVSlideBoundAnima, KVAnimation, startPos, endPos, startSpeed, accelerate, boundIntro, boundOutro,
             boundFactory)
   Vec3 startPos, endPos;
-  // Distance per second, and its acceleration. If `mCurve` is LINE, the outro starts from rest. Otherwise, `accelerate`
-  // isn't used.
+  // Speed and acceleration, per second. If `mCurve` is LINE, the outro starts from rest. Otherwise, `accelerate` isn't
+  // used.
   float startSpeed = 0.2f, accelerate = 0.1f;
   bool boundIntro = false, boundOutro = false;
   float boundFactory = -0.2f;  // the speed is multiplied by this at each bounce; if negative, the direction reverses

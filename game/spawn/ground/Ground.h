@@ -104,11 +104,11 @@ class Ground final : public Component {
   std::string key;
   Ref<Obstacles> obstacles;  // manages the piece's obstacle and scenery layouts; may be null
   Ref<SceneObject> start;
-  bool keepRoadID = false;  // paths continue on the next road piece as specified by `keepRoadIDs`
+  bool keepRoadID = false;  // whether paths continue on the next road piece as specified by `keepRoadIDs`
   BuildLoadType buildLoadType{};
-  bool isDefaultChanged = false;  // changing the current path also changes the default path
+  bool isDefaultChanged = false;  // whether changing the current path also changes the default path
   bool isStartPos = false;
-  bool dontDestroy = false;  // the road piece isn't removed after the hero has left it
+  bool dontDestroy = false;  // whether to keep the road piece after the hero has left it
   int endPathID = 0;         // if above 0, the next road piece is joined to path `endPathID` + 1
   int SplineStep = 50;
   std::vector<std::vector<Vec3>> localwayPointsPoses;

@@ -310,7 +310,7 @@ bool GroundManager::IsAhead(Ref<Ground> piece) const { return leadsTo(curGround,
 Ref<Ground> GroundManager::pieceAfterLastNode(const Ground& piece) {
   auto road = Instance();
   if (!road || !road->isReverse) return piece.nextGround;
-  // On the road piece where the hero turned around, `preGround` lies before the first node, not after the last one.
+  // On the road piece where the hero changed direction, `preGround` lies before the first node, not after the last one.
   bool hasTurnedHere = piece.preGround == road->pieceBeforeReversal_;
   return hasTurnedHere ? nullptr : piece.preGround;
 }

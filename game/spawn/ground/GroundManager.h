@@ -50,7 +50,7 @@ class GroundManager final : public RoadSupply {
   std::shared_ptr<TrackInfo> GetLastTrackInfo() const { return trackInfo; }
   bool IsAhead(Ref<Ground> piece) const;  // also true for the current road piece
   // Returns the road piece after the last node of this one. On a reversed road, it is the piece that the hero came
-  // from, or null if he turned around on this one.
+  // from, or null if he changed direction on this one.
   static Ref<Ground> pieceAfterLastNode(const Ground&);
   bool IsGapAhead(Vec3 from, float way) const;  // `from` must be on the current road piece
   void ChangeCurGround(Ref<Ground> ground, bool changeCurGround);

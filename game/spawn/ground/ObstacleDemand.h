@@ -1,6 +1,6 @@
-// Calculates how many obstacles of each kind a single road piece of a map plan may need. Counts only handmade pieces,
-// which have their own templates, and ignores random pieces and packages of pieces (see MapContent.h). The pools don't
-// use these numbers. They are filled according to PreloadingData.h.
+// Calculates how many obstacles of each kind a single road piece of a map plan may need. Considers only handmade
+// pieces, which have their own templates, and ignores random pieces and packages of pieces (see MapContent.h). The
+// pools don't use these numbers. They are filled according to PreloadingData.h.
 #pragma once
 #include <map>
 #include <vector>

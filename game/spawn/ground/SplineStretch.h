@@ -12,7 +12,7 @@ class Spline;
 struct SplineStretch {
   // Returns nullopt if the hero shouldn't switch to a spline on this segment.
   static std::optional<SplineStretch> at(Ref<Ground>, int segment);
-  // Returns the segment that the hero is on at the end of this section, or -1 if he isn't on the path.
+  // Call this when the hero reaches the end of the section. Returns the segment at `position`, or -1 if there is none.
   int segmentAtEnd(Ground& piece, Vec3 position) const;
 
   Ref<Spline> spline;

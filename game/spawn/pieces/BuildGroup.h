@@ -14,7 +14,7 @@ struct BuildGroupData;
 struct RoadBakingData;
 enum class BuildLoadType : int;
 
-struct BuildInfo {  // a decoration of the layout
+struct BuildInfo {  // a decoration in the layout
   RECORD(BuildInfo, buildName, localPosition, localRotation, localScale, buildCompInfo, isSpawned, isHide)
   std::string buildName;  // the name of its template
   Vec3 localPosition, localRotation, localScale{1, 1, 1};

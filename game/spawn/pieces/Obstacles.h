@@ -1,6 +1,6 @@
 // Manages the layouts of a road piece. A piece has several obstacle layouts and several scenery layouts. It uses one of
-// each at a time, and a level script can show additional obstacle layouts. When the layouts have been cleared, the
-// piece is returned to its pool.
+// each at a time, and a level script can show additional obstacle layouts. When the piece is removed, its layouts
+// are cleared, and then it is returned to its pool.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -25,7 +25,7 @@ class Obstacles final : public Component {
   void showAdditionalLayout(int obstacleId);  // also shows this layout, until the road piece is removed
   void StopObstacleCheckShow();               // called when the piece no longer lies ahead of the hero
   void OnDisableObstacle();                   // clears all layouts and returns the road piece to its pool
-  void OnPutbackObstaclesObstacleOver();      // called when an obstacle layout has been cleared
+  void OnPutbackObstaclesObstacleOver();      // called when the objects of an obstacle layout have been removed
   std::string GetObstacleName() const;        // names of the road piece and its layout, for the debug display
 
   // ---- For handmade pieces: the layouts are children of "Obstacles" named "1-bridge", "2-crates" … ----

@@ -37,7 +37,7 @@ class SpawnManager final : public Component {
   // ---- Taking: returns an idle or new copy, or null if there is no such template ----
   Ref<SceneObject> GetSpawnObject(SpawnType type, int spawnID);
   Ref<SceneObject> GetSpawnObjectByPrefab(Ref<SceneObject> prefab, bool isBuild);
-  // Returns an obstacle. Unlike the other functions, this one doesn't detach an idle copy from the SpawnManager.
+  // Returns an obstacle. Unlike other copies, it may still be a child of the SpawnManager.
   Ref<SceneObject> GetObjectFromPool(int ID);
   Ref<SceneObject> GetBossObject(int bossID);
   Ref<SceneObject> GetPlayerModelFromPool(const std::string& name);  // returns null if none is idle
@@ -58,7 +58,7 @@ class SpawnManager final : public Component {
   Ref<SceneObject> GetSpawnObjectInEdit(SpawnType type, int spawnID);
   Ref<SceneObject> GetBuildObjectInEdit(const std::string& name);
   Ref<SceneObject> GetEffectPrefabInEdit(const std::string& name);
-  void UpdateObstacleID();  // stores the number of each pickup in its template
+  void UpdateObstacleID();  // sets `PickupSpawn::spawnID` in each pickup's template
 
   // ---- Light maps of templates ----
   void ImportLightData();  // loads the data if it hasn't been loaded yet

@@ -1,4 +1,4 @@
-// Data about fights, which is passed to the screens of a run.
+// Data about fights that is sent to the user interface during a run.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

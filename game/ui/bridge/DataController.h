@@ -1,5 +1,5 @@
-// Runs the steps of StartUp.h when the game starts. After that, it provides data that many screens need, for example
-// which edition of the game this is and how purchases are worded.
+// Runs the start-up steps (see StartUp.h). After that, it provides data that many screens need, for example which
+// edition of the game this is and how purchases are worded.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -7,7 +7,7 @@ namespace game {
 class IgnoredCalls {
  public:
   void SetEnemyPosition(Vec3 /*place*/, int /*distance*/) {}
-  void SetEnemyPosition(int /*distance*/) {}  // `distance` is how far ahead of the hero the rival is
+  void SetEnemyPosition(int /*distance*/) {}  // `distance` is how far ahead of the hero a rival (NPCControl) is
   Vec3 GetEnemyPosition() const { return {}; }
   void SetIsShowEnemy(bool /*isShow*/) {}
   void PlayBossAttact() {}

@@ -55,7 +55,7 @@ class ItemDropMgr final : public Component {
 
   // ---- Opening a box. If another box is still waiting for the server, its contents are lost. ----
   void OpenTresureBox(std::shared_ptr<IOpenTresureBox> receiver);
-  void ServerCallback(bool value);  // `value` is the server's answer: whether the player may get the card
+  void ServerCallback(bool value);  // `value` is the server's answer: whether the box may contain a toy card
   int GetNextCardDistance() const;
   int CardMinDistance() const { return cardMinDis; }
   int CardMaxDistance() const { return cardMaxDis; }

@@ -239,7 +239,7 @@ void KVUIInterface::PayRunCoins(int total) {
   GameDataManager::setVal(paid, total);
   ItemManager::instance->AddItem(ItemID::Coin, missing);
 }
-// Gives the player the coins collected in the current run, without bonuses, as if they had quit.
+// Gives the player the coins collected in the current run, without bonuses, as if they had quit the run.
 void KVUIInterface::saveRunCoins() {
   if (GameDataManager::CurrentGaming()) PayRunCoins(GetPlayerSingleRoundCurrency());
 }

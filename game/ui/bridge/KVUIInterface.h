@@ -66,7 +66,7 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   void ActivateScene();                       // lets the run start as soon as its scene has been loaded
   float GetLevelLoadProgress() const;         // fraction from 0 to 1
   int loadScene = 1;                          // scene that was requested last: 1 is the menu, 2 is a run
-  void ShowRandomRolePanel(bool isfromGame);  // opens the hero screen with the current or a random hero
+  void ShowRandomRolePanel(bool isfromGame);  // opens the hero screen; may show a random hero, depending on the server
   void UIOpenPageId(int pageId);              // call this when the player opens a page, see PushShowPage
 
   // ---- The current level or challenge ----
@@ -103,8 +103,8 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   // of China Telecom, the first revive counts as two.
   static constexpr StoredCount IsFirstResurrect{"UIIsFirstResurrect"};
   static bool IsResurrectFree();
-  // Revives the hero using the first available option: free, a revive that the player owns, diamonds (only on iPhones)
-  // or real money.
+  // Revives the hero using the first available option: a free revive, one that the player owns, diamonds (only on
+  // iPhones) or real money.
   void PayResurrect();
   // Not used by the game. Revives the hero for free or for real money, without using revives that the player owns.
   // Calls the callback with true if the hero is revived.

@@ -41,7 +41,7 @@ void RunGuides::HideGesture() {
 bool RunGuides::ShowShootingGuide(ShootTutorialStep stage, CallBack_Void onDone) {
   auto guide = GuidUI::Instance;
   if (!guide) return false;
-  // Selects the message for `stage`. It may not be the next one, because stages taught in earlier runs are skipped.
+  // Selects the message for `stage`. It isn't always the next one, because stages taught in earlier runs are skipped.
   guide->ShowTimes = int(stage);
   if (stage == ShootTutorialStep::点击屏幕射击)
     return guide->Show(UITutorialType::Shoot, nullptr, {}, Camera::main(), std::move(onDone));

@@ -167,7 +167,7 @@ void IptvManager::onDownStart() {
   handleArrowKey(isDownTouched, &IptvPanel::OnPressedDown, &IptvPanel::OnHoldDown, &IptvManager::Down);
 }
 // Detects a player who keeps pressing the confirm key while a new screen opens, and probably hasn't seen it yet. Their
-// presses are ignored until they pause, or until enough time has passed since the last press that was accepted.
+// presses are ignored until they stop for a moment, or until enough time has passed since the last accepted press.
 bool IptvManager::isAccidentalPress() {
   constexpr double pause = 0.4, surprise = 1.5;
   double now = Time::realNow;

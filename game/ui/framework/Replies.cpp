@@ -34,10 +34,9 @@ static const char* soundOf(Reply reply) {
   }
 }
 
-// Returns `Closed` if the player has gone back to an earlier screen, otherwise `reply`. `reply` alone isn't enough,
-// because it is also `Opened` if going back opens the earlier screen again.
-//
-// Returns `None` if the top screen hasn't changed or if a run starts or ends.
+// Returns `None` if the top screen hasn't changed or if a run starts or ends, `Closed` if the player has gone back to
+// an earlier screen, and otherwise `reply`. `reply` alone isn't enough: if going back opens the earlier screen again,
+// it is `Opened`.
 Reply Replies::replyToScreenChange(Reply reply) {
   auto top = UIManager::instance ? UIManager::instance->GetTopVisiblePanel() : nullptr;
   if (std::exchange(topScreen_, top) == top) return Reply::None;

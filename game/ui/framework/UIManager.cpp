@@ -167,7 +167,7 @@ std::string UIManager::GetPanelPrefabName(Ref<SceneObject> panel) {
 void UIManager::showAlertTip(std::string tip) {
   ShowAlertTip(tip, -1, defaultTime, defaultFromPos, defaultTopPos, defaultEndPos);
 }
-// Returns whether a tip with this text is already shown twice, so that repeated taps don't fill the screen with it.
+// Returns whether two tips with this text are already shown, so that repeated taps don't fill the screen with them.
 // Tips from the current frame don't count, because they may tell the player about several items.
 bool UIManager::isShownTwice(const std::string& tip) const {
   return std::ranges::count_if(showing, [&](auto& other) {

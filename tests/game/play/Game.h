@@ -1,4 +1,4 @@
-// Runs the game as a separate process and plays it through its console.
+// Runs the game as a separate process and plays it with console commands.
 #pragma once
 #include <gtest/gtest.h>
 #include <sys/wait.h>

@@ -91,8 +91,7 @@ TEST_P(RandomInput, DoesntBreakTheGame) {
 }
 INSTANTIATE_TEST_SUITE_P(Seeds, RandomInput, testing::Values(1u, 2u, 3u, 4u));
 
-// After any sequence of commands, the run must continue normally once the player stops, and it must be possible to
-// finish it.
+// After any sequence of commands, the run must continue normally, and it must be possible to finish it.
 class AnyRun : public testing::TestWithParam<int> {};  // parameter: frames per second
 
 TEST_P(AnyRun, ContinuesAndEnds) {
@@ -100,7 +99,7 @@ TEST_P(AnyRun, ContinuesAndEnds) {
   RandomPlayer player{unsigned(rate)};
   Game game;
   auto step = [&](const std::string& seconds) { game("step " + seconds + " " + std::to_string(rate)); };
-  auto results = [&] {  // returns how many results the current run has logged
+  auto results = [&] {  // returns how many times the current run has logged its result
     int found = 0;
     Json lines = game("log 1000");
     for (size_t i = 0; i < lines.size(); ++i) {

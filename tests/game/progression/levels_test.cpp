@@ -187,7 +187,7 @@ TEST_F(Levels, HandleDamagedAndOutdatedRecords) {
     std::string after;
   };
   for (auto& c : std::vector<Case>{
-           // the table has more levels than the record
+           // the saved text has fewer levels than the table
            {"1,1,3,9#2,1,2,8", 2, 5, "1,1,3,9#2,1,2,8#3,0,0,0#4,0,0,0#5,0,0,0"},
            {"1,1,3,9#2,x,2#3,1,1,5#4,0,0,0#5,0,0,0", 3, 4, "1,1,3,9#2,1,0,0#3,1,1,5#4,0,0,0#5,0,0,0"},
            {"1,1,3,9#?#3,0,0,0#4,0,0,0#5,0,0,0", 2, 3, "1,1,3,9#2,1,0,0#3,0,0,0#4,0,0,0#5,0,0,0"},

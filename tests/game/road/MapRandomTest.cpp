@@ -90,7 +90,7 @@ TEST_F(MapSequence, CountsMapsToPreload) {
       {{entry(MapType::指定, 7), entry(MapType::指定, 7), entry(MapType::指定, 7), entry(MapType::指定, 7),
         entry(MapType::指定, 8), entry(MapType::指定, 9), entry(MapType::指定, 8), entry(MapType::分叉路, 1, "1,5")},
        2}};
-  // the fork at the end of this plan leads back to `maps`
+  // `other` ends with a fork that leads back to `maps`
   other->mapContentArrList = {{{entry(MapType::打组, 1), entry(MapType::分叉路, 1, "0")}, 6}};
   std::map<int, MapRandom::MapDiction> found;
   maps->GetAllMapID(found, {{0, maps}, {1, other}});

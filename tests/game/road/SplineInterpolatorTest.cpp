@@ -1,4 +1,4 @@
-// Tests the interpolation of curves through timed nodes.
+// Tests curves that pass through given points at given times.
 #include <gtest/gtest.h>
 
 #include "game/road/interpolation/SplineObstacleInterpolator.h"

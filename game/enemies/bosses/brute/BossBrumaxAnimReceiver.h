@@ -19,7 +19,7 @@ class BossBrumaxAnimReceiver final : public Component {
   void StartAttack();
   void EndAttack();
   void EndHurt();
-  void DoHurt(int damage);  // called when the blow lands
+  void DoHurt(int damage);  // hurts the hero; called when the brute's blow lands
   void CreateLaser();
   void PlayDeadAudio() {}
   void PlayRoarAudio() {}

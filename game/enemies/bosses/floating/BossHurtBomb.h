@@ -15,7 +15,7 @@ class BossHurtBomb final : public Component {
   void Kick();  // arms the ball; the collider is enabled a moment later, so that the ball doesn't hit the hero
   void Bomb();  // called when the ball hits the boss; destroys the ball
 
-  bool enable = false;  // true after the kick
+  bool enable = false;  // true once the ball has been kicked
   float demageNum = 20;
   Ref<SceneObject> parPrefab;  // explosion effect; may be null
 

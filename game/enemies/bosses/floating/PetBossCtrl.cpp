@@ -39,7 +39,7 @@ void PetBossCtrl::onEnable() {
   if (monsterTrans) monsterTrans->setActive(false);
 }
 
-// Ends the slow motion and the road loop and allows skills again, no matter why the boss disappears.
+// Ends the slow motion, stops repeating the road piece and allows skills again, no matter why the boss disappears.
 void PetBossCtrl::onDisable() {
   MonsterControl::onDisable();
   if (!std::exchange(hasStarted_, false)) return;

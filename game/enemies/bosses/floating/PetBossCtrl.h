@@ -1,8 +1,8 @@
 // Controls the floating boss. The boss appears out of nowhere and hovers `normalDistance` ahead of the hero while the
 // newest road piece is repeated. The sequence of its attacks depends on its health (see PetBossObstacleManager).
 //
-// The boss can be hurt by charges, kicked balls and skills, but not by shots. The hero charges at the boss by running
-// over a charge strip.
+// The boss can be hurt by charges, kicked balls and skills, but not by shots. The hero charges at the boss when he runs
+// over a certain strip on the road (see `ObstacleComponent::attack`).
 //
 // As soon as it is clear that a charge or a kicked ball will kill the boss, time slows down and the player's input is
 // disabled for a moment.

@@ -15,7 +15,7 @@ struct PetObstacleConfig {  // a single attack
   std::string prefabIndex;  // numbers of the obstacles or skills to choose from, counted from 1, such as "1,3"
   std::vector<int> GetObstacleIds() const;
 };
-// A sequence of attacks, which is repeated.
+// A repeating sequence of attacks.
 struct PetObstacleArryConfig {
   RECORD(PetObstacleArryConfig, arrayConfigId, idleTime, obstacleConfigs)
   int arrayConfigId = 0;

@@ -31,7 +31,7 @@ class BossSpawn final : public Component {
 
   int ID = 0;
   float bornAfterMonsterKilledNum = 0;  // number of monsters that must be killed first
-  bool isCreated = false;               // true once the boss has been requested
+  bool isCreated = false;               // true once `requestBoss` has been called
 
  private:
   void requestBoss();

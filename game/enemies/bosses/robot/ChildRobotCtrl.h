@@ -37,7 +37,7 @@ class ChildRobotCtrl final : public Component {
 
   // ---- Running towards the hero ----
   bool isMove = false;
-  float speed = 0;   // running speed, opposite to the object's `forward()`
+  float speed = 0;   // running speed; the object moves opposite to its `forward()`
   Curve animCurve;   // height above the road as a function of the seconds since the throw
   float height = 1;  // factor for `animCurve`; `EnableMove` sets it to 3
   int trackID = 0;   // lane, from -1 to 1

@@ -96,7 +96,7 @@ class RobotBossCtrl final : public Component {
   Ref<SceneObject> tapped() const;
   void killTappedChild();
   void addThrown(Ref<SceneObject> child);
-  // In real seconds, excluding pauses. Reset by `Init`, by each attack, and at the start of `WaitTap` and `Die`.
+  // Counted in real seconds, excluding pauses. Reset by `Init`, by each attack and at the start of `WaitTap` and `Die`.
   float stateTime = 0;
   size_t actionID = 0;
   BossAction curAction;

@@ -15,7 +15,7 @@ class UIDemo1SceneMgr final : public Component {
   void onCreate() override;
   void onStart() override;
 
-  void SetVisible(bool isShow);   // also removes all models
+  void SetVisible(bool isShow);   // also removes the models from `ClearPos`
   void Reset();                   // destroys this object
   static void show(bool isShow);  // calls SetVisible if `isShow` differs from the current state
 };

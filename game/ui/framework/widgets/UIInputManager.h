@@ -15,7 +15,7 @@ struct UISliderEvent : GameEvent {
 struct UILittleSliderEvent : GameEvent {
   static constexpr const char* EvtTag = "UILittleSliderEvent";
   explicit UILittleSliderEvent(float sliderLength) : GameEvent(EvtTag), sliderLength(sliderLength) {}
-  float sliderLength;  // pixels; positive to turn to the right
+  float sliderLength;  // pixels; positive towards the page on the right
 };
 
 // Lets the player turn pages by swiping or with the A and D keys.

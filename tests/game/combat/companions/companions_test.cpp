@@ -97,7 +97,7 @@ TEST_F(Companions, PetSendsCleanersOnlyWhileRunning) {
     return std::count_if(all.begin(), all.end(), [](auto& o) { return o->name == "Cleaner(Clone)"; });
   };
   use(3);
-  EXPECT_EQ(ends, 1);  // there is no cleaner prefab, so the skill ends at once
+  EXPECT_EQ(ends, 1);  // without a `CleanObstaclePrefab`, the skill ends at once
   pet->CleanObstaclePrefab = SceneObject::create("Cleaner");
   use(2);
   EXPECT_EQ(sent(), 1);

@@ -1,4 +1,4 @@
-// Tests movement along paths: positions at different frame rates, change points, waits and callbacks.
+// Tests movement along paths: positions at different frame rates, waits and callbacks.
 #include "tests/game/obstacles/movement/Path.h"
 
 namespace game {

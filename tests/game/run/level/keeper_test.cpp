@@ -48,7 +48,7 @@ TEST_F(Keeper, PhoneCallPausesEvenIfPlayerCant) {
   EXPECT_TRUE(Master::GameState == Pause && world.isPaused(*one));
   EXPECT_FALSE(RunKeeper::interrupt()) << "the run is already paused";
   RunKeeper::resume();
-  RunKeeper::hold(other);  // like a cutscene, which is paused by the interruption and then continues
+  RunKeeper::hold(other);  // as during a cutscene, which must continue after the interruption
   EXPECT_TRUE(!RunKeeper::pause() && RunKeeper::interrupt() && world.isPaused(*one));
   RunKeeper::resume();
   EXPECT_TRUE(Master::GameState == Pause && !world.isPaused(*one));
@@ -92,7 +92,7 @@ TEST_F(Keeper, NewestRequestSetsTimeScale) {
   EXPECT_EQ(Time::scale, 0);
   for (int i = 0; i < 3; ++i) world.frame(0.1);
   RunKeeper::release(one);
-  RunKeeper::pause();  // while the player has paused, the screens run at normal speed
+  RunKeeper::pause();  // during a pause, the screens run at normal speed
   EXPECT_EQ(Time::scale, 1);
   RunKeeper::resume();
   EXPECT_EQ(Time::scale, 0);

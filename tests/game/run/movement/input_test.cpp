@@ -174,7 +174,7 @@ TEST_F(Steering, TriggersActOncePerActivation) {
   EXPECT_EQ(world.roots().back()->position(), (Vec3{1, 2, 3}));
 
   character->trackId = 1;
-  enter(PlayerAction::StopAndDefense);  // works without attacks, skills or screens
+  enter(PlayerAction::StopAndDefense);  // must work even though this test has no attacks, skills or screens
   EXPECT_FALSE(player->EnableInput);
   EXPECT_EQ(character->trackId, 0);
   enter(PlayerAction::ChangeMoveDirect);

@@ -36,7 +36,7 @@ TEST_F(Health, DeathIsReportedOnceUntilRevival) {
   EXPECT_EQ(health->healthyValue, 0);
   EXPECT_FALSE(health->OnHurt(1000, 0, player));
   health->healthyValue = 5;
-  EXPECT_TRUE(health->OnHurt(5, 0, player));  // the hero hasn't been revived, so there is no second event
+  EXPECT_TRUE(health->OnHurt(5, 0, player));  // the hero hasn't been revived, so his death isn't reported again
   ASSERT_EQ(deaths.size(), 1u);
   EXPECT_EQ(deaths[0], player);
 

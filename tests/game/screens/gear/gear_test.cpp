@@ -101,7 +101,7 @@ TEST_F(Gear, WeaponCanBeBoughtUpgradedAndEvolved) {
     while (level(850) < to) {
       EXPECT_EQ(full(screen.upgradeHearts), to - 1);
       screen.OnUpgradeClick();
-      play(1);  // until the upgrade's star has landed
+      play(1);  // until the star animation has ended
     }
     EXPECT_EQ(full(screen.upgradeHearts), to);
   }
@@ -138,7 +138,7 @@ TEST_F(Gear, NothingCanBeUpgradedWhileStarFlies) {
   screen.OnUpgradeClick();
   EXPECT_LT(coins(), left);
 
-  UIManager::instance->HidePanel(PanelNames::DemoWeaponPanel());  // while the upgrade's star is flying
+  UIManager::instance->HidePanel(PanelNames::DemoWeaponPanel());  // during the star animation
   play(0.1);
   DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0);
   left = coins();

@@ -11,7 +11,7 @@ namespace game {
 struct Offers : Progression {
   void SetUp() override {
     Progression::SetUp();
-    PAY_Editor::answers = {.after = 1000};  // the test answers payments by calling `pay`
+    PAY_Editor::answers = {.after = 1000};  // payment requests are answered only when a test calls `pay`
     make<Canvas>("Screens")->object().add<UIManager>();
   }
   static void play(double seconds, double rate = 60) {

@@ -1,4 +1,4 @@
-// Tests orders: payments whose answer never reached the game.
+// Tests orders: payments whose result never reached the game.
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/screens/offers/MissionOrderLogic.h"
 #include "game/screens/shop/GiftsPushManager.h"

@@ -1,4 +1,4 @@
-// Tests payments that are answered late or never, and the dialog that asks whether the player has paid.
+// Tests payment requests that are answered late or never, and the dialog that asks whether the player has paid.
 #include "game/services/payment/JavaInterface.h"
 #include "game/ui/framework/NoticeUI.h"
 #include "game/ui/framework/PanelNames.h"
@@ -18,7 +18,7 @@ struct Payments : Offers {
     double answer;  // seconds until the service answers; in `open`, the time of the answer
   };
   Payment next;
-  std::vector<Payment> open;  // payments that the service hasn't answered yet
+  std::vector<Payment> open;  // requests that the service hasn't answered yet
   int listener = 0, asked = 0;
 
   void SetUp() override {

@@ -1,4 +1,4 @@
-// Fixture for shop screens with the game's real items and prices. Payments wait until the test answers them.
+// Fixture for shop screens with the game's real items and prices. Payment requests wait for the test to call `pay`.
 #pragma once
 #include "engine/core/Program.h"
 #include "engine/data/Files.h"

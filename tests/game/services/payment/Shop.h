@@ -27,7 +27,7 @@ struct Shop : Game {
     sell("item_charge", "ChargeItemTmp id itemId type tag content",
          {"1 2 1 coins 2_1000_5,2_5000_6", "2 3 1 shield 3_1_9", "3 0 4 pack 20_2_7,21_1_7",
           "4 100 2 raise 100_5_8,101_5_8", "5 100 3 raiseAll 100_5_8,101_5_8", "6 1022 1 month 1022_1_20"});
-    PAY_Editor::answers = {.after = 1000};  // the test answers payments by calling `result`
+    PAY_Editor::answers = {.after = 1000};  // the test responds to payment requests by calling `result`
     start();
   }
   virtual void start() {

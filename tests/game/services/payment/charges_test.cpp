@@ -23,11 +23,11 @@ struct AnyAnswers : MortalShop {
   std::vector<Asked> asked;
   // payments in the service's records, by charge ID: all of them, and those that the program hasn't been told about
   std::map<int, int> sold, unanswered;
-  std::map<int, int> orders;  // payments that were unanswered when the program started
+  std::map<int, int> orders;  // copy of `unanswered`, made when the program started
   // payments that the program has just been told about, by charge ID; acknowledged one frame later
   std::map<int, int> heard;
   int payments = 0;  // total number of charges requested
-  int missed = 0;    // number of charges since the last restart that will never be answered
+  int missed = 0;    // number of requests since the last restart that will never be answered
   double lastAnswer = 0, startedAt = 0;
   std::map<std::string, int> kinds;  // how often each kind of answer was simulated
 
@@ -74,7 +74,7 @@ struct AnyAnswers : MortalShop {
   }
   void serve() {
     double now = Time::realNow;
-    for (auto& [id, count] : heard) unanswered[id] -= count;  // the service learns of the answers one frame later
+    for (auto& [id, count] : heard) unanswered[id] -= count;  // the program acknowledges answers one frame later
     heard.clear();
     for (size_t i = 0; i < asked.size() && !isDead(); ++i) {
       if (asked[i].isPaid && asked[i].paidAt <= now)

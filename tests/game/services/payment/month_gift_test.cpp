@@ -113,7 +113,7 @@ TEST_F(MonthGift, IsOfferedInsteadOfCharge) {
     EXPECT_EQ(payment().outstanding(), 0);
   };
   buy();
-  offer->OnPlayerCallback(false);  // the player declines, so the original charge is sent
+  offer->OnPlayerCallback(false);  // the player declines the subscription, so the original payment is requested
   offer->doNotShowMonthUICallback();
   EXPECT_EQ(payment().outstanding(), 1);
   result("1");

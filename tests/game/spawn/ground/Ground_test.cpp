@@ -67,13 +67,13 @@ TEST_F(GroundPiece, PathsContinueOnNextPiece) {
   }
   EXPECT_EQ(next->StartPoint()->position().x, 20);
 
-  // 0 stands for the default path and 1 for path 2; if the number is too high, the last path is used
+  // paths are counted from 0, but 0 stands for the default path; if the number is too high, the last path is used
   for (auto [path, x] : {std::pair{0, 0.f}, {1, 20.f}, {2, 40.f}, {3, 40.f}}) {
     piece->endPathID = path;
     EXPECT_EQ(piece->DefaultEndPoint()->position().x, x);
   }
   SceneObject::create("Point_A", &next->object());
-  next->SetTrackNode(4);  // counted from 1; there is no path 4, so the piece's own markers are used
+  next->SetTrackNode(4);  // there are only three paths, so Point_A and Point_B are used instead
   ASSERT_EQ(next->trackNode.size(), 2u);
   EXPECT_EQ(next->StartPoint()->name, "Point_A");
   EXPECT_EQ(next->curRoadID, 2);

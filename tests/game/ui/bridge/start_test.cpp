@@ -1,4 +1,4 @@
-// Tests the start of the game and the data that is kept between starts.
+// Tests the start of the game and the data that survives a restart.
 #include "engine/core/Program.h"
 #include "game/common/settings/PlayerUtils.h"
 #include "game/common/utility/StartUp.h"

@@ -44,7 +44,7 @@ TEST_F(Notice, CallsBackOnce) {
   EXPECT_FALSE(isOpen());
   notice.OnConfirm();
   ask();
-  notice.OnClose();  // called when the back key is pressed; the panel closes before the callback is called
+  notice.OnClose();  // simulates the back key; the panel closes before the callback is called
   EXPECT_EQ(answers, "no yes ");
   notice.OnConfirm();
   play(0.3);

@@ -76,7 +76,7 @@ TEST_F(RobotRoad, AppearsAfterEnoughKillsAndEndsWithRobot) {
   spawner->onEnable();
   play(0.5f);
   EXPECT_FALSE(manager->activeBoss);
-  MonsterManager::Instance->monsterKilledNum = 4;  // two monsters were killed at once, so the count was never 3
+  MonsterManager::Instance->monsterKilledNum = 4;  // skips 3, the number of kills that the boss waits for
   play(1.1f);
   ASSERT_TRUE(manager->activeBoss);
   EXPECT_EQ(road->groundType, GroundType::Boss);
