@@ -128,7 +128,7 @@ class Pages {
     }
     if (p[0] == inner) readTree(number(p, 8));
   }
-  std::optional<std::string> payload(Bytes cell) const {  // a long record continues on other pages
+  std::optional<std::string> payload(Bytes cell) const {  // a long database row continues on other pages
     uint64_t size = readVarint(cell);
     if (size > file_.size()) return std::nullopt;
     size_t most = (usable_ - 12) * 64 / 255 - 23, least = (usable_ - 12) * 32 / 255 - 23, here = size;

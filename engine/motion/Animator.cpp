@@ -181,7 +181,7 @@ void Animator::update(float seconds) {
     mix(i);
   }
   size_t layers = layers_.size();
-  auto pose = pose_;  // a copy, because `write` may run code that calls `update` with a new graph and replaces `pose_`
+  auto pose = pose_;  // a copy: `write` may run code that sets a new state graph and calls `update`, replacing `pose_`
   pose->write();
   for (size_t i = 0; i < layers; ++i) world.notifyBonesPosed(object(), int(i));
   if (leftHand.hand) reach(leftHand);

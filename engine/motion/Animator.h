@@ -21,7 +21,7 @@ class Animator final : public Motion {
   void onDisable() override;  // resets the states and parameters if the object has become inactive
   void onContentCheck() override;
 
-  // ---- Parameters. Setting a parameter that the graph doesn't have has no effect, and reading it returns 0. ----
+  // ---- Parameters. Setting one that the state graph doesn't have has no effect, and reading it returns 0. ----
   void setFloat(HashedName, float);
   void setInt(HashedName, int);
   void setBool(HashedName, bool);
@@ -69,7 +69,7 @@ class Animator final : public Motion {
     float blend = 0;               // length of the blend in seconds
     bool isFromSavedPose = false;  // the blend interrupted another one, so it starts from the pose at that moment
   };
-  bool prepare() const;  // returns false if there is no graph
+  bool prepare() const;  // returns false if there is no state graph
   void begin() const;
   void bind();
   float* value(HashedName) const;

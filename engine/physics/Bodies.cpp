@@ -195,8 +195,8 @@ void Bodies::check(Body& b) {
 void Bodies::checkAll() {
   if (std::exchange(checkedFrame_, Time::frames) != Time::frames) {
     enabledThisFrame_.clear();
-    // The tree is inefficient, because bodies are added one by one. Optimising it a little every frame makes queries
-    // faster.
+    // Bullet's tree is inefficient, because bodies are added one by one. Optimising it a little every frame makes
+    // queries faster.
     static_cast<btDbvtBroadphase*>(world_->getBroadphase())->m_sets[0].optimizeIncremental(20);
   }
   meshChanges_ = Mesh::changes;

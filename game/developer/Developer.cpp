@@ -86,7 +86,7 @@ void Test::playVictoryCutscene() {
 }
 void Test::TestT() { VelkarLog::Log(1); }
 
-// ---- Helpers and levels -----------------------------------------------------------------------------
+// ---- Helpers and the hero's level -------------------------------------------------------------------
 static void spawnHelper(std::string_view helper) {
   if (auto made = spawn(helper, {0, 0, 5})) made->send("StartAutoAttack", 0, Need::None);
 }

@@ -97,7 +97,7 @@ void ObstacleGroup::TransObstacleGroup() {
   if (auto record = editedRecord(object())) CreateObstacleGroup(*record, false);
 }
 
-// ---- Records to objects, for kinds that have no objects yet ------------------------------------------
+// ---- Records to objects, for types of records that have no objects yet -------------------------------
 void ObstacleGroup::DeserializeObstacles() {
   auto pools = SpawnManager::Instance();
   if (!pools) return;
@@ -133,7 +133,7 @@ void ObstacleGroup::DeserializeObstacles() {
     }
 }
 
-// ---- New parts --------------------------------------------------------------------------------------
+// ---- New parts of the layout ------------------------------------------------------------------------
 void ObstacleGroup::CreateObstacleContainer() {
   auto made = SceneObject::create("障碍组容器", &object());
   made->layer = Layer::Obstacle;

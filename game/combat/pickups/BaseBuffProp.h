@@ -41,7 +41,7 @@ class BaseBuffProp final : public Component {
   float buffKeepDuration = 3, showRate = 100;
   bool isShow = true;
   Ref<SceneObject> needhideModel;  // normal model; may be null
-  Ref<SceneObject> rewardItem;     // replaces the normal model until the box is first taken; may be null
+  Ref<SceneObject> rewardItem;     // replaces the normal model until the power-up box is first taken; may be null
   float autoCreateTime = 2;        // seconds until the box comes back
   bool isTriggerd = false;         // true while the box is hidden after being taken
   bool isReward = false;

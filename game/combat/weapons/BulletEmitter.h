@@ -1,8 +1,8 @@
 // The weapon of a hero, his airship or a mech, including the mechs that are shown in the menu.
 //
-// `type` defines how the weapon fires; levels can change it. For heroes and mechs, the properties of the shots come
-// from tables (see game/progression/equipment/BulletLevelPropertyConfig.h). A level script can temporarily replace a
-// hero's shot properties.
+// `type` defines how the weapon fires; level scripts can change it. For heroes and mechs, the properties of the shots
+// come from tables (see game/progression/equipment/BulletLevelPropertyConfig.h). A level script can temporarily replace
+// a hero's shot properties.
 //
 // Weapons that fire bursts use the elements of `emitterConfigs` as follows:
 // - Element 0 fires the bursts.
@@ -59,14 +59,14 @@ class BulletEmitter final : public Component {
   void DisableEmitter() { setEnabled(false); }
   void InitRoleFirePoint();  // sets the weapon to the hero's level
   void InitMechFirePoint();  // sets the weapon to the level of the mech's armour
-  // `lev` is the evolution stage of the mech. Stages 1 to 3 select level 1, 6 or 11; other values keep the current
-  // level.
+  // `lev` is the evolution stage of the mech. Stages 1 to 3 select weapon level 1, 6 or 11; other values keep the
+  // current level.
   void StartMechPreView(int mechIndex, int lev);
   // If `use` is true, replaces the template of the weapon's main shots and, for a hero, also their properties. If
   // `bullet` is null, only the properties are replaced. If `use` is false, the weapon fires its own shots again.
   void UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig>, Ref<SceneObject> bullet, bool use);
-  // Copies the firing settings that the level or the player has changed in `other`. Called when the hero's model is
-  // replaced.
+  // Copies the firing settings that a level script or the player has changed in `other`. Called when the hero's
+  // model is replaced.
   void copyShootingState(const BulletEmitter& other);
   void ChangeShootBulletType(int newType);  // `newType` is a ShootBulletType; ignored unless `type` is 水平旋转弹幕
   void Upgrade();

@@ -14,7 +14,7 @@ namespace game {
 struct BulletEmitterConfig {
   RECORD(BulletEmitterConfig, firePoints, firePointAnims, firePointAnimSpeeds, fireParticles, bulletPrefabs, showRates,
          damages, curLevel, shootTimer)
-  std::vector<Ref<SceneObject>> firePoints;   // the muzzle's object for each level
+  std::vector<Ref<SceneObject>> firePoints;   // muzzle object for each weapon level
   std::vector<Ref<Animator>> firePointAnims;  // receive "FireTrigger" with each shot, unless the weapon fires bursts
   std::vector<float> firePointAnimSpeeds;
   // Muzzle flashes. For bursts, they are objects that belong to the weapon. Otherwise, they are templates.
@@ -36,7 +36,7 @@ struct BulletEmitterConfig {
 
   void Init(int level);
   void Upgrade();
-  void Upgrade(int level);  // never lowers the level
+  void Upgrade(int level);  // never lowers the weapon level
   void Allocate() { isAllocate = true; }
 
  private:

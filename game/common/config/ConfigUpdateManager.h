@@ -35,7 +35,7 @@ class ConfigUpdateManager final : public Component {
   Routine loadNewConfig();              // downloads the server's list if necessary; if this succeeds, calls `compare`
   void compare();                       // deletes obsolete files; downloads or installs new versions
   Routine updateConfig(int index);      // downloads the file at this index in mLastUpdateInfo.items
-  void CheckUpdateResult(UpdateItem&);  // tries to install a file if its whole group is ready
+  void CheckUpdateResult(UpdateItem&);  // tries to install a file if all files in its group are ready
   void TryReloadConfig(const std::vector<UpdateItem*>&);  // installs all of these files, or none
   bool ReloadFile(const UpdateItem&);                     // replaces the file in use with the one in the temp folder
   bool deleteFile(const UpdateItem&);  // deletes all downloaded copies; returns whether there were any
@@ -61,7 +61,7 @@ class ConfigUpdateManager final : public Component {
   bool isObsolete(const UpdateItem&) const;  // whether the downloaded copies have to be deleted
   bool save() const;
   std::map<std::string, UpdateItem> mDefaultItemsMap;  // files in the release's own update list, by name
-  std::map<int, size_t> mUpdateItems;                  // index in mLastUpdateInfo.items, by ID
+  std::map<int, size_t> mUpdateItems;                  // index in mLastUpdateInfo.items, by file ID
   std::vector<UpdeteGroup> mGroups;
 };
 

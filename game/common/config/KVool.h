@@ -1,4 +1,4 @@
-// Reads and writes records as XML. The files may be scrambled.
+// Reads and writes C++ objects as XML. The files may be scrambled.
 #pragma once
 #include <optional>
 #include <string>

@@ -15,7 +15,7 @@ class DynamicData {
   static void SetRunDistance(float);
   static float RunScore();
   static void SetRunScore(float);
-  static float UsePropTime();  // total seconds of flying, magnet, shield and speed-up effects in level mode
+  static float UsePropTime();  // total seconds of flying, magnet, shield and speed-up effects in campaign levels
   static void SetUsePropTime(float);
   static void Clear();
 };

@@ -60,7 +60,7 @@ class GameDataManager {
 
   // ---- Runs ----
   static void ResetInGame();  // starts a run: resets the slots of the last run and publishes G_StartGameEvent
-  static void Reset();        // resets the slots of the last run and the selections, such as the hero and the level
+  static void Reset();        // resets the slots of the last run and the selected hero, campaign level and so on
   static void StartGame(int roleId, int weaponId, int levelId, int maxHealth);
   static bool CurrentGaming();  // true from the start of a run until the player returns to the menu
   static void SetCurrentGaming(bool);

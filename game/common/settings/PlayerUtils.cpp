@@ -30,7 +30,7 @@ void PlayerUtils::EnsureImeiLoaded() {
   if (!imei.empty()) return;
   imei = storedId();
   Settings::setText("imei", imei);
-  // `GetKey` appends the ID to every key. A copy is kept outside the settings in case they are cleared.
+  // `GetKey` appends the installation ID to every key. A copy is kept outside the settings in case they are cleared.
   if (imei != Settings::installationId()) Settings::setInstallationId(imei);
   Settings::setText("old_imei", imei);
   Settings::setText("new_imei", Settings::installationId());

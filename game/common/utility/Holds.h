@@ -32,8 +32,8 @@ class Holds {
   std::vector<Hold> holds_;
 };
 
-// A single flag. It can also be set without a holder, by assigning true. Assigning false undoes only that, not the
-// holders' requests.
+// A single flag that objects can hold. It can also be set by assigning true. Assigning false undoes only that, not the
+// objects' requests.
 class Held {
  public:
   operator bool() const { return isSetDirectly_ || holds_.held(); }

@@ -23,15 +23,15 @@ class BossAttackPointCtrl : public Component {
             GetTransIDByAttackID)
   void onEnable() override;
 
-  // Each call to one of these functions moves on to the next set in the attack's list. At the end of the list, the last
-  // set is repeated.
+  // Each call to one of these functions moves on to the next set of points in the attack's list. At the end of the
+  // list, the last set is repeated.
   AttackPointData GetAttackPointDataByAttackID(int attackID);  // returns an empty set if the attack has no sets
   int GetTransIDByAttackID(int attackID);  // returns the set's number, counted from 1; 0 if the attack has no sets
   std::vector<Ref<SceneObject>> GetAttackPointTransforms(int attackID);
 
   float attackPointShowGapTime = 0.5f;          // seconds between one point appearing and the next
-  std::vector<std::string> AttackPointIDs;      // which sets each attack uses, in order, such as "2,1,3"
-  std::vector<AttackPointData> AttackPointTRs;  // the sets
+  std::vector<std::string> AttackPointIDs;      // which sets of points each attack uses, in order, such as "2,1,3"
+  std::vector<AttackPointData> AttackPointTRs;  // the sets of points
 
  private:
   std::vector<std::vector<int>> apIds;

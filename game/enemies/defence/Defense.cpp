@@ -114,7 +114,7 @@ Routine DefenseMissile::explode() {
   destroy(Ref<SceneObject>(&object()));
 }
 
-// ---- Stage selection --------------------------------------------------------------------------------
+// ---- Defence level selection ------------------------------------------------------------------------
 Ref<DefenseLevelConfigManager> DefenseLevelConfigManager::Instance() {
   return sceneInstance<DefenseLevelConfigManager>();
 }

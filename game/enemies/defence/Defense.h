@@ -68,7 +68,7 @@ class DefenseMissile final : public Component {
 
 struct DefenseLevelConfig {
   RECORD(DefenseLevelConfig, id, skyboxMatID, startSceneID)
-  int id = 0;                             // the stage is the template "Scenes/Level_" + `id`
+  int id = 0;                             // the level takes place on the template "Scenes/Level_" + `id`
   int skyboxMatID = 1, startSceneID = 1;  // not used
 };
 

@@ -3,7 +3,7 @@
 // When the ally dies, the revive screen opens. After a revival, the ally blinks and can't be hurt for a while, and all
 // nearby monsters are killed.
 //
-// The stage's behaviour graph starts the cutscenes `PlayHelpCG` and `PlaySaveFenloCG`.
+// The behaviour graph "Defence/Director" starts the cutscenes `PlayHelpCG` and `PlaySaveFenloCG`.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -42,8 +42,8 @@ class DefenseProtectObj final : public Component {
   // ---- Cutscenes ----
   Routine PlayHelpCG() { return PlayHelpCG(nullptr); }  // the ally calls for help while the run is paused
   Routine PlayHelpCG(OnCGEnded);                        // the callback is called when the run continues
-  Routine PlayTutorialSaveFenloCG();                    // unused; a friend frees the ally, and both disappear
-  // A friend frees the ally, they celebrate, and the level ends. `showNum` is the result passed to `GameFinish`.
+  Routine PlayTutorialSaveFenloCG();                    // unused; a rescuer frees the ally, and both disappear
+  // A rescuer frees the ally, they celebrate, and the level ends. `showNum` is the result passed to `GameFinish`.
   Routine PlaySaveFenloCG(float showNum);
 
   // ---- Model and health ----
@@ -87,7 +87,7 @@ class DefenseProtectObj final : public Component {
   void storeCameraPosition();
   Routine killNearbyMonsters();
   Ref<NPCCGController> createRescuer(Ref<SceneObject> parent);
-  Routine playRescue(Ref<NPCCGController> rescuer, float runTime);  // `runTime`: seconds until the friend arrives
+  Routine playRescue(Ref<NPCCGController> rescuer, float runTime);  // `runTime`: seconds until the rescuer arrives
   Vec3 findVisibleGround(float screenX) const;
 };
 

@@ -1,4 +1,4 @@
-// Controls the friend who frees the ally from the stake in defence mode. The friend carries the hero's weapon if the
+// Controls the rescuer who frees the ally from the stake in defence mode. The rescuer carries the hero's weapon if the
 // player owns it.
 #pragma once
 #include "engine/core/Names.h"
@@ -16,7 +16,7 @@ class NPCCGController final : public Component {
  public:
   COMPONENT(NPCCGController, Component, anim, roleIndex, useWeaponId, weaponParts, audio, atkAudios, attackEffect,
             HideAttackEffect, DoAttack)
-  static inline Ref<NPCCGController> instance;  // the friend that was created last
+  static inline Ref<NPCCGController> instance;  // the rescuer that was created last
   void onCreate() override;
   void Init(int index);  // `index` is the index of the player's hero
 
@@ -31,7 +31,7 @@ class NPCCGController final : public Component {
 
   Ref<Animator> anim;
   int roleIndex = 0;
-  int useWeaponId = 0;  // 1 if the friend carries the weapon, 0 if not
+  int useWeaponId = 0;  // 1 if the rescuer carries the weapon, 0 if not
   std::vector<Ref<SceneObject>> weaponParts;
   Ref<AudioSource> audio;
   std::vector<Ref<AudioClip>> atkAudios;
@@ -41,7 +41,7 @@ class NPCCGController final : public Component {
   void play(const char* trigger, const char* parameter = nullptr, int id = 0);
 };
 
-// Receives the calls from the friend's animation clips. This component must be on the same object as the Animator.
+// Receives the calls from the rescuer's animation clips. This component must be on the same object as the Animator.
 class NPCCGAnimReceiver final : public Component {
  public:
   COMPONENT(NPCCGAnimReceiver, Component, NpcCGCtrl, DoAttack)

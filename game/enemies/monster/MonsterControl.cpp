@@ -39,7 +39,7 @@ void MonsterControl::onCreate() {
   self = &object();
   curHealth = health;
   templateValues_ = MonsterFieldInfo::CreateMonsterFieldInfo(*this);
-  templateValues_->idleMoveInfo = nullptr;  // the record can't store every kind of path, so the path isn't restored
+  templateValues_->idleMoveInfo = nullptr;  // MonsterFieldInfo can't store every kind of path, so paths aren't restored
   if (isBoss && !QualityManager::lowGraphicsLevel) hos.resize(renders.size());
   if (MusicManager::instance) audioSource = MusicManager::instance->audioGame;
   if (!anim && monsterTrans && (anim = monsterTrans->get<ClipPlayer>()) && !(timeline = monsterTrans->get<Timeline>()))
@@ -75,7 +75,7 @@ void MonsterControl::Init(const BaseMonsterGenerator* generator, Ref<SceneObject
   listenForShots();  // the layout may have set `isNeedAwake` after the monster was enabled
   for (auto& fsm : aiFSMs) {
     if (!fsm.aiFSM) continue;
-    fsm.aiFSM->setEnabled(false);  // resets the graph's variables, except those with `keeps` set
+    fsm.aiFSM->setEnabled(false);  // resets the behaviour graph's variables, except those with `keeps` set
     fsm.aiFSM->paused = false;     // the monster may have been removed while its graphs were paused
   }
   isShowWeakPoint = false;

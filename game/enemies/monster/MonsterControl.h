@@ -36,7 +36,7 @@ struct MonsterFieldInfo;
 struct WeakPointConfig {
   RECORD(WeakPointConfig, weakPoints, HpPercent, weakPointHpPercent, hurtHpPercent)
   std::vector<Ref<SceneObject>> weakPoints;  // positions where weak points can appear
-  float HpPercent = 0;                       // the stage lasts while the boss's health is above this fraction
+  float HpPercent = 0;                       // the stage ends when the boss's health drops to this fraction
   float weakPointHpPercent = 0.01f;          // health of a weak point, as a fraction of the boss's full health
   // Fraction of its full health that the boss loses when the last weak point is destroyed. If this is 0, the boss loses
   // the total health of the weak points.
@@ -49,7 +49,7 @@ class MonsterControl : public MovementBehaviour {
   struct AiFsmConfig {
     RECORD(AiFsmConfig, aiFSM, oriEnable)
     Ref<Behaviour> aiFSM;
-    bool oriEnable = false;  // whether the graph is enabled in the template
+    bool oriEnable = false;  // whether the behaviour graph is enabled in the template
   };
   COMPONENT(MonsterControl, MovementBehaviour, monsterID, targetTrans, monsterTrans, attackTip, flyPosId,
             monsterCenterTrans, anim, health, curHealth, isLookPlayer, hurtDistance, towardSpeed, isCheckRoadDis,
@@ -89,7 +89,7 @@ class MonsterControl : public MovementBehaviour {
   virtual void AddDieCount();   // tells the wave that this monster is gone; only the first call counts
   virtual void RecycleAsset();  // kills the monster and returns it to its pool
   void GiveUp();                // returns the monster to its pool without counting it as killed
-  void RacycleAssetOutWave();   // stops the graphs; unless the monster can explode, also kills and recycles it
+  void RacycleAssetOutWave();   // stops the behaviour graphs and, unless the monster can explode, kills and recycles it
   void DoDropLogic();
 
   // ---- Behaviour graphs. The setters change the variable in every graph that declares it. ----
@@ -106,7 +106,7 @@ class MonsterControl : public MovementBehaviour {
   // ---- Hits ----
   virtual void OnBulletHurt(float damage);
   virtual void OnHurt(float damage) { OnBulletHurt(damage); }  // for explosions, lightning, lasers and summoned helpers
-  virtual void OnSkillHit();  // a boss loses the health that is left in its current stage
+  virtual void OnSkillHit();  // a boss loses the health that is left in the current stage of the fight
   virtual void OnSkillKilled();
   void OnForceKilled() { OnSkillKilled(); }
   void ShowHurtSpecialEffect(Vec3 showPos);
@@ -130,7 +130,7 @@ class MonsterControl : public MovementBehaviour {
   void OpenRoadLoop();                // repeats the newest road piece until `CloseRoadLoop` is called
   void CloseRoadLoop();
 
-  // ---- Moving along its own path ----
+  // ---- Moving along the monster's own path ----
   bool UpdateMove(float speedPercent);    // returns true at the end of the path, or if the monster has no path
   bool MoveBack(float backSpeedPercent);  // moves back along the path
   bool IsJump() const;
@@ -180,7 +180,7 @@ class MonsterControl : public MovementBehaviour {
   float movespeed = 0;        // speed from the spawner; not used
   float afterMoveEndWaitTime = 0;
   bool HurtStillMove = false, isLookPlayer = false, isCheckRoadDis = false;
-  Vec3 dropPosition;  // passed to the graphs, but none of them uses it
+  Vec3 dropPosition;  // passed to the behaviour graphs, but none of them uses it
   float dropSpeed = 10;
   bool isShowAni = true;
   float freezTime = 0;
@@ -213,7 +213,7 @@ class MonsterControl : public MovementBehaviour {
   Ref<SceneObject> targetTrans;
   bool isBornInWave = false;
   bool isInvincible = false;
-  bool hadPaused = false;  // true while the graphs are paused because the clock "Monster" has stopped
+  bool hadPaused = false;  // true while the behaviour graphs are paused because the "Monster" clock has stopped
   float skillHurtProtectedTime = 0;
   float disToPlayer = 0;  // distance to the hero; only set when his weapon searches for a target
   Ref<MonsterMovePathConfig> mMovePathCfg;
@@ -250,7 +250,7 @@ class MonsterControl : public MovementBehaviour {
   void ShowWeakPointTutotial();
   void WeakPointTutotialEnd();
   void RestoreHO();
-  void ResetHighlightObject() {}  // does nothing, but graphs may call it
+  void ResetHighlightObject() {}  // does nothing, but behaviour graphs may call it
   void showHealth();              // updates the boss bar or the bar above the monster
 
  private:
@@ -270,7 +270,7 @@ class MonsterControl : public MovementBehaviour {
   void interruptAttack(float loss);  // also reduces the health by `loss`
   void showHit();
   void highlight();
-  const WeakPointConfig* currentStage();  // returns null if there are no stages
+  const WeakPointConfig* currentStage();  // returns null if the fight has no stages
   void createWeakPoint(Ref<SceneObject> place, float pointHealth, float changeColorTime);
   void hurtWeakPoints(float damage);
   void removePathCopy();

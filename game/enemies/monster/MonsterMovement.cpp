@@ -91,7 +91,7 @@ void MonsterControl::CloseRoadLoop() {
   if (auto road = GroundManager::Instance()) road->RoadLoop = false;
 }
 
-// ---- Along its own path -----------------------------------------------------------------------------
+// ---- Along the monster's own path -------------------------------------------------------------------
 void MonsterControl::SetMoveConfig(const MonsterMovePathConfig& config, const BaseMonsterGenerator& generator) {
   auto path = SceneObject::create("Path", &object())->add<MonsterMovePathConfig>();
   path->copyPath(config);

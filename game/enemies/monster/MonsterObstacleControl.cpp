@@ -78,7 +78,7 @@ void MonsterObstacleControl::doze() {
 }
 void MonsterObstacleControl::prepareGraph() {
   if (!aiFSM) return;
-  aiFSM->setEnabled(false);  // resets the graph's variables, except those with `keeps` set
+  aiFSM->setEnabled(false);  // resets the behaviour graph's variables, except those with `keeps` set
   aiFSM->setValue(wokenVariable, false);
   aiFSM->setValue(healthVariable, curHealth);
   if (auto hero = PlayerControl::Instance()) {
@@ -127,8 +127,8 @@ void MonsterObstacleControl::wake() {
 }
 void MonsterObstacleControl::DoAwake() {
   if (curHealth <= 0) return;
-  // The graph also calls this function when the hero comes near. If he has just fired, another call is already
-  // scheduled.
+  // The behaviour graph also calls this function when the hero comes near. If he has just fired, another call is
+  // already scheduled.
   cancelCalls("DoAwake");
   wake();
   mostate = MonsterObstacleState::惊讶;

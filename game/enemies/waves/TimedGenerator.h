@@ -47,7 +47,7 @@ struct TimedGenerator : BaseMonsterGenerator {
   static void assignPath(ObstacleMoveComponent&, const MonsterMovePathConfig&);
 
   // Calls `f(recordField, spawnerField)` for each field that is copied unchanged. `creationPoint` isn't included,
-  // because records store its name.
+  // because level data stores its name.
   template <class Info, class Generator, class F> static void forEachFieldPair(Info& info, Generator& generator, F f);
   template <class Info> void read(const Info&, SceneObject& owner);
   template <class Info> void write(Info&) const;

@@ -10,7 +10,7 @@ struct DataSerializableArrayInfo {
   std::string fieldName, niceFieldName;     // for example "waypoints" and "Waypoints"
   DataRecordField field;
 };
-// A nested record that is shown as a separate object.
+// A field with a nested record that is shown as a separate object.
 struct DataSerializableNonInlineInfo {
   std::shared_ptr<IDataSerializable> data;
   std::string niceFieldName;

@@ -87,7 +87,7 @@ struct ExecuteConfigInfoData : IDataSerializable {  // a step in a level script
   int pathID = 0;  // position in `ObstacleTriggerInfoData::camPathNames`, counted from 1
   float fixPlayerSpeed = 0, timeScale = 0, timeScaleTime = 0;
   DataText cameraName;
-  int obstacleID = 0;  // number of the obstacle layout that the step shows, counted from 1
+  int obstacleID = 0;  // number of the obstacle layout that the script step shows, counted from 1
   float durationTime = 0, shakeIntensity = 0, shakeTime = 0;
   Colour color{0, 0, 0, 0};
   DataText tutorialTextString;
@@ -131,7 +131,7 @@ struct ObstacleTriggerInfoData : IDataSerializable, RoadChoiceData, ShootChangeD
   DataRecords<MonsterGeneratorConfigInfoData> mgCfgs = emptyValue;
   float finishDelyTime = 0;
 
-  // ---- Steps that are executed when the hero enters the box, after all waves, or after a certain wave ----
+  // ---- Script steps that are executed when the hero enters the box, after all waves, or after a certain wave ----
   DataRecords<ExecuteConfigInfoData> ecfgs = emptyValue, afterDefenseEcfgs = emptyValue,
                                      afterWaveDefenseEcfgs = emptyValue;
   DataRecords<BaseMovePathInfoData> movePathInfoDatas = emptyValue;

@@ -42,7 +42,7 @@ struct TriggerResultData {  // settings for `TriggerResult`
   //   `shiftAngle` (degrees between the flight and the runner's direction).
   // - On a bounce pad (弹跳), the runner flies. Only `flySpeed` and `gravity` are used.
   float upSpeed = 15, flySpeed = 15, shiftAngle = 10, gravity = 15, flyTime = 2;
-  float newPrefabTime = 1;  // unused, but stored in records
+  float newPrefabTime = 1;  // unused, but stored in road files
   Ref<SceneObject> bounceTarget, bounceStart;
   bool isCanShift = false;      // whether the runner can change lanes while bouncing
   float accTime = 0.7f;         // duration of the speed boost after contact (加速, 加速攻击), in seconds

@@ -31,7 +31,7 @@ class ObstacleGroup final : public Component {
   void WriteObstacleGroup(ObstacleGroupData&) const;
   void ShowObstacles();
   void StopCheckShow() { startShow = false; }  // stops showing further objects, but keeps the existing ones
-  // Called when the hero is about to stop until `most` monsters with these IDs have been killed. Shows these
+  // Called when the hero is about to stop until `most` monsters of the types in `ids` have been killed. Shows these
   // monsters immediately, however far away they are, but no more than `most`. Returns how many he has to kill, or
   // `most` if the layout contains none of them.
   int showTargets(const std::vector<int>& ids, int most);
@@ -55,7 +55,7 @@ class ObstacleGroup final : public Component {
   // Obstacles use these instead of `ShowDistance` and `HideDistance` on a reversed road, where the hero runs backwards.
   static inline float ReverseShowDistance = 40, ReverseHideDistance = 120;
   float ShowDistance = 300;
-  bool canUseDriver = true;  // unused, but stored in records
+  bool canUseDriver = true;  // unused, but stored in road files
 
   std::vector<std::shared_ptr<ObstacleComponentFieldInfo>> obstacleInfoList;  // `ShowObstacles` sorts it along the road
   std::vector<std::shared_ptr<ObstacleContainerFieldInfo>> obstacleContainerList;
@@ -64,7 +64,7 @@ class ObstacleGroup final : public Component {
   std::vector<std::shared_ptr<ObstacleTriggerInfo>> obstacleTriggerInfoList;
   std::vector<Ref<PickupSpawnGroup>> pickupGroups;
 
-  // ---- One element for each record, which may be null ----
+  // ---- One element for each of the records above; may be null ----
   std::vector<Ref<ObstacleContainer>> obstacleContainers;
   std::vector<Ref<SceneObject>> obstacleObjs, props, monsterObjs;
   std::vector<Ref<ObstacleComponent>> obstacleComps;

@@ -39,7 +39,7 @@ class BaseObstacleMoveAttribute {
   Ref<SceneObject> Self, child;
   Ref<Timeline> timeline;  // timeline of the moving monster; may be null
   bool useTimeline = false;
-  float deltatime = 0;  // length of the current step in seconds
+  float deltatime = 0;  // length of the current frame in seconds
 
  protected:
   virtual void move(float /*speedPercent*/, bool /*isMoveBack*/) {}

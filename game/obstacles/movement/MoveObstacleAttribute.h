@@ -25,7 +25,7 @@ class MoveObstacleAttribute final : public PathMoveAttribute {
   void SetData(const MoveObstacleAttribute&);
   void DrawGizmos(Ref<SceneObject> moved);
 
-  Vec3 PointA{0, 0, 2};   // unused, but stored in records
+  Vec3 PointA{0, 0, 2};   // unused, but stored in road files
   Vec3 PointB{0, 0, -2};  // the end point relative to `Self` or, if `isLocal` is set, to the parent
   // The current start and end points, in world space or, if `isLocal` is set, relative to the parent.
   Vec3 pointA, pointB;

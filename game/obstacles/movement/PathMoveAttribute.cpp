@@ -76,7 +76,7 @@ float PathMoveAttribute::travel(float seconds, float speed, bool isMoveBack) {
   return moved;
 }
 
-// ---- Change points ----------------------------------------------------------------------------------
+// ---- Change points: positions on the path where the movement may wait -------------------------------
 void PathMoveAttribute::GetTargetPercent() {
   if (targetPercent == -1) return;
   int found = -1, count = int(changePoints.size());
@@ -115,7 +115,7 @@ bool PathMoveAttribute::handlePathEnd(bool toEnd, bool isMoveBack) {
     wrap(toEnd);
   else
     A_B = !A_B;
-  targetPercent = isMoveBack ? -1.f : A_B ? 0.f : 1.f;  // change points aren't reported while moving back
+  targetPercent = isMoveBack ? -1.f : A_B ? 0.f : 1.f;  // -1 disables change points while the object moves back
   return true;
 }
 void PathMoveAttribute::updateLoopTimer(float seconds) {
@@ -128,7 +128,7 @@ void PathMoveAttribute::OnFinishEvent() {
   if (auto callback = moveEndCallBack) callback();
   if (!finishCallBack) return;
   auto callback = std::move(finishCallBack);
-  ClearCallBacks();  // before the call, because it may set new ones
+  ClearCallBacks();  // before the call, because the callback may set new ones
   callback();
 }
 

@@ -55,7 +55,7 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   bool isMoveEnd = false;
   bool start = false;  // true from `Reset` until the first frame of the movement
   int curChangePointIndex = 0;
-  float targetPercent = 0;  // the next change point; -1 if none is left in this direction
+  float targetPercent = 0;  // the next element of `changePoints`; -1 if none is left in this direction
   float curPrecent = 0;     // the last change point that was passed
   float cpExWaitTime = 0;   // seconds left to wait
   float loopTimer = -1;     // seconds left of `loopTime`; -1 for no limit

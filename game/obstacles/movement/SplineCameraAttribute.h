@@ -31,7 +31,7 @@ class SplineCameraAttribute final : public BaseObstacleMoveAttribute {
   bool AutoClose = false;
   PathNodes mTransforms;
   std::vector<float> duration;  // seconds for each segment
-  float startSpeed = 0;         // unused, but stored in records
+  float startSpeed = 0;         // unused, but stored in road files
   Ref<SplineObstacleInterpolator> mSplineInterp;
   float curTime = 0;
   int splineState = 0;  // 1 while the camera moves, 2 after the end

@@ -182,7 +182,7 @@ void ObstacleTrigger::Execute(const ExecuteConfigInfoData& step) {
       return;
     case 发送游戏中日志: return sendLog(step);
 
-    case 触发移动:  // these steps have no effect
+    case 触发移动:  // these script steps have no effect
     case 人物正向:
     case 生成飞行怪: return;
   }
@@ -280,7 +280,7 @@ void ObstacleTrigger::offerGifts() {
 // Keys of the stored settings that mark a stage as completed, so that it isn't shown again.
 static constexpr const char* stageKeys[] = {"TutorialStep_1", "TutorialStep_2", "TutorialStep_3"};
 
-// Returns false while the skill that this stage teaches is blocked, for example by the pet's skill.
+// Returns false while the skill that this tutorial stage teaches is blocked, for example by the pet's skill.
 static bool isSkillReady(ShootTutorialStep stage) {
   auto screens = KVUIInterface::instance;
   if (stage == ShootTutorialStep::点击屏幕射击 || !screens) return true;

@@ -59,16 +59,16 @@ class ObstacleTrigger final : public Component {
   int containerId = 0;
   int ObstacleID = 0;  // number in the spawn registry (SpawnManager), counted from 1
 
-  // ---- Helpers that exist only if the record uses them ----
+  // ---- Helpers that exist only if the script's record uses them ----
   Ref<SimpleCreateMonster> simpleCreaterMonster;
   std::vector<ChangeCameraAttri> changeCameraAttris;
   Ref<ChangeShootAttri> changeShootAttir;
   Ref<MonsterGeneratorManager> monsterGeneratorManager;
   Ref<RoadChooser> roadChooser;
   std::map<std::string, Ref<SceneObject>> movePathTransList;
-  std::vector<Ref<SceneObject>> cameraShowPathes;  // a step's `pathID` is an index into this, counted from 1
+  std::vector<Ref<SceneObject>> cameraShowPathes;  // a script step's `pathID` is an index into this, counted from 1
 
-  // ---- The steps, which are shared with the record ----
+  // ---- The script steps, which are shared with the script's record ----
   Steps executeQuene, afterDefenseExecuteQuene, afterWavaExecuteQuene;
   bool isTriggered = false;
   Ref<Timeline> timeline;
@@ -80,8 +80,8 @@ class ObstacleTrigger final : public Component {
   std::vector<int> TargetIds;
   float wakeMonsterTime = 5;
 
-  // ---- State that later steps depend on ----
-  int playerUpRotAngle = 0;  // degrees by which steps have turned the hero since `ExecuteQuene` was called
+  // ---- State that later script steps depend on ----
+  int playerUpRotAngle = 0;  // degrees by which script steps have turned the hero since `ExecuteQuene` was called
   float playerRotSpeed = 0;
   bool NextCameraChangeNeedStop = false;  // whether to skip the next camera change
   // Counts down the seconds of slow motion, then counts up as the speed returns to normal.
@@ -97,10 +97,10 @@ class ObstacleTrigger final : public Component {
   void buildPaths(const ObstacleTriggerInfo&);
   // ---- Playing ----
   Routine ExecuteQuene(Steps);
-  Routine ExecuteWaveQuene(Steps);  // executes any list of steps, not only those after a wave
+  Routine ExecuteWaveQuene(Steps);  // executes any list of script steps, not only those after a wave
   void applyFinalFireSetting();
   void AwakeMonsters();
-  // ---- Implementation of individual steps ----
+  // ---- Implementation of individual script steps ----
   void stopHero();  // stops the hero by switching to `Defense` mode
   void RoleStandStop();
   void DoPreGameMode();

@@ -59,7 +59,7 @@ struct EquipBuff {  // the damage and the prices of a weapon's imbuing levels
 };
 
 // ---- Events --------------------------------------------------------------------------------------
-struct EquipUpgradeEvent : GameEvent {  // sent when the player has bought an upgrade step or reached another stage
+struct EquipUpgradeEvent : GameEvent {  // sent when a weapon has gained an upgrade step or an evolution stage
   static constexpr const char* Tag = "EquipUpgradeEvent";
   explicit EquipUpgradeEvent(int equipId) : GameEvent(Tag), equipId(equipId) {}
   int equipId;
@@ -145,7 +145,7 @@ class EquipManagerV2 final : public Component {
   bool IsEquipMaxLevel(int equipId) const;
   bool IsCurEquipEvolvable() const;   // like `IsEquipEvolvable`, for the current hero's weapon
   bool IsGetCurrentEquip() const;     // true if the player owns the current hero's weapon
-  bool IsAllEquipEvoleToMax() const;  // true if all of the player's weapons have reached their last stage
+  bool IsAllEquipEvoleToMax() const;  // true if all of the player's weapons have reached their last evolution stage
   bool IsAllWeaponGot() const;
   bool IsAnyWeaponGot() const;
   std::vector<int> GetLockedEquipId() const;

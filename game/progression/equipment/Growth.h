@@ -35,8 +35,8 @@ struct GrowthStages {       // the levels and evolution stages of one weapon or 
                            const std::string& oneKeyPrices);
 };
 
-// The player's progress with a weapon or pet. The level is stored in the inventory item. The stage and the
-// upgrade steps are stored separately.
+// The player's progress with a weapon or pet. The level is stored in the inventory item. The evolution stage
+// and the upgrade steps are stored separately.
 class Growth : public std::enable_shared_from_this<Growth> {
  public:
   RECORD(Growth, m_EvoLevel, Level, UpgradeCount, GetMaxLevel, GetMaxEvoLevel, GetEvoTargetLevel, GetEvoPriceId,
@@ -66,7 +66,7 @@ class Growth : public std::enable_shared_from_this<Growth> {
   void AddEvoLevel(PayPos);  // buys the next evolution; does nothing if `IsEvolvable` returns false
   void OnUpgradeResult(bool isPaid);
   // Call this whenever the level has changed. Some changes, such as gifts, raise only the level. If the level is now
-  // beyond the current stage, this function raises the stage at the end of the frame.
+  // beyond the current evolution stage, this function raises the stage at the end of the frame.
   void updateStageLater();
 
  protected:

@@ -14,7 +14,7 @@ class Item;
 enum class PayPos : int;
 struct PayPrice;
 
-struct UIArmorConfig {  // a row of the table "UIArmorConfig"; comma-separated strings have an entry for each stage
+struct UIArmorConfig {  // a row of the table "UIArmorConfig"; comma-separated strings: one entry per evolution stage
   RECORD(UIArmorConfig, armorId, weaponDes, levelCount, levelInfo, buyPrice, evoPrice, oneKeyPrice, weaponModel,
          mainSkillId, mainSkillUnlockLevel, viceSkillId)
   int armorId = 0;
@@ -96,7 +96,7 @@ class UIArmorManager final : public Component {
 
   // ---- Upgrade steps ----
   // Only armour that the player owns can be upgraded. Upgrade steps raise its level, up to the last level of the
-  // current stage.
+  // current evolution stage.
   std::shared_ptr<Item> GetLevelUpgradeItem(int weaponId, int level) const;  // price of one upgrade step; may be null
   int GetUpgradeCount(int weaponId) const;  // number of steps paid for at the current level
   void SetUpgradeCount(int weapond, int upgradeCount);
@@ -116,7 +116,7 @@ class UIArmorManager final : public Component {
   // ---- Models; functions named "…Model" create one, functions named "…Prefab" return its template ----
   Ref<SceneObject> GetArmorModel(int weaponId) const;
   Ref<SceneObject> GetArmorPrefab(int weaponId) const;
-  Ref<SceneObject> GetLevelModel(int armorId, int level) const;  // `level` is the stage
+  Ref<SceneObject> GetLevelModel(int armorId, int level) const;  // `level` is the evolution stage
   Ref<SceneObject> GetLevelPrefab(int armorId, int level) const;
   static std::string GetQualitySprite(int level);
 

@@ -65,7 +65,7 @@ class RolePropertyConfig {  // a hero's table row and upgrade progress
          SetPropertyLevel, GetOneKeyUpgradePrice, GetOnekeyUpgradeCount, OnekeyUpgradeProperty, FightValue,
          AddFightValue)
   int roleId = 0;
-  std::vector<LevelPropertyConfig> pConfigs;  // one entry for each level
+  std::vector<LevelPropertyConfig> pConfigs;  // one row for each level (role level or property level)
   PropertyUnlockLevel unLevel;
 
   // ---- Properties; `id` and `propertyId` are values of RolePropertyId ----
@@ -108,7 +108,7 @@ class RolePropertyConfig {  // a hero's table row and upgrade progress
 
 // ---- The table "FightValueConfig" ----------------------------------------------------------------
 // How much the hero, the pet, the gadget and the weapon add to the fight value (overall strength). Each string is a
-// list with an entry for every level or stage.
+// list with an entry for every level (hero, gadget) or evolution stage (pet, weapon).
 struct FightValueConfig {
   RECORD(FightValueConfig, RoleId, BaseValue, PetAddition, DeviceAddition, WeaponAddition, GetTotalValue)
   int RoleId = 0;

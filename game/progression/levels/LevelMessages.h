@@ -5,10 +5,10 @@
 
 namespace game {
 
-// A row of the level table; stays valid after the table has been updated.
+// A row of the table of campaign levels; stays valid after the table has been updated.
 using LevelRecord = std::shared_ptr<const ModelLevelMessage>;
 
-struct ModelLevelSimpleMessage {  // an entry in the list of levels
+struct ModelLevelSimpleMessage {  // an entry in the list of campaign levels
   RECORD(ModelLevelSimpleMessage, id, iconSpriteName, starNumber, target, physicalConsumption, isOpen)
   ModelLevelSimpleMessage() = default;
   ModelLevelSimpleMessage(LevelRecord, int bestStars, bool isOpen);
@@ -22,7 +22,7 @@ struct ModelLevelSimpleMessage {  // an entry in the list of levels
   LevelRecord Full_Message;
 };
 
-struct ModelLevelShowMessage {  // the details of a level
+struct ModelLevelShowMessage {  // the details of a campaign level
   RECORD(ModelLevelShowMessage, id, starTargets, starNumber, target, levelName, probablyRewardSpriteName, levelTargetId,
          callIdArry, showVIPLevel, physicalPoint, levelType, iconSprite)
   ModelLevelShowMessage() = default;
@@ -45,7 +45,7 @@ struct ModelLevelShowMessage {  // the details of a level
   LevelRecord Full_Message;
 };
 
-struct ModelLevelGameMessage {  // information about the level that is shown during the run
+struct ModelLevelGameMessage {  // information about the campaign level that is shown during the run
   RECORD(ModelLevelGameMessage, iconSpriteName, targetDescriptions, starConditions, targetID, type, unit,
          gameRewardTweenIconSpriteName, levelType, ShootType)
   ModelLevelGameMessage() = default;
@@ -59,7 +59,7 @@ struct ModelLevelGameMessage {  // information about the level that is shown dur
   int ShootType = 0;
 };
 
-struct GameOverMessage {  // the result of a level
+struct GameOverMessage {  // the result of a campaign level
   RECORD(GameOverMessage, starNumber, vipLevel, bestStarNum, starTarget, rewardItems, VIP_Reward, showLevelName, target,
          iconSprite)
   int starNumber = 0;

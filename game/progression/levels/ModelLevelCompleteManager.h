@@ -9,7 +9,7 @@
 
 namespace game {
 
-class ModelLevelCompleteMessage {  // the player's progress in one level
+class ModelLevelCompleteMessage {  // the player's progress in one campaign level
  public:
   ModelLevelCompleteMessage() = default;
   ModelLevelCompleteMessage(int level, bool isOpen) : _levelID(level), _canChallenge(isOpen) {}
@@ -29,7 +29,7 @@ class ModelLevelCompleteManager {
   static constexpr const char* COMPLETE_MESSAGE = "complete_message";
   static ModelLevelCompleteManager& instance();
 
-  void Init(int levelNumber);  // loads the stored progress; `levelNumber` is the number of levels in the table
+  void Init(int levelNumber);  // loads the stored progress; `levelNumber` is the number of campaign levels
   void Read(int levelNumber);
   void Save() const;
 

@@ -26,7 +26,7 @@ class ModelLevelManager final : public Component {
             isPermanent, Test, ShowAllLevel, UnlockTheLevel, UnLockAllLevel)
   static constexpr const char *FILE_NAME = "ModelLevelData", *SPECIAL_FILE_NAME = "SpecialLevelConfig";
   static Ref<ModelLevelManager> instance();  // null if there is no active manager
-  int curLevelID = 0;                        // selected level; 0 if there is none
+  int curLevelID = 0;                        // selected campaign level; 0 if there is none
   int uiShowLevelId = -1;                    // highest level that the map shows as unlocked
   static inline bool isLevelListNew = false;
   bool isLevelNew = false;

@@ -15,7 +15,7 @@ struct PetUIAnimChangeEvent : GameEvent {  // sent when a pet starts the given a
   explicit PetUIAnimChangeEvent(PetAnimState state) : GameEvent(TAG), animState(state) {}
   PetAnimState animState;
 };
-struct PetUpgradeChangeEvent : GameEvent {  // sent when a pet has gained an upgrade step or reached a new stage
+struct PetUpgradeChangeEvent : GameEvent {  // sent when a pet has gained an upgrade step or an evolution stage
   static constexpr const char* Evt_Tag = "PetUpgradeChangeEventTag";
   explicit PetUpgradeChangeEvent(int petId) : GameEvent(Evt_Tag), petId(petId) {}
   int petId;  // item ID

@@ -68,9 +68,9 @@ class PetManager final : public Component {
   bool IsAllPetGot() const;
   bool IsAnyPetGot() const;
   std::vector<int> GetLockedIds() const;  // item IDs of the pets that the player doesn't own
-  bool IsAllPetEvoleToMax() const;        // true if all of the player's pets have reached their last stage
-  // Returns the item IDs of the player's pets that haven't reached their last stage. If the selected pet is one of
-  // them, returns only that one, unless it is the first pet (item 31).
+  bool IsAllPetEvoleToMax() const;        // true if all of the player's pets have reached their last evolution stage
+  // Returns the item IDs of the player's pets that haven't reached their last evolution stage. If the selected pet is
+  // one of them, returns only that one, unless it is the first pet (item 31).
   std::vector<int> GetUnMaxPetIds() const;
 
   // ---- Evolution ----

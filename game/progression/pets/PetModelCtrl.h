@@ -7,7 +7,7 @@ namespace game {
 class PetManager;
 class PetAttribute;
 
-// Shows a pet at its current stage. The pet's model contains an object for each stage, and only one of them is visible.
+// Shows a pet at its current evolution stage. Its model contains an object for each stage, and only one is visible.
 class PetModelCtrl final : public Component {
  public:
   COMPONENT(PetModelCtrl, Component, petID, LevelModels, isShowNext, curScale, destScale, growTime, update, AutoFit,

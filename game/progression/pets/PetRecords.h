@@ -67,7 +67,7 @@ class PetSkill {
   float m_InitCD = 20, m_CDDecrement = 3, m_Duration = 5;  // seconds; `m_CDDecrement` isn't used
   std::string skillSpriteName = "cw_fangda", skillColor = "#FFFFFFFF";
   int priceInDiamond = 20;
-  std::string m_PartisCount;  // number of shots at each stage
+  std::string m_PartisCount;  // number of shots at each evolution stage
   float m_PartisInterval = 0;
 
   void Init();  // loads `isUsable` from the settings
@@ -103,7 +103,7 @@ struct PetBuff {  // a bonus that the selected pet gives in a run, such as a shi
   RECORD(PetBuff, m_Id, m_Description, m_InitBonus, m_BonusIncrement)
   int m_Id = 0;
   std::string m_Description = "金币获取增加";
-  float m_InitBonus = 0.05f;        // bonus at the first stage; 0.05 means 5%
+  float m_InitBonus = 0.05f;        // bonus at the first evolution stage; 0.05 means 5%
   float m_BonusIncrement = 0.005f;  // added for each further stage
 };
 

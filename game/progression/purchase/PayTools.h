@@ -66,7 +66,7 @@ struct Sale {  // a single purchase, usually started by a tap
   //   of them by tapping quickly.
   ChargeType type = ChargeType::ITEM;
   int itemId = 0;
-  int number = 1;  // number of units, or the level
+  int number = 1;  // quantity to buy or, for upgrades, the item's new level
   std::string tag;
   PayPrice price;
   // If the player can't afford the price, the game offers to sell them this much of the currency for real money.

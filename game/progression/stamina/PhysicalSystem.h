@@ -2,7 +2,7 @@
 // unlimited. The points themselves are stored as an item in the inventory. This class also stores when they were last
 // updated.
 //
-// Currently, levels cost no stamina, and no screen shows it.
+// Currently, campaign levels cost no stamina, and no screen shows it.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/utility/DateUtil.h"

@@ -16,7 +16,7 @@ struct StoryConfig {  // a row of the table "StoryConfig"; each string contains 
 struct TalkContent {  // a line of dialogue
   RECORD(TalkContent, content, contentArr, modelId, RoleName, offset, soundId, soundArry)
   std::string content;
-  std::vector<std::string> contentArr;  // the parts of the line, shown one after another
+  std::vector<std::string> contentArr;  // the parts of the line of dialogue, shown one after another
   int modelId = 0;
   std::string RoleName;
   float offset = 0;  // vertical offset of the model; no screen uses it

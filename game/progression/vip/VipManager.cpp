@@ -140,7 +140,7 @@ void VipManager::modifyVipLevel() {
   if (!items) return;
   const std::string startTicks = std::to_string(DateUtil::ToTicks(create_vip));
   auto vip = items->GetItem(ItemID::VIP);
-  // If the membership was ended early because the clock was wrong, resume it.
+  // If the membership was ended early because the device's clock was wrong, resume it.
   if (getVipLevel() == 0 && daysLeft(1) > 0 && PlayerUtils::GetString(endedKey, "") == startTicks) {
     PlayerUtils::Save(endedKey, "");
     vip->SetLevel(1);  // so that adding the item doesn't start a new membership

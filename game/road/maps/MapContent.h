@@ -16,7 +16,7 @@ struct MapContent {
   int obstacleID = 1, decorationID = 1, pathID = 1;
   float speed = 0;
   std::vector<float> speeds;
-  std::string info;  // for a fork: the indices of the plans for its branches, separated by commas
+  std::string info;  // for a fork: the indices of the map plans for its branches, separated by commas
   bool dontDestroy = false;
 
   MapContent() = default;
@@ -30,7 +30,7 @@ struct MapContent {
   explicit MapContent(std::string_view text);
 };
 
-struct MapContentArr {  // a scene list: entries of the plan that share a theme
+struct MapContentArr {  // a scene list: entries of a level's plan that share a theme
   RECORD(MapContentArr, mapContents, SceneID)
   std::vector<MapContent> mapContents;
   int SceneID = 1;  // theme of the road pieces, such as 2 for "Road_2_1"

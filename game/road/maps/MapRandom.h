@@ -14,7 +14,7 @@ class MapRandom final : public Component {
   COMPONENT(MapRandom, Component, mapContentArrList, mapLib, mapPackage, mapPackageIDsArr, isDebug, mapContentStartID,
             mapContentEndID, useLoop, sceneNum, isShowDecorationID, isShowPathID, SceneID, SceneMapId, ArrayMapId,
             RandomPackMapId, ResetMapRandom)
-  std::vector<MapContentArr> mapContentArrList;                        // the plan; each scene list has its own theme
+  std::vector<MapContentArr> mapContentArrList;                        // the map plan; each list has its own theme
   std::vector<MapLib> mapLib{{"3_1,3_2,3_3,3_4,3_5,3_15", "纯岩石"}};  // a random road piece is chosen from a library
   std::vector<MapLib> mapPackage{{"1_16,1_17", "连续螃蟹难"}};         // all road pieces in a package are used in order
   std::vector<MapLib> mapPackageIDsArr{{"1,2", "连续螃蟹难"}};         // a random package is chosen from a list
@@ -35,7 +35,7 @@ class MapRandom final : public Component {
 
   void onStart() override;
 
-  std::optional<MapConfig> GetNextMapContent();  // returns nullopt at the end of the plan
+  std::optional<MapConfig> GetNextMapContent();  // returns nullopt at the end of the map plan
   std::optional<MapConfig> SkipMap(int skipNum);
   // Continues with entry `mapId` of scene list `sceneId`, both counted from 1. Returns nullopt if it doesn't exist.
   std::optional<MapConfig> GotoNewSceneAndMap(int sceneId, int mapId);
@@ -56,7 +56,7 @@ class MapRandom final : public Component {
   void ParseConfig(std::string_view item);
 
  private:
-  MapContent* currentEntry();  // returns null at the end of the plan
+  MapContent* currentEntry();  // returns null at the end of the map plan
   MapConfig takeEntry(MapContent&);
   void resetPackage();  // makes the next package start with its first road piece
   void addLibrary(MapDiction&, const MapLib&);

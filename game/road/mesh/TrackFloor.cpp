@@ -78,7 +78,7 @@ struct TrackMeshGeneratorDefault::VerticesAttribute {
   std::vector<Vec3> vertices;
   std::vector<Colour8> colors;
   std::vector<Vec2> uvs;
-  std::array<int, 3> counts{};  // number of vertices in the right, middle and left parts
+  std::array<int, 3> counts{};  // number of vertices in the right, middle and left parts of the profile
 
   void add(Vec3 vertex, Colour8 colour, Vec2 uv) {
     vertices.push_back(vertex);

@@ -61,7 +61,7 @@ class LevelModelManager final : public Component {
   bool isWaitBigRewardState = false;  // pauses the progress count; never true in the game
   std::shared_ptr<ModelLevelMessage> curlevelData;
   float tempCollectNum = 0;
-  std::map<int, bool> targetIDDic;  // IDs of the targets; -1 matches every ID
+  std::map<int, bool> targetIDDic;  // IDs of the pickups or monsters that count; -1 matches all
   Vec3 lastDieMonsterPos;
 
  private:

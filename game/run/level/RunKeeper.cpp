@@ -58,8 +58,8 @@ void RunKeeper::apply() {
   setClockPaused(monster_, "Monster", objectHolds & Play || manualHolds_ & Saved);
   world.setScenePaused(isPaused() || objectHolds & Scene);
 
-  // While objects hold the run, time scales set by others are ignored. For example, a tutorial that slows time down
-  // until the player reacts must not slow down a cutscene.
+  // While objects pause the run with `hold`, time scales set by others are ignored. For example, a tutorial that slows
+  // time down until the player reacts must not slow down a cutscene.
   auto counts = [&](const TimeScale& entry) {
     if (!(objectHolds & Play)) return true;
     auto hold = Holds::findEntry(holds_.all(), entry.holder);

@@ -11,14 +11,14 @@
 // - A hold or time scale ends by itself when its object is destroyed, disabled or deactivated.
 // - If several objects change the time scale, the one that began last decides it. While objects hold the run, only
 //   their own time scales count. While the player has paused the run, the time scale is 1.
-// - `resume` ends the pauses that screens and `Master::SetState(Pause)` have started, but not the holds of objects. It
+// - `resume` ends the pauses that screens and `Master::SetState(Pause)` have started, but not those of `hold`. It
 //   neither revives a dead hero nor starts a run that is still being prepared.
 // - While the player has paused the run or is leaving it, the whole scene is frozen (`World::setScenePaused`), so its
 //   components don't have to check for a pause.
-// - Attacks must follow the "Monster" clock, which stops while the run is held. Attack animations need a `Timeline`
-//   with this clock.
+// - Attacks must follow the "Monster" clock, which stops while `hold` pauses the run. Attack animations need a
+//   `Timeline` with this clock.
 // - After `LevelComplete`, the state can't become `Running` or `Die` until `Start` begins the next run. `Start` also
-//   removes all holds and time scales.
+//   cancels everything requested with `hold` and `slowTime`.
 //
 // The console command `call RunKeeper.holders` lists what is holding the run.
 #pragma once
@@ -36,7 +36,7 @@ enum class GameState : int;
 class RunKeeper {
  public:
   RECORD(RunKeeper, holders, hasEnded)
-  enum What : unsigned {  // what to hold; the values can be combined
+  enum What : unsigned {  // what `hold` stops or blocks; the values can be combined
     Play = 1,             // sets the state to `Pause` and stops the "Monster" clock
     Root = 2,             // stops the "Root" clock, the parent of the other clocks
     PauseButton = 4,      // prevents the player from pausing
@@ -45,7 +45,7 @@ class RunKeeper {
   };
 
   // ---- For components and scene objects in a run ----
-  // If the object already holds the run, `what` is added to what it holds.
+  // Stops `what` until `release` is called. If `holder` has already stopped something, `what` is added to it.
   static void hold(Ref<Object> holder, unsigned what = Play);
   static void release(Ref<Object> holder, unsigned what = Everything);
   static void slowTime(Ref<Object> holder, float scale);  // values above 1 make time run faster
@@ -70,7 +70,7 @@ class RunKeeper {
   // Returns whether the hero is dead or `isPaused` returns true. `LevelModelManager::OnLevelEnd` waits until
   // neither is the case.
   static bool isInterrupted();
-  static void onSceneUnload();  // called when the player leaves the run; removes all holds, but keeps the state
+  static void onSceneUnload();  // called when the player leaves the run; undoes every `hold`, but keeps the state
 
   static std::vector<std::string> holders();
 
@@ -79,18 +79,18 @@ class RunKeeper {
     Ref<Object> holder;
     float scale;
   };
-  // Called at the start of each frame; ends the holds of removed and inactive objects.
+  // Called at the start of each frame; removes the `hold` requests of destroyed and inactive objects.
   static void removeStaleEntries();
   static void apply();  // updates the state, the clocks and the time scale
   static void setClockPaused(Ref<GlobalClock>& held, const char* key, bool isHeld);
 
   static constexpr unsigned Saved = 8;  // another value of `What`, set only by `saveAndPause`
   static constexpr unsigned manualPauseMask = Play | Root | Saved;
-  static inline GameState baseState_{};  // what the state would be without any holds
-  static inline GameState state_{};      // `Pause` while the run is held, otherwise `baseState_`
+  static inline GameState baseState_{};  // what the state would be if nothing paused the run
+  static inline GameState state_{};      // `Pause` while anything pauses the run, otherwise `baseState_`
   static inline bool hasEnded_ = false;
-  static inline unsigned manualHolds_ = 0;  // everything held by screens, `setState` and `setCanPause`
-  static inline unsigned allHolds_ = 0;     // `manualHolds_` and everything that objects hold
+  static inline unsigned manualHolds_ = 0;  // `What` values set by screens, `setState` and `setCanPause`
+  static inline unsigned allHolds_ = 0;     // `manualHolds_` and the values passed to `hold`
   // The screen that paused the run; valid only while `hasPausingScreen_` is true.
   static inline Ref<Object> pausingScreen_;
   static inline bool hasPausingScreen_ = false;

@@ -37,8 +37,8 @@ class CleanObstacleItem final : public MovementBehaviour {
   float speed = 20;  // added to the hero's speed unless `isDirect` is true
   float trackHeight = 1;
   float trackStartDistance = 5;  // initial distance from the hero
-  // Initial distances of a skill's cleaners, in order. If the list is empty or the cleaner isn't on the road,
-  // `trackStartDistance` is used instead. If there are more cleaners than distances, the list is repeated.
+  // Initial distances of the CleanObstacleItems that a skill creates, in order. If the list is empty or the item isn't
+  // on the road, `trackStartDistance` is used instead. If there are more items than distances, the list is repeated.
   std::vector<float> trackStartDistances;
   std::vector<Ref<SceneObject>> skillObjs;  // the possible models; only one of them is visible
   Ref<SceneObject> hitEffect;

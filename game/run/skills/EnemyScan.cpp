@@ -1,6 +1,6 @@
-// The part of PlayerModelController that implements `ScanEnemy` and `ScanEnemy1`. They mark all visible targets one by
-// one. Then `ScanEnemy` fires a beam at each target, and `ScanEnemy1` moves a single beam across them. The beams do no
-// damage. At the end, all targets are hit at once.
+// The part of PlayerModelController that implements `ScanEnemy` and `ScanEnemy1`. They show a marker on each visible
+// target, one by one. Then `ScanEnemy` fires a beam at each target, and `ScanEnemy1` moves a single beam across them.
+// The beams do no damage. At the end, all targets are hit at once.
 #include <array>
 
 #include "engine/core/Random.h"

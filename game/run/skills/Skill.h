@@ -18,8 +18,8 @@ struct Skill {
   int itemID = 1;   // ID of the inventory item that determines the skill's level
   int durationType = 1;
   float duration = 10, cdTime = 10;  // seconds
-  // The total added to `duration` and `cdTime` at each level, starting with level 1: seconds or a percentage such as
-  // "10%".
+  // The total added to `duration` and `cdTime` at each skill level, starting with level 1: seconds or a percentage
+  // such as "10%".
   std::string durationLvlAdd = "2,3,5,6", cdTimeLvlAdd = "-2,-3,-5,-6";
 
   float GetCDTime(int level) const;  // logs a warning and returns 0 if there is no valid entry for this level

@@ -178,7 +178,7 @@ void KillBeastPanel::OnRedBtnClick() {
   playClip(Button);
   hit();
   clickDisable = true;
-  if (!beasts().BeastTutorialEnd()) beasts().EndBeastTutorial();  // from now on, touching the beast is a hit, too
+  if (!beasts().BeastTutorialEnd()) beasts().EndBeastTutorial();  // touching the beast now also counts as a hit
 }
 void KillBeastPanel::hit() {
   if (!isAlive()) return;

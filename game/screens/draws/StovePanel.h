@@ -39,7 +39,7 @@ class StovePanel final : public IptvPanel {
   void ShowStorePanel();
   void ShowStoreUI();
   void ShowElectricBuyPanel();
-  void AddAllElectric();  // for testing: adds one of each component and a chip
+  void AddAllElectric();  // for testing: adds one of each component for an egg, and a chip
 
   // ---- The egg ----
   bool isMakeEle = false;                        // true while the components fly into the egg

@@ -12,8 +12,8 @@ namespace game {
 
 class SimpleTweenAni;
 
-// Shows how many units of a component the player has. If there are none, shows how many chips the player has instead,
-// because chips can replace the component.
+// Shows how many the player has of one of the components for an egg. If there are none, shows how many chips the player
+// has instead, because chips can replace the component.
 class ElectricCountItem final : public Component {
  public:
   COMPONENT(ElectricCountItem, Component, itemId, (countLabel, "needed"), (iconSprite, "needed"), (target, "needed"),

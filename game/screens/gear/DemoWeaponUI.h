@@ -62,7 +62,7 @@ class DemoWeaponUI final : public GearScreen {
   Ref<SceneObject> modelUp, modelImbue;  // show the weapon before and after its next evolution or imbuing
   Ref<Image> curQuality, nextQuality;
   std::vector<Ref<Image>> imbueQualities;
-  Ref<SceneObject> topAttr, topImbueAttr;  // shown once, when the highest level is reached
+  Ref<SceneObject> topAttr, topImbueAttr;  // shown once, at the weapon's highest level or imbuing level
   Ref<SceneObject> topIcon;                // shown at the last evolution stage
   Ref<SceneObject> evolveHint;             // shown at earlier evolution stages
   Ref<Hearts> upgradeHearts, imbueHearts;
@@ -107,7 +107,7 @@ class DemoWeaponUI final : public GearScreen {
   bool isStarAni = false;  // true while a star is flying; the weapon can't be upgraded until it lands
   bool isShowImbueInfo = false;
   bool isOneKeyImbue = false;  // set when the player buys all imbuing levels at once, to skip the star animation
-  // Set when the highest level is reached, so that `topAttr` or `topImbueAttr` is shown once.
+  // Set when the weapon's highest level or imbuing level is reached, so that `topAttr` or `topImbueAttr` is shown once.
   bool isFirstUpToMax = false, isFirstImbueMax = false;
 };
 

@@ -39,7 +39,7 @@ void GearScreen::RefreshGift(bool show) {
   auto place = gift().place;
   if (place) UI_TransformExtension::DeleteAllChild(place);
   if (!show) return;
-  if (auto& stage = DemoSceneManager::instance) stage->LookDevice();  // clears the stage
+  if (auto& stage = DemoSceneManager::instance) stage->LookDevice();  // clears the showroom
   if (place) UI_TransformExtension::SetRecursivelyLayer(UI_TransformExtension::AddChild(place, giftModel), Layer::UI);
   giftPrice->Refresh([] { return GiftPriceId; }, gift().itemId, "");
   greyWhile(giftPrice, [all = pages()] { return ownsAll(all.first, all.count); });

@@ -117,7 +117,7 @@ void PetChooseUI::RefreshPage() {
   RefreshNodels();
   setVisible(freeDiamondBtn, DataController::IsIos && !isOwned(petId));
 }
-// After an upgrade, selects the skill that the current level improves. Otherwise selects the first skill.
+// After an upgrade, selects the skill that the pet's current level improves. Otherwise selects the first skill.
 void PetChooseUI::chooseSkill() {
   int improved = indexInStage(petAttribute()->Level()) - 1;
   bool isImproved = std::exchange(isUpgrade, false) && improved >= 0 && improved < int(SkillItems.size());
@@ -172,7 +172,7 @@ void PetChooseUI::updateDeployedIcon() {
   ImageUtil::SetSprite(boatImage, petId == pets().GetSelectedPetId() ? "jl_yichuzhan" : "jl_chuzhan");
 }
 
-void PetChooseUI::showPictures() {  // updates `quads`, `petImages` and the look of the pet on the stage
+void PetChooseUI::showPictures() {  // updates `quads`, `petImages` and the look of the pet in the showroom
   bool isLoaded = models().IsLoadPetModel(petId);
   for (auto& quad : quads) setVisible(quad, isLoaded);
   for (auto& image : petImages) {

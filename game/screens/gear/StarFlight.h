@@ -6,8 +6,8 @@ namespace game {
 
 class SplineMoveAni;
 
-// After an upgrade, makes a star fly to its place in the row of stars that shows the level. No star flies at the first
-// level of an evolution stage.
+// After an upgrade, makes a star fly to its place in the row of stars that shows the item's level. No star flies at the
+// first level of an evolution stage.
 class StarFlight final : public Component {
  public:
   COMPONENT(StarFlight, Component, Star, Paths, EndEffect, OnStarMoveEnd, FinalEvent)

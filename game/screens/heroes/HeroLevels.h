@@ -11,7 +11,7 @@ struct HeroLevels {
   int level() const;  // from 1 to `maxLevel`
   bool canUpgrade() const { return level() < maxLevel; }
   int unlockPriceId() const;
-  int nextLevelPriceId() const;     // price of the next level
+  int nextLevelPriceId() const;     // price of the hero's next level
   PayPrice nextLevelPrice() const;  // price of the next level; free if it is a gift, `PayPrice()` at the highest level
   int maxLevelPriceId() const;      // price of all remaining levels at once
 };

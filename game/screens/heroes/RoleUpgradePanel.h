@@ -33,7 +33,7 @@ class RoleUpgradePanel final : public IptvPanel {
   Ref<SceneObject> rolePos, roleModel;
   Ref<UIAnimatorControl> playerAni;
   Ref<PriceItem> upgradePrice, oneKeyPeice;
-  Ref<SceneObject> upgradeObj;  // shown until the highest level is reached
+  Ref<SceneObject> upgradeObj;  // shown until the hero's highest level is reached
   Ref<SceneObject> maxObj;      // shown at the highest level
   Ref<SceneObject> fingerObj;   // points to the upgrade button while the upgrade is free; hidden on TVs
   Ref<SceneObject> UpgradeEffect;

@@ -85,9 +85,9 @@ class RolesPanel final : public BrowseScreen {
   void OnMaskAniEnd() {}
 
   // ---- The hero's selection animation, which is repeated ----
-  Ref<UIAnimatorControl> roleAnimCtl;  // controls the hero's model on the stage; null if there is none
+  Ref<UIAnimatorControl> roleAnimCtl;  // controls the hero's model in the showroom; null if there is none
   float tempPlayTime = 0;              // seconds until the animation is repeated
-  bool IsInUpgradeIdle = false;        // set by an upgrade; prevents repeats until a hero enters the stage
+  bool IsInUpgradeIdle = false;        // set by an upgrade; prevents repeats until a hero enters the showroom
 
   // ---- The pet button shows the chosen pet or, if there is none, one pet after another ----
   std::vector<int> iconIds{5, 3, 6, 1, 2, 4};

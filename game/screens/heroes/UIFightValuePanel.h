@@ -74,7 +74,7 @@ class UIFightValuePanel final : public IptvPanel {
   Ref<SceneObject> PetLock;                          // part of `LackPet`, shown if the player owns no pet
   Ref<Label> PetRemark;                              // says whether the player owns no pet or hasn't chosen one
   Ref<SceneObject> MaxIconPet, MaxIconWeapon;        // shown at the last evolution stage
-  Ref<SceneObject> MaxIconDevice;                    // shown at the highest level
+  Ref<SceneObject> MaxIconDevice;                    // shown at the gadget's highest level
   Ref<SceneObject> BtnOneKeyMax, BtnOneKeyEvoPet, BtnOneKeyEvoWeapon, BtnOneKeyMaxDevice;
   Ref<PriceItem> MaxPrice, EvoPetPrice, EvoWeaponPrice, MaxDevicePrice;
   Ref<Image> QIconPet, QIconWeapon;

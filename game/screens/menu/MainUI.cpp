@@ -72,7 +72,7 @@ void MainUI::onEnable() {
   onNewDay(this, &MainUI::claimVipReward);
   CheckNewbieBtn();
   if (!LoadingGameUI::Is_Preload) Consent::whenGiven([] { GiftsPushManager::onPageShown(62); });
-  if (auto stage = DemoSceneManager::instance) stage->HideScCamera();  // the menu covers the stage
+  if (auto stage = DemoSceneManager::instance) stage->HideScCamera();  // the menu covers the showroom
 }
 void MainUI::updateServiceButtons() {
   moreGameBtn->setActive(payments() && payments()->haveMoreGame());

@@ -82,7 +82,7 @@ void grantPrivilegePack(int) {
   showReward("500 金币");
 }
 
-// An order doesn't say which items were upgraded, so this function upgrades the items for which the player most
+// A paid order doesn't say which items were upgraded, so this function upgrades the items for which the player most
 // recently requested an upgrade.
 void upgrade(const char* listOfItems, int count) {
   auto& items = *ItemManager::instance;
@@ -107,7 +107,7 @@ bool canGrantOrders() {
 
 }  // namespace
 
-// ---- Storing orders ------------------------------------------------------------------------------
+// ---- Storing paid orders -------------------------------------------------------------------------
 static constexpr const char* ordersKey = "MissionOrders";
 
 static std::map<int, int> readOrders(const std::string& data) {
@@ -146,11 +146,11 @@ bool MissionOrderLogic::keep(int code, int count) {
   orders[code] += count;
   store(orders);
   cancelCalls("InitMissionOrders");
-  callLater("InitMissionOrders", 0);  // wait until all orders have been reported
+  callLater("InitMissionOrders", 0);  // wait until all paid orders have been reported
   return true;
 }
 
-// ---- Granting orders -----------------------------------------------------------------------------
+// ---- Granting paid orders ------------------------------------------------------------------------
 void MissionOrderLogic::InitMissionOrders() {
   Log::e("游戏补单功能 数据：" + OrderBolbData);
   if (isOrder) return Log::d("已补单：");

@@ -3,8 +3,8 @@
 // money, and the number of orders for it. If this class doesn't know the goods for the charge ID, `PaymentManager`
 // grants them itself.
 //
-// Orders are stored until they are granted. The first ones arrive before the game has fully started, and the program
-// may be killed at any time.
+// These payments are stored until their goods are granted. The first ones arrive before the game has fully started, and
+// the program may be killed at any time.
 #pragma once
 #include <map>
 
@@ -17,9 +17,9 @@ class MissionOrderLogic final : public Component {
  public:
   COMPONENT(MissionOrderLogic, Component, m_MissonOrderStr, OrderBolbData, isOrder, MissionOrders, InitMissionOrders)
   static inline Ref<MissionOrderLogic> instance;
-  std::string m_MissonOrderStr;  // orders to simulate when the game starts; only used on the desktop
-  std::string OrderBolbData;     // orders that haven't been granted, as JSON: {"3": 2, "8": 1}
-  bool isOrder = false;          // true once orders have been granted; later ones wait until the game is restarted
+  std::string m_MissonOrderStr;  // paid orders to simulate when the game starts; only used on the desktop
+  std::string OrderBolbData;     // paid orders that haven't been granted, as JSON: {"3": 2, "8": 1}
+  bool isOrder = false;          // true once paid orders have been granted; later ones wait until the game is restarted
   void onCreate() override;
   void onStart() override;
 

@@ -204,7 +204,7 @@ void GameRunUI::updateShotButtons() {
   for (int i = 0; i < count; ++i) {
     auto button = ShootTypes->child(i);
     button->get<SkillCdItem>()->durIcon->fill = i == chosen;
-    // All types share one key on the remote, which always selects the next type.
+    // All shot types share one key on the remote, which always selects the next type.
     button->get<ButtonKey>()->setEnabled(i == (chosen + 1) % count);
   }
 }

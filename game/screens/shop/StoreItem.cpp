@@ -61,7 +61,7 @@ bool StoreItem::showIfAvailable() {
 }
 
 // ---- Buying --------------------------------------------------------------------------------------
-// The entry may already have been destroyed when a purchase is completed, so the callbacks don't rely on it.
+// The StoreItem may already have been destroyed when a purchase is completed, so the callbacks don't rely on it.
 void StoreItem::OnClick() {
   playClickSound();
   Is_Gift ? buyGift() : buyCurrency();

@@ -33,7 +33,7 @@ void DemoSceneManager::onCreate() {
                                    {this, &DemoSceneManager::onItemCountEvent});
 }
 
-// ---- Choosing what the stage shows ---------------------------------------------------------------
+// ---- Choosing what the showroom shows ------------------------------------------------------------
 void DemoSceneManager::SetChoiceRole(int role, bool isWithWings) {
   roleId = role;
   showWingsUI = isWithWings;
@@ -198,7 +198,7 @@ void DemoSceneManager::ShowDeviceUpgrade() {
   constexpr double effectDuration = 2;
   if (!upgradeParObj) return;
   auto sparks = world.copy(upgradeParObj, Vec3::zero, Quat::identity);
-  sparks->setParent(&object());  // objects on the stage keep moving while a run is paused
+  sparks->setParent(&object());  // objects in the showroom keep moving while a run is paused
   destroy(sparks, effectDuration);
 }
 void DemoSceneManager::ShowBaseUpEffect() {

@@ -52,7 +52,7 @@ class DemoSceneManager final : public Component {
   void onCreate() override;
   void onFrame() override;
 
-  // ---- Choosing what the stage shows, by item ID ----
+  // ---- Choosing what the showroom shows, by item ID ----
   void SetChoiceRole(int role, bool isWithWings);     // the hero enters after 0.2 seconds
   void SetChoiceWeapon(int weapon, int effectState);  // `effectState`: particles on (0), off (1) or alternating (2)
   void SetChoicePet(int pet);
@@ -61,7 +61,7 @@ class DemoSceneManager final : public Component {
   void LookRole();
   void LookWeapon();
   void LookPet();
-  void LookDevice();  // clears the stage
+  void LookDevice();  // clears the showroom
   void ShowRoleAni();
   void ShowRoleIdle(int role);  // shows a hero at once, without his entrance; not used by the game
   void ClearPos();              // removes the hero and the weapon
@@ -92,7 +92,7 @@ class DemoSceneManager final : public Component {
 
   void StartGame();  // starts a run of the highest unlocked level; not used by the game
 
-  // ---- Parts of the stage ----
+  // ---- Parts of the showroom ----
   Ref<Camera> scCamera;
   Ref<SceneObject> playerPos, weaponPos, petPos, deviceGiftPos;  // parents of the models
   Ref<SceneObject> modelPos;                                     // parent of the objects above

@@ -1,4 +1,4 @@
-// A second stage, which is rendered to textures that panels display. It demonstrates skills (texture
+// The showroom's second stage, which is rendered to textures that panels display. It demonstrates skills (texture
 // Showroom/Views/Skill) and shows an item before and after an upgrade (textures Left and Right in the same folder).
 //
 //   if (auto box = previewBox()) box->ShowPet(petId);

@@ -9,8 +9,8 @@
 
 namespace game {
 
-// The type of an advert. It also identifies a pool: the list of units from which a requested advert is chosen. The
-// names occur in saved data, so don't change them.
+// The type of an advert. It also identifies a pool: the list of advert units from which a requested advert is chosen.
+// The names occur in saved data, so don't change them.
 ENUM(AdType, Null = -1, AD, Video, Banner, ScreenVideo, NativeModel, NatveRendering, OpenScreen, InformationFlow,
      FloatIcon)
 std::string getAdName(AdType pool);  // the pool's name in analytics events
@@ -30,7 +30,7 @@ struct AdDetail {
 
   Json toJson(AdType pool) const;  // sent to the advert service, which includes it in each event about the unit
 };
-using AdRef = std::shared_ptr<AdDetail>;  // copies of a list share the units
+using AdRef = std::shared_ptr<AdDetail>;  // copies of an AdList share its advert units
 using AdList = std::vector<AdRef>;
 using AdPools = std::map<AdType, AdList>;
 

@@ -81,8 +81,8 @@ static void parsePositionRules(const Json& rules) {
   p.maxPlayTimeOneDay = rules["limit"].toInt();
   PushDataManager::addConvertItem(p);
 }
-// Parses "network|app ID|app key|unit ID|type|daily limit|revenue". Returns null if the unit can't be used, and throws
-// an exception if its type isn't a number.
+// Parses the advert unit "network|app ID|app key|unit ID|type|daily limit|revenue". Returns null if it can't be used,
+// and throws an exception if its type isn't a number.
 static AdRef parseUnit(const std::string& text) {
   auto fields = splitText(text, '|');
   for (auto& field : fields) field = trimmed(field);

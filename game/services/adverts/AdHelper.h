@@ -1,5 +1,5 @@
 // Loads the advert configuration from the server. If the response is empty, the last known or the default configuration
-// is used. This class also counts how many adverts the player has watched today, for each unit and each position.
+// is used. Also counts how many adverts the player has watched today, for each advert unit and each place in the game.
 #pragma once
 #include "game/services/adverts/AdDetail.h"
 
@@ -12,7 +12,7 @@ class AdHelper {
   static void LoadADConfig();
   static void ParseADConfig(const Json&);
 
-  static std::string GetUniqueKey(const AdDetail&);  // key of the unit's counter for today
+  static std::string GetUniqueKey(const AdDetail&);  // key of the advert unit's counter for today
   static int GetPushItemAlreadyPlayTimesToday(const AdDetail&);
   static void AddPushItemAlreadyPlayTimesToday(const AdDetail&);
   static bool isPushItemHasPlayTimeToday(const AdDetail&);  // whether the unit is still below its daily limit
@@ -24,7 +24,7 @@ class AdHelper {
   static void report(const std::string& message);
 };
 
-// Holds the configuration: the units of each pool, and the rules for each position.
+// Holds the advert units of each pool (see AdType) and the rules for each position (see AdCoverParam).
 class PushDataManager {
  public:
   RECORD(PushDataManager, checkCanPlayToday, getPosStr, HasData)
@@ -43,7 +43,7 @@ class PushDataManager {
   static int findAdDetailIndex(AdType pool, const AdRef&);
   static bool checkCanPlayToday(int position, AdType pool);
   static bool HasData() { return !mAdMap.empty(); }
-  static AdPools copyAds() { return mAdMap; }  // copies the lists, but not the units
+  static AdPools copyAds() { return mAdMap; }  // copies the lists, but not the advert units
 };
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// Runs the delayed actions of the advert module. Delays include any time when the program is paused, because it is
-// paused while a video is shown. At most one action runs per frame, in order of due time.
+// Runs the delayed actions of the advert module. Delays keep running while the program is paused, because showing a
+// video pauses it. At most one action runs per frame, in order of due time.
 #pragma once
 #include <deque>
 #include <mutex>

@@ -13,7 +13,7 @@ class __InternalHelper {
   static void init();
   static AdStatus showAd(int position, AdType pool, bool bottom, const std::string& colour, CallBack_Void_B callback);
   static bool checkCanShowAdEnter(AdType pool, int position);  // whether adverts may be offered at `position`
-  // Returns the position at which the unit was last shown, or 0 if it hasn't been shown since the program started.
+  // Returns the position where the advert unit was last shown; 0 if it hasn't been shown since the program started.
   static int getPos(const std::string& network, const std::string& unitId);
   static std::string getAdDetailKey(const AdDetail&);
   static bool isPlaying(AdType pool) { return playStatusMap[pool]; }
@@ -25,7 +25,7 @@ class __InternalHelper {
   struct Outcome {
     AdStatus status;
     const char* tag;  // name of the status in analytics events
-    AdRef unit;       // the unit to show, or null
+    AdRef unit;       // the advert unit to show, or null
   };
   static Outcome decide(int position, AdType pool);
   static void play(int position, AdType pool, const AdRef&);
@@ -37,7 +37,7 @@ class __InternalHelper {
   static inline std::map<std::string, CallBack_Void_B> callMap;
   static inline std::map<AdType, bool> playStatusMap;
   static inline std::map<AdType, int64_t> playResultLogMap;  // time of the last request for each pool, in seconds
-  static inline std::map<std::string, int> PosMap;           // position at which each unit was last shown
+  static inline std::map<std::string, int> PosMap;           // position at which each advert unit was last shown
   static inline std::string lastSendAction;
 };
 

@@ -19,7 +19,7 @@ class LoadEvents final : public Component {
  public:
   COMPONENT(LoadEvents, Component, onLoadSuccess, onLoadFail, onStartShow, onClose, onPlaySuccess, onPlayFail)
   static constexpr const char* objectName = "__dynamic_event__";
-  // `position` is where the unit was last shown, or 0 if it hasn't been shown since the program started.
+  // `position` is where the advert unit was last shown, or 0 if it hasn't been shown since the program started.
   static inline Listeners<void(bool isLoaded, const EventData&)> LoadResultEvent;
   static inline Listeners<void(int position, const EventData&)> ShowEvent, CloseEvent;
   static inline Listeners<void(bool wasSeen, int position, const EventData&)> PlayResultEvent;

@@ -14,7 +14,7 @@ namespace game {
 
 REGISTER(LoaderManager)
 
-static constexpr const char* restrictedNetwork = "huaweiad";  // each unit of this network gets only two attempts
+static constexpr const char* restrictedNetwork = "huaweiad";  // each advert unit of this network gets only two attempts
 
 // ---- The state of the units ----------------------------------------------------------------------
 static std::string unitKey(const AdDetail& unit) { return unit.mAdPlat + "_" + unit.mAdUnitID; }
@@ -135,7 +135,7 @@ void LoaderManager::startLoad(AdType pool, const std::string& tag) {
   if (!loader().NeedCacheNext(pool)) return;
   auto units = loader().getNextLoadItems(pool);
   if (units.empty()) {
-    // If a retry is already scheduled, don't add another one. Otherwise a pool that stays short of units would
+    // If a retry is already scheduled, don't add another one. Otherwise a pool that stays short of adverts would
     // accumulate more and more retries.
     if (!scheduledRetries.count(pool)) scheduleRetry(pool, "startLoad > wait60 > no items");
     return;

@@ -1,4 +1,4 @@
-// Keeps a few adverts from each pool loaded, so that they can be shown without delay. The most valuable units are
+// Keeps a few adverts from each pool loaded, so that they can be shown without delay. The most valuable ones are
 // loaded first.
 #pragma once
 #include <set>
@@ -11,7 +11,7 @@ namespace game {
 class AdTimer;
 struct EventData;
 
-// Chooses the units to load, and keeps track of which ones are loading, are ready or have failed.
+// Chooses the advert units to load, and keeps track of which ones are loading, are ready or have failed.
 class ILoader {
  public:
   virtual ~ILoader() = default;
@@ -33,7 +33,7 @@ class ILoader {
  protected:
   const AdList& unitsInPool(AdType pool);
   AdPools Readys, Loadings;
-  AdPools Fails;  // units that failed to load in the last 30 seconds
+  AdPools Fails;  // advert units that failed to load in the last 30 seconds
 
  private:
   static bool isIn(const AdPools&, AdType pool, const AdRef&);
@@ -51,14 +51,14 @@ class Loader_ECPM final : public ILoader {
 
  private:
   static int getBatchSize(AdType pool);
-  bool checkIsFailTimeLimit(AdType pool, const AdDetail&) const;  // whether the unit may be tried again
+  bool checkIsFailTimeLimit(AdType pool, const AdDetail&) const;  // whether the advert unit may be tried again
   bool checkCanLoad(AdType pool, const AdRef&) const;
 };
 
 class LoaderManager {
  public:
   RECORD(LoaderManager, startLoad, printStatus)
-  static inline std::function<void(AdType, const AdRef&)> LoadAdEvent;  // called before a unit starts loading
+  static inline std::function<void(AdType, const AdRef&)> LoadAdEvent;  // called before an advert unit starts loading
   static inline CallBack_Void_S LogEvent;
 
   static void startInit();  // called when the configuration has been loaded

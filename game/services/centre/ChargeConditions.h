@@ -14,7 +14,7 @@
 
 namespace game {
 
-// For conditions of type 3, `hasBought` receives the ID and returns whether the charge has been paid before.
+// `hasBought` receives the ID in a condition of type 3, and returns whether the charge has been paid before.
 bool isChargeAllowed(const std::string& conditions, const std::function<bool(int id)>& hasBought);
 // Like `isChargeAllowed`, but looks up the payments itself. In conditions of type 3, the ID is a charge ID.
 bool CheckChargeValidate(const std::string& validateStr);

@@ -23,7 +23,7 @@ namespace game {
 
 namespace {
 
-// ---- Lists. If one is malformed, the rest of the packet is ignored. ----
+// ---- Lists from the server. If one is malformed, the rest of the server's message is ignored. ----
 int number(const Json& v) {
   std::string text = SDKUtils::toText(v);
   if (auto n = SDKUtils::parseInt(text)) return *n;

@@ -28,8 +28,8 @@ LanguageInf& texts() { return *PravikManager::mLanguageInf; }
 // ---- Rewards: "type_id_count" ----
 enum RewardType { Items = 1, Levels = 2, CampaignLevels = 3 };
 
-// Returns how many levels are unlocked. This can be more than the count of the item `GameLevel`, because the first
-// level is unlocked from the start.
+// Returns how many campaign levels are unlocked. This can be more than the count of the item `GameLevel`, because the
+// first level is unlocked from the start.
 int openLevels() {
   int open = PravikSDK::countOpenLevels ? PravikSDK::countOpenLevels() : 0;
   return open > 0 ? open : ItemManager::instance->GetItem(ItemID::GameLevel)->Count();

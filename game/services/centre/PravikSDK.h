@@ -73,7 +73,7 @@ class PravikSDK final : public Component {
   void addUserItem(std::string data) { giveUserReward(std::move(data)); }  // called by the service
   void reduceUserItems(std::string value);                                 // called by the service to take items away
   static void ParseReward(const std::string& data);                        // grants the rewards "type_id_count,…"
-  // Returns how many levels are unlocked. ModelLevelCompleteManager sets this function.
+  // Returns how many campaign levels are unlocked. ModelLevelCompleteManager sets this function.
   static inline int (*countOpenLevels)() = nullptr;
 
   // ---- Offers from the server ----

@@ -118,7 +118,7 @@ void QBZSDK::MissOrder(const std::string& data) {
 void QBZSDK::deliverOrders() {
   while (missOrderOwner && _onQBZMissOrderEvent && !missOrdersBeforeEventReg.empty()) {
     auto data = std::move(missOrdersBeforeEventReg.front());
-    // Remove the order first. If the listener throws an exception, it may already have granted the goods.
+    // Remove the reported payment first. If the listener throws an exception, it may already have granted the goods.
     missOrdersBeforeEventReg.erase(missOrdersBeforeEventReg.begin());
     _onQBZMissOrderEvent(data);
   }

@@ -38,7 +38,7 @@ class Log_CN final : public ILog {
   std::string mJavaClass, mLogJavaCls;
 };
 
-class Log_Editor final : public ILog {  // writes each record to the log
+class Log_Editor final : public ILog {  // writes each analytics record to the log
  public:
   void InitLog(LogType) override { logData = Json::object(); }
   void SendLog(LogType) override { Log::w(logData.isNull() ? "日志信息为空?" : "sendLog : " + logData.write()); }

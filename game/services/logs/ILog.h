@@ -1,5 +1,5 @@
-// Sends the records of LogSender to the platform's log service. For each record, call `InitLog`, then `CallMethod` for
-// every field, and finally `SendLog`.
+// Sends the analytics records of LogSender to the platform's log service. For each record, call `InitLog`, then
+// `CallMethod` for every field, and finally `SendLog`.
 #pragma once
 #include <string>
 

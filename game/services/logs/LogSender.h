@@ -76,7 +76,7 @@ class LogSender final : public Component {
   void InitLog(LogType);
   void SendLog(LogType);
   bool IsHaveInternet();
-  static int CurLevel();  // level of the current run, or -9999 if there is none
+  static int CurLevel();  // campaign level of the current run, or -9999 if there is none
   static int MaxLevel();  // number of `GameLevel` items owned, plus 1; 0 until the first level is played
   void WriteToScreen(const std::string&) {}
 

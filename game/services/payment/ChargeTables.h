@@ -15,8 +15,8 @@
 namespace game {
 
 // What a charge pays for:
-// - ITEM: a number of units of an item
-// - UPGRADE: an upgrade to a given level; pass the level wherever a function asks for a number of units
+// - ITEM: a certain quantity of an item
+// - UPGRADE: an upgrade to a given level; pass the level as `nums` or `count`
 // - ONEKEY_UPGRADE: an upgrade of several levels at once
 // - MULTIPLE: a pack of several items
 //
@@ -74,17 +74,17 @@ class ChargeTables : public Component {
   // ---- Lookups; they return null if nothing is found ----
   ChargeConfigPtr getChargeItem(int chargeId) const;
   ChargeItemPtr FindChargeItemByTag(const std::string& tag) const;
-  // Returns the charge for at least `nums` units or, for upgrades, for at least level `nums`. If an item has no row of
-  // its own, this may be another item's charge.
+  // Returns the charge for at least `nums` of the item or, for upgrades, for at least level `nums`. If an item has no
+  // row of its own, this may be another item's charge.
   ChargeConfigPtr getChargeConfig(ChargeType, int itemId, int nums) const;
   // Returns the charge for the pack with this tag, or null for types other than MULTIPLE. Ignores `itemId` and `nums`.
   ChargeConfigPtr FindChargeConfig(ChargeType, int itemId, int nums, const std::string& tag) const;
   // Returns the table row for a purchase. If the item has no row of its own, this may be another item's row.
   //
   // Sets `entry` to the part of the row's `content` that the player pays for:
-  // - ITEM: the first entry with at least `nums` units, or the last entry if none has that many
+  // - ITEM: the first entry whose quantity is at least `nums`, or the last entry if there is none
   // - MULTIPLE: the first entry
-  // - other types: the item's first entry with at least `nums` units or level `nums`, or nullopt if there is none
+  // - other types: the item's first entry whose quantity or level is at least `nums`, or nullopt if there is none
   ChargeItemPtr findNearestChargeItem(int itemId, int nums, ChargeType,
                                       std::optional<ChargeItemContent>* entry = nullptr) const;
   ChargeItemPtr getChargeItemInfo(int itemId, int nums) const {
@@ -92,7 +92,7 @@ class ChargeTables : public Component {
   }
   ChargeItemPtr findItemByCharge(int chargeId) const;
   bool HasChargeForTag(const std::string& tag) const { return tagsToChargeIdMap.contains(tag); }
-  // Returns true if there is a charge for exactly `count` units or, for upgrades, for exactly level `count`.
+  // Returns true if there is a charge for exactly `count` of the item or, for upgrades, for exactly level `count`.
   bool HasChargeInfo(ChargeType, ItemID, int count) const;
 
   // ---- Prices in yuan; -1 if there is no charge ----

@@ -148,7 +148,7 @@ std::vector<Charges::Ptr> Charges::matchOrders(int chargeId, int count) {
     }
     if (charge->end(true)) paid.push_back(charge);
     left -= std::min(left, charge->number);
-    charge->starts = 0;  // so that the next order isn't matched to this charge again
+    charge->starts = 0;  // so that the next reported payment isn't matched to this charge again
     charge->since = Time::realNow;
   }
   return paid;

@@ -18,7 +18,7 @@
 //
 // Only one charge is sent at a time. The next one is sent when the current one has been answered or has timed out.
 // After a timeout, the player may first be asked whether they paid (`findUnclearCharge`). If they did, they restart the
-// game and an order settles the charge. If they didn't, the next charge is sent.
+// game, and the service reports the payment. If they didn't, the next charge is sent.
 //
 // An answer belongs to the pending charge. If no charge is pending, the answer belongs to an earlier charge that was
 // requested since the game was started:
@@ -31,8 +31,8 @@
 //   `Refused`, and the pending one is marked as ambiguous. The player may be asked about it before the next charge is
 //   sent.
 // - If the same answer arrives twice in quick succession, the second one is ignored as a duplicate.
-// - An order belongs to the most recent charge with the same charge ID that was requested before the game was last
-//   started.
+// - An order (a payment reported after a restart) belongs to the most recent charge with the same charge ID that was
+//   requested before the game was last started.
 #pragma once
 #include <map>
 #include <memory>
@@ -51,7 +51,7 @@ struct PayCharge {
   // These fields are stored in the settings and survive a restart.
   RECORD(PayCharge, state, starts, number, chargeId, goods, raisedItem, level, offer, notedId, money, inPlaceOf)
   ChargeState state = ChargeState::Asked;
-  int starts = 0;     // how many times the game has been started since the charge was requested or reported as an order
+  int starts = 0;     // game starts since the charge was requested or, after a restart, reported as paid
   int number = 1;     // number of payments in this record; can be above 1 if only the charge ID is known
   int chargeId = -1;  // ID sent to the payment service
   // Items to add to the inventory; empty for upgrades and for charges that were requested by their ID.
@@ -70,7 +70,7 @@ struct PayCharge {
 
   // These fields are lost on restart.
   int requestCode = PayCodes::None;
-  int count = 0;                     // number of units or, for upgrades, the level; passed to the callback
+  int count = 0;                     // quantity bought or, for upgrades, the item's new level; passed to the callback
   ChargeTables::ChargeItemPtr item;  // null if the charge was requested by its ID
   CallBack_Void_BII callback;
   std::optional<std::string> largePaymentChannel;  // payment channel; set only for large payments
@@ -92,7 +92,7 @@ class Charges {
 
   // ---- Times in seconds, measured with `Time::realNow` ----
   // How long the service takes to record that the game has received an answer. Until then, the service may repeat the
-  // answer or, if the program is killed, report the payment as an order.
+  // answer or, if the program is killed, report the payment at the next start.
   static constexpr double acknowledgementDuration = 0.5;
   static constexpr double timeout = 15;  // after this long without an answer, a charge no longer blocks the next one
   static constexpr double finalTimeout = 60;  // after this long, no answer or correction is expected from the service
@@ -116,8 +116,8 @@ class Charges {
   // Returns the charge that the answer belongs to, or null if the answer must be ignored. The caller must call `end` on
   // the returned charge.
   Ptr matchAnswer(bool isPaid);
-  // Settles charges after the service has reported `count` orders for a charge ID, and returns those that have become
-  // `Paid`. `count` includes the orders that have already been reported since the game was started.
+  // Settles charges after the service has reported `count` orders (payments) for a charge ID, and returns those that
+  // have become `Paid`. `count` includes the orders that have already been reported since the game was started.
   std::vector<Ptr> matchOrders(int chargeId, int count);
   void forgetAcknowledged();  // removes paid charges that the service won't report again
   // Call this when the program is paused or resumed. `Time::realNow` stands still during the pause, so the next answer

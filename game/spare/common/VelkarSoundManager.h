@@ -31,7 +31,7 @@ struct VelkarSoundPropVO : VelkarXMLItemInfo {
   std::string path;
   bool loop = false;
   int priority = 0;  // a higher number is more important
-  int volume = 0;    // percent of the group's volume
+  int volume = 0;    // percent of the sound group's volume
   float minDistance = 0, maxDistance = 0, duration = 0;
   bool preload = false;
   Ref<AudioClip> GetAudioClip();
@@ -65,7 +65,7 @@ class VelkarSoundChannel {
   SoundProp intro, loop, playingSoundProp;
   SoundManagerCallback introFinishedCallback, fadeCompleteCallback;
   bool introPlayed = false;
-  float volume = 0;  // volume of the group
+  float volume = 0;  // volume of the sound group
   Ref<AudioSource> audio;
   Ref<SceneObject> transformToFollow;
 };

@@ -77,7 +77,7 @@ void Ground::SetTrackNode(int roadID) {
     VelkarLog::Log("路径点配置错误或路径ID无效！ RoadID:" + std::to_string(roadID));
     return;
   }
-  // An invalid ID changes `trackNode`, but not `curRoadID`, so both have to be checked.
+  // An invalid `roadID` changes `trackNode`, but not `curRoadID`, so both have to be checked.
   if (roadID == curRoadID && trackNode == trackNodes[size_t(roadID) - 1].nodes) return;
   if (isDefaultChanged) defaultRoadID = roadID;
   usePath(roadID);

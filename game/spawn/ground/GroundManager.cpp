@@ -310,7 +310,8 @@ bool GroundManager::IsAhead(Ref<Ground> piece) const { return leadsTo(curGround,
 Ref<Ground> GroundManager::pieceAfterLastNode(const Ground& piece) {
   auto road = Instance();
   if (!road || !road->isReverse) return piece.nextGround;
-  // On the road piece where the hero changed direction, `preGround` lies before the first node, not after the last one.
+  // Where the hero changed direction, the pieces after the last node are no longer linked, and `preGround` lies before
+  // the first node, so there is nothing to return.
   bool hasTurnedHere = piece.preGround == road->pieceBeforeReversal_;
   return hasTurnedHere ? nullptr : piece.preGround;
 }

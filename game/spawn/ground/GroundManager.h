@@ -49,8 +49,8 @@ class GroundManager final : public RoadSupply {
   bool InGround(Ref<Ground> ground, Vec3 position) const;
   std::shared_ptr<TrackInfo> GetLastTrackInfo() const { return trackInfo; }
   bool IsAhead(Ref<Ground> piece) const;  // also true for the current road piece
-  // Returns the road piece after the last node of this one. On a reversed road, it is the piece that the hero came
-  // from, or null if he changed direction on this one.
+  // Returns the road piece after the last node of the given piece. On a reversed road, it is the piece that the hero
+  // came from, or null if he changed direction on the given piece.
   static Ref<Ground> pieceAfterLastNode(const Ground&);
   bool IsGapAhead(Vec3 from, float way) const;  // `from` must be on the current road piece
   void ChangeCurGround(Ref<Ground> ground, bool changeCurGround);
@@ -68,7 +68,7 @@ class GroundManager final : public RoadSupply {
   void CheckCameraState();             // shows the sky when theme 1 begins and fog when theme 2 begins
   bool IsBuildStatic() const;
 
-  // ---- Maximum number of obstacles of each kind on one piece (see ObstacleDemand.h) ----
+  // ---- Maximum number of obstacles of each kind on one road piece (see ObstacleDemand.h) ----
   void GetSceneAssetInfo();
   void GetMapAssetInfo(Ref<MapRandom> mapRandom, std::vector<int>& spawnObstacleNum);
   const std::vector<int>& GetSpawnObstacleNumber() const { return spawnObstacleNum; }

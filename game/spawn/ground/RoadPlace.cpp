@@ -34,7 +34,7 @@ RoadPlace RoadPlace::nearest(const std::vector<Ref<SceneObject>>& nodes, Vec3 po
   return found;
 }
 
-// After a jump, a long frame or a step off the road, the position may be on any road piece.
+// After a jump, a long frame or a detour off the road, the position may be on any road piece.
 RoadPlace RoadPlace::nearestOnRoad(Ref<Ground> from, Vec3 position, int step) {
   RoadPlace found;
   auto holds = [&](Ref<Ground> piece) {

@@ -24,7 +24,7 @@ void RoadSupply::onCreate() {
   mapRandomManager = get<MapRandomManager>();
 }
 
-// ---- Plans ------------------------------------------------------------------------------------------
+// ---- Map plans --------------------------------------------------------------------------------------
 void RoadSupply::InitLevelModel(int levelID) {
   if (levelID < 0) return;
   this->levelID = levelID;
@@ -112,7 +112,7 @@ bool RoadSupply::fetchPlannedPiece() {
 bool RoadSupply::AddSpecialRoad() {
   if (mapConfig->mapID != Special_Type_Tutorial) return true;
   if (isTutorial) {
-    // Limits the recursion, because a repeating plan may contain nothing but special entries.
+    // Limits the recursion, because a repeating map plan may contain nothing but special entries.
     constexpr int most = 100;
     bool isFetched = ++specialEntryDepth_ <= most && fetchPiece();
     --specialEntryDepth_;

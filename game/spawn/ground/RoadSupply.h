@@ -21,26 +21,26 @@ class RoadSupply : public Component {
   ~RoadSupply() override;
   void onCreate() override;
 
-  // ---- Plans ----
+  // ---- Map plans ----
   void InitLevelModel(int levelID);                        // uses the level's own map plan if the scene has one
   std::map<int, Ref<MapRandom>> GetMapRandomDict() const;  // returns the plans for the branches of forks, by index
   Ref<MapRandom> mapRandom;                                // the current map plan
   Ref<MapRandomManager> mapRandomManager;
   int levelID = 0;
-  std::optional<MapConfig> mapConfig;         // the last entry that was read from the plan
+  std::optional<MapConfig> mapConfig;         // the last entry that was read from the map plan
   std::optional<MapConfig> premapConfig;      // the last entry that specified a road piece
-  std::optional<MapConfig> curforkMapConfig;  // the plan's entry for the fork ahead
+  std::optional<MapConfig> curforkMapConfig;  // the map plan's entry for the fork ahead
 
   // ---- Pieces ----
   void InitMapData(Ref<SceneObject> map, int sceneId, int obstacleID, int buildId, float speed, int pathId,
                    const std::string& key, bool dontDestroy);
-  bool AddSpecialRoad();  // handles a special entry in the plan; returns true if it adds no road piece
+  bool AddSpecialRoad();  // handles a special entry in the map plan; returns true if it adds no road piece
   Ref<SceneObject> newMap;
   GroundType groundType = GroundType::Normal;
   bool RoadLoop = false;                  // whether to repeat the entry in `premapConfig`
   float maxSpeed = 0;                     // highest speed so far in an endless run
   bool changeSpeedInEndlessLevel = true;  // prevents endless runs from getting slower
-  // `mapID` of the plan's special entry that precedes a tutorial. The tutorial is skipped unless `isTutorial` is set.
+  // `mapID` of the map plan's special entry before a tutorial. The tutorial is skipped unless `isTutorial` is set.
   static constexpr int Special_Type_Tutorial = 0;
   bool isTutorial = false;
 

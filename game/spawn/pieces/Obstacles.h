@@ -20,7 +20,7 @@ class Obstacles final : public Component {
   void onCreate() override;
   void onFrame() override;
 
-  // IDs start at 1; 0 means none. The layouts are shown in the next frame.
+  // Layout IDs start at 1; 0 means none. The layouts are shown in the next frame.
   void SetObstacleID(int obstacleId, int buildId, BuildLoadType);
   void showAdditionalLayout(int obstacleId);  // also shows this layout, until the road piece is removed
   void StopObstacleCheckShow();               // called when the piece no longer lies ahead of the hero

@@ -35,7 +35,7 @@ struct RoadModelConfig {
   static bool CreateChunkFromSegmentGenerators(const std::shared_ptr<Segment>&, Ref<SceneObject> root,
                                                Ref<SceneObject> parent);
 
-  // ---- Individual steps ----
+  // ---- Individual steps of building a road piece ----
   // Builds one track. `trackId` is counted from 0. Returns nullopt if a chunk is missing or damaged.
   static std::optional<std::vector<TrackWaypoint>> CreateChunkFromSegmentGenerator(
       const std::shared_ptr<Segment>&, Ref<SceneObject> root, Ref<SceneObject> parent, int trackId,

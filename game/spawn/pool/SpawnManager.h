@@ -90,7 +90,7 @@ class SpawnManager final : public Component {
   Templates builds;
   std::vector<std::string> buildsName;
   Templates effects;
-  // Levels for which the other heroes' models are preloaded, unless the player owns all heroes.
+  // IDs of levels for which the other heroes' models are preloaded, unless the player owns all heroes.
   std::vector<int> preloadPlayerModelsLevels;
   static inline std::optional<LightList> lightList;  // empty until imported
 

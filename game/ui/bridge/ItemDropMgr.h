@@ -25,7 +25,7 @@ class ItemDropMgr final : public Component {
   using Table = std::vector<std::vector<int>>;  // each row contains percentages for the items in TresureBoxItemTable
   static inline Ref<ItemDropMgr> instance;
   float delayTime = 2;  // seconds to wait for the server's answer
-  // After a revive, boxes can contain toy cards only if the player already has at least this many cards.
+  // After a revive, treasure boxes can contain toy cards only if the player already has at least this many cards.
   int randomCardNum = 10;
   int cardMinDis = 1000, cardMaxDis = 2000;      // minimum and maximum distance to the next card
   std::vector<std::string> TresureBoxItemTable;  // "ID_count", or "0" for nothing
@@ -43,7 +43,7 @@ class ItemDropMgr final : public Component {
   // Applies the card settings and tables that the server has sent. `TresureBoxDropTable3` isn't affected.
   void OnGotPackageListData();
 
-  // ---- Boxes in a run ----
+  // ---- Treasure boxes in a run ----
   static inline float BoxDropRate = 10;  // probability of a box in percent, without bonuses
   static inline float boxDropRate = 10;  // the same for the current run, including bonuses
   static constexpr StoredCount ownBox{"ownBox"};

@@ -179,7 +179,7 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   int GetBuyItemPrice(int itemId) const;             // price ID of a hero, weapon or armour; 0 for other items
   Ref<SceneObject> GetItemPrefab(int itemId) const;  // template of the item's model; may be null
   // Not used. Returns whether the player owns all heroes and pets, the selected hero has reached level 5, and the
-  // selected pet, if any, has reached stage 5.
+  // selected pet, if any, has reached evolution stage 5.
   bool IsAllGet() const;
   bool HasGotGameGifts() const;  // whether the player owns all heroes
   bool IsShowGameGifts() const;

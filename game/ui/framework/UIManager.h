@@ -46,7 +46,7 @@ class UIManager final : public Component {
   void ShowPanel(const std::string& panelName, bool isEnable, int priority);
   void PrefarePanel(std::string panelName) { ShowPanel(panelName, false, -1); }
   void HidePanel(std::string panelName, bool isDestroy = false);
-  void HidePanelsAbove(std::string panelName);       // hides all panels that were opened after this one
+  void HidePanelsAbove(std::string panelName);       // hides all panels that were opened after the given one
   void MovePanel(std::string panelName, float x);    // sets the x coordinate; the panel no longer counts as open
   Ref<SceneObject> GetPanel(std::string panelName);  // null if it doesn't exist
   Ref<SceneObject> GetTopPanel() { return GetTopPanel(0); }

@@ -123,7 +123,7 @@ TEST_F(AnimatorTest, UnknownNamesAreIgnored) {
   EXPECT_EQ(animator->getFloat("nothing"), 0);
   EXPECT_EQ(animator->current(7).name, "");
   EXPECT_FALSE(animator->next().hasTag(""));
-  object->add<Animator>()->setBool("fly", true);  // an animator without a graph
+  object->add<Animator>()->setBool("fly", true);  // an animator without a state graph
   run(0.1f);
   EXPECT_EQ(state(), "Run");
 }

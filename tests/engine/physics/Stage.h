@@ -31,7 +31,7 @@ struct Stage : testing::Test {
     b->isTrigger = isTrigger;
     return b;
   }
-  // The first frame is slightly longer than a step, so that rounding errors can't skip a step.
+  // The first frame is slightly longer than a fixed step, so that rounding errors can't skip a step.
   static void step(int times = 1) {
     for (int i = 0; i < times; ++i) world.frame(double(Time::step) * (i ? 1 : 1.0001));
   }

@@ -239,7 +239,7 @@ TEST_F(Drawn, BarsAreFilledPartlyAndDistantObjectsAreShifted) {
   EXPECT_TRUE(alike(seen({0, 0, 0}), Colour::black));
   r->material->shader = "Custom/Curve";
   r->material->setFloat("_Dist", 5);
-  r->material->setVector("_QOffset", {1, 0, 0, 0});  // at a distance of 5, moves everything to the right by one
+  r->material->setVector("_QOffset", {1, 0, 0, 0});  // at a distance of 5, moves everything to the right by one unit
   take();
   EXPECT_TRUE(alike(seen({0, 0, 0}), Colour::black));
   EXPECT_TRUE(alike(seen({1, 0, 0}), Colour::red));

@@ -43,13 +43,13 @@ TEST_F(StoredSettings, RemainReadableAfterClear) {
     PlayerUtils::imei.clear();
     Settings::open(Files::dataFolder);
   };
-  // a new installation, and one whose settings contain a different ID
+  // a new installation, and one whose settings contain a different installation ID
   for (const char* before : {"", "an id of old"}) {
     restart();
     if (*before) Settings::setText("imei", before);
     PlayerUtils::Save("coins", 5);
     std::string id = PlayerUtils::imei;
-    Settings::clear();  // must not change the ID, which is part of every settings key
+    Settings::clear();  // must not change the installation ID, which is part of every settings key
     PlayerUtils::Save("coins", 7);
     restart();
     EXPECT_EQ(PlayerUtils::GetInt("coins", 0), 7);

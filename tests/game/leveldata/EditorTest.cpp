@@ -1,4 +1,4 @@
-// Tests how road records are edited as scene objects.
+// Tests how a road's data is edited as scene objects.
 #include <gtest/gtest.h>
 
 #include "engine/core/Log.h"

@@ -139,7 +139,7 @@ TEST_F(Exporter, FollowsEachScriptOnce) {
 }
 
 TEST_F(Exporter, ReportsInvalidPlanEntries) {
-  EXPECT_FALSE(exported());  // the plan is empty, so no file is written
+  EXPECT_FALSE(exported());  // the road plan is empty, so no file is written
   road(1, 101, 1, "Tree");
   follow(MapType::指定, 1, 0);
   follow(MapType::指定, 2);

@@ -60,7 +60,7 @@ struct Script : Hero {
     build();
     trigger->onTriggerEnter(player->object().get<Collider>());
   }
-  // Replaces all steps with a single one.
+  // Replaces all steps of the level script with a single one.
   ExecuteConfigInfoData& alone(ObstacleExecuteType type) {
     info->ecfgs.clear();
     return *add(0, type);
@@ -79,7 +79,7 @@ TEST_F(Script, StepsAreExecutedOnTime) {
   auto hits = [&] { return count(AnimatorEventType::HitEnemy); };
   play(0.9f);
   EXPECT_EQ(hits(), 0);
-  Time::scale = 0.1f;  // slow motion doesn't delay the steps
+  Time::scale = 0.1f;  // slow motion doesn't delay the script steps
   play(0.15f);
   EXPECT_EQ(hits(), 2);
   Time::scale = 1;
@@ -162,7 +162,7 @@ TEST_F(Script, StopEndsAfterTimeOrWithTargets) {
   };
   die(5);
   EXPECT_EQ(running(0.1f), "Defense");
-  die(7);  // this ID is listed twice, so the kill counts twice
+  die(7);  // monster ID 7 is listed twice, so the kill counts twice
   EXPECT_EQ(running(0.1f), "NormalRun");
   Master::SetGameMode(GameMode::Fly);
   die(7);
@@ -242,7 +242,7 @@ TEST_F(Script, SlowMotionNeverStopsTime) {
   EXPECT_GT(Time::scale, 0.05f);
   RunKeeper::hold(player);
   play(5);
-  EXPECT_EQ(Time::scale, 1);  // time runs at normal speed while the run is held
+  EXPECT_EQ(Time::scale, 1);  // time runs at normal speed while `hold` pauses the run
   RunKeeper::release(player);
   EXPECT_LT(Time::scale, 0.2f);  // the slow motion has been paused as well
   play(2);

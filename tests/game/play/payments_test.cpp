@@ -62,7 +62,7 @@ TEST_F(LatePayments, AreReportedAfterScreenWasClosed) {
   (*this)("step 2");
   EXPECT_EQ(tips(), "恭喜你成为VIP|");
 
-  (*this)("call VipManager.getDailyReward []");  // otherwise the menu would collect it when it is shown again
+  (*this)("call VipManager.getDailyReward []");  // otherwise the menu would collect the reward when it is shown again
   press("MainPanel", "Start");
   buyAndGoBack("Gear/Device", "DemoDevicePanel", "Centre/Buy");  // the player buys the coins for it with real money
   EXPECT_EQ(tips(), "恭喜获得烈火勇士变身器|");
@@ -108,7 +108,7 @@ TEST_F(LatePayments, ReportOnlyWhatWasReceived) {
   EXPECT_EQ(tips(), "恭喜获得10000金币|");
 
   (*this)("call ItemManager.AddItem [1100, 1]");
-  (*this)("call PlayerUtils.Save [\"UIWeaponLevel1100\", \"3\"]");  // the next level takes two steps
+  (*this)("call PlayerUtils.Save [\"UIWeaponLevel1100\", \"3\"]");  // the armour's next level takes two upgrade steps
   (*this)("call ItemManager.UseItem [2, 10000]");
   (*this)("step 4");
   (*this)("call UIArmorManager.OnBuyUpgradeCount [1100, 0]");

@@ -53,7 +53,7 @@ TEST_F(HeroProperties, UpgradeTogetherAtDiscount) {
 }
 
 TEST_F(HeroProperties, UpgradeInStepsUpToLastLevel) {
-  hero().SetPropertyLevel(0, 11);  // levels 11 to 20 take two steps each
+  hero().SetPropertyLevel(0, 11);  // levels 11 to 20 take two upgrade steps each
   hero().AddUpgradeCount(1, 0);
   EXPECT_EQ(attack(), 11);
   hero().AddUpgradeCount(2, 0);

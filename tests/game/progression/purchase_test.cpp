@@ -152,7 +152,7 @@ TEST_F(Overlapping, EachPaymentDeliversItsOwnGoods) {
     for (int i = 0; i < seconds * 10; ++i) world.frame(0.1);
   };
   buy(prop, coins2000OrFragments10, 2);
-  play(4);  // other purchases are accepted by now, but their payments have to wait for this one
+  play(4);  // other purchases are accepted by now, but have to wait for the payment for `prop`
   PayTools::UpgradeItem(weapon, diamonds10, 3, PayPos::None, answer);
   buy(pet, coins2000OrFragments10);
   EXPECT_EQ(answers, "-") << "a purchase must be refused right after another one has been requested";

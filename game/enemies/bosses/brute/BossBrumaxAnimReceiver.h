@@ -10,7 +10,7 @@ namespace game {
 
 class BrumaxBoss;
 
-// Receives the calls from the brute's animation clips. This component must be on the same object as the Animator.
+// Receives the calls from the boss's animation clips. This component must be on the same object as the Animator.
 class BossBrumaxAnimReceiver final : public Component {
  public:
   COMPONENT(BossBrumaxAnimReceiver, Component, bossCtrl, deadAudio, roarAudio, DoAttack, StartAttack, EndAttack,
@@ -19,7 +19,7 @@ class BossBrumaxAnimReceiver final : public Component {
   void StartAttack();
   void EndAttack();
   void EndHurt();
-  void DoHurt(int damage);  // hurts the hero; called when the brute's blow lands
+  void DoHurt(int damage);  // hurts the hero; called when the boss's blow lands
   void CreateLaser();
   void PlayDeadAudio() {}
   void PlayRoarAudio() {}

@@ -1,4 +1,4 @@
-// Plays the cutscene after the brute's defeat: the hero lands, finishes off the brute, and cheers. Effects are
+// Plays the cutscene after a BrumaxBoss's defeat: the hero lands, finishes off the boss, and cheers. Effects are
 // triggered at certain points in the hero's and the boss's animations.
 #pragma once
 #include "game/run/level/LevelCGCtrl.h"

@@ -160,7 +160,7 @@ void BossBrumaxCtrl::die() {
   playVictoryCutscene(hasCutscene ? FinishedCGPrefab[size_t(role)] : nullptr);
 }
 void BossBrumaxCtrl::OnVictoryCGEnd() {
-  // The brute's own cutscene replaces the one at the end of the level.
+  // The boss's own cutscene replaces the one at the end of the level.
   if (auto level = LevelModelManager::Instance()) level->showFinishCGAnim = false;
   if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::GameRun());
   BrumaxBoss::OnVictoryCGEnd();

@@ -22,10 +22,10 @@ class BossBrumaxCtrl final : public BrumaxBoss {
   void OnCharacterDie(Ref<Object> sender, const GameEvent&);
   void UpdateMove(float distance, float multi);
 
-  std::vector<Ref<SceneObject>> FinishedCGPrefab;  // cutscenes of the brute's defeat, one for each hero
+  std::vector<Ref<SceneObject>> FinishedCGPrefab;  // cutscenes of the boss's defeat, one for each hero
   int completeCameraAnimID = 0;                    // passed to `CameraFollow::SetCompleteAnimID` after the defeat
   int tutorialAttackID = 1, tutorialAPCorssID = 1;
-  // True during the tutorial, which ends when the brute staggers. Until then, the brute repeats one attack with the
+  // True during the tutorial, which ends when the boss staggers. Until then, the boss repeats one attack with the
   // same weak points, and the player is shown what to do.
   bool isShowTutorial = false;
   float shakeCamTimer = 0, shakeCamInterval = 2, shakeCamIntensity = 0.2f, shakeCamLength = 0.2f;

@@ -1,4 +1,4 @@
-// Controls a stone that is thrown at the hero, for example by the brute. The stone flies to a point in front of the
+// Controls a stone that is thrown at the hero, for example by a BrumaxBoss. The stone flies to a point in front of the
 // hero, hovers there with a target cross on it, and then rushes at him. The player can shoot the stone down.
 //
 // The stone keeps moving while the run is stopped for a cutscene, but not while the player has paused the game.

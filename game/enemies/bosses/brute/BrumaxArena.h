@@ -1,5 +1,5 @@
-// Runs the fight against the brute, which waits at the position of this object. The hero stops in front of the brute
-// and then fights it while running backwards. A campaign level ends after the brute's defeat.
+// Runs the fight against a BrumaxBoss, which waits at the position of this object. The hero stops in front of the boss
+// and then fights it while running backwards. A campaign level ends after the boss's defeat.
 //
 // If this object has a MapRandom, it chooses the road pieces during the fight. They must not contain obstacles, because
 // the hero runs backwards and the player can't see what is behind him.
@@ -18,7 +18,7 @@ class BrumaxArena final : public Component {
   COMPONENT(BrumaxArena, Component, bossPrefab, restTime)
   void onStart() override;
   Ref<SceneObject> bossPrefab;
-  float restTime = 2.5f;  // seconds between the cutscene of the brute's defeat and the end of the level
+  float restTime = 2.5f;  // seconds between the cutscene of the boss's defeat and the end of the level
 
  private:
   Routine fight();

@@ -67,7 +67,7 @@ int BrumaxBoss::chooseAttack() const {
 
 void BrumaxBoss::StartAttackPrepare() { prepare(chooseAttack()); }
 void BrumaxBoss::prepare(int attack) {
-  if (!attack) return;  // `AttackConfigs` has no attacks for this stage
+  if (!attack) return;  // `AttackConfigs` has no attacks for this stage of the fight
   AttackID = attack;
   stats = 攻击准备;
   if (attack == Stones) MoveDistance = ThrowStoneDistance;
@@ -162,7 +162,7 @@ void BrumaxBoss::OnAttackPointDestroy() {
 void BrumaxBoss::stagger() { health -= attackPointData.damage; }
 
 void BrumaxBoss::OnAttackAnimEnd() {
-  // An attack may end after the brute's defeat.
+  // An attack may end after the boss's defeat.
   if (stats == 死亡) return;
   stopCountdown();
   stats = 移动;
@@ -174,7 +174,7 @@ void BrumaxBoss::CreateLaser() {
   if (laserPrefab && laserTR) {
     auto laser = copy(laserPrefab, laserTR);
     laser->setLocalPosition({});
-    // Aim at the hero. On a bend, he isn't straight ahead of the brute.
+    // Aim at the hero. On a bend, he isn't straight ahead of the boss.
     if (playerTrans) laser->lookAt(playerTrans->position() + playerTrans->up());
     destroy(laser, laserDuration);
   }

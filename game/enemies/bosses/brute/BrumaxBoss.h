@@ -36,7 +36,7 @@ class BrumaxBoss : public Component {
   // ---- Hits ----
   virtual void OnHurt(float damage);
   void OnBulletHurt(float damage) { OnHurt(damage); }
-  void OnSkillHit();            // the brute loses a fifth of its full health, and all visible crosses are destroyed
+  void OnSkillHit();            // the boss loses a fifth of its full health, and all visible crosses are destroyed
   void OnAttackPointDestroy();  // called for each destroyed cross
   void OnStoneDestroy();
 
@@ -48,17 +48,17 @@ class BrumaxBoss : public Component {
 
   // ---- Course of the fight ----
   virtual void StartAttackPrepare();  // chooses an attack, which starts once the hero is at the right distance
-  virtual void OnVictoryCGEnd();      // removes the brute and continues the run
+  virtual void OnVictoryCGEnd();      // removes the boss and continues the run
 
   // ---- Properties ----
   Ref<SceneObject> bossModel;  // has the Animator; hidden until the hero comes near
   float showDis = 50;
   float Health = 0;      // full health
-  float deadHealth = 0;  // the brute is defeated once its health drops to this value
+  float deadHealth = 0;  // the boss is defeated once its health drops to this value
   float NormalDistance = 20, CastSkillDistance = 20, HurtDistance = 30, AttackDistance = 10, ThrowStoneDistance = 10;
   float attackPrepareTime = 4;  // how long a BossBrumaxCtrl waits before each attack or roar, in seconds
   // `AttackConfigs` lists the possible attacks for each stage of the fight, such as "1,2,2". `HealthPercent` contains a
-  // limit for each stage. The current stage is the first one whose limit is below the brute's health in percent.
+  // limit for each stage. The current stage is the first one whose limit is below the boss's health in percent.
   std::vector<int> HealthPercent;
   std::vector<std::string> AttackConfigs;
   Ref<SceneObject> APCrossPrefab, StonePrefab;

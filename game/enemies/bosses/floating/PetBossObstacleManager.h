@@ -37,7 +37,7 @@ class PetBossObstacleManager final : public Component {
   static inline Ref<PetBossObstacleManager> Instance;  // belongs to the boss that was created last
   void onCreate() override { Instance = this; }
 
-  // IDs start at 1. If an ID is too high, the last template is returned.
+  // Template IDs start at 1. If an ID is too high, the last template is returned.
   Ref<SceneObject> GetSkillPrefab(int id) const { return entry(skillPrefab, id); }
   Ref<SceneObject> GetObstacle(int id) const { return entry(Obstacle, id); }
   const PetObstacleArryConfig* GetArrayConfig(int id) const;  // returns null if there is no such sequence

@@ -31,7 +31,7 @@ void BossCtrl::onEnable() {
   if (anim) anim->play("move");
 }
 
-// Lets the road continue even if the hauler hasn't been defeated. Otherwise, the same road piece would be repeated
+// Lets the road continue even if the boss hasn't been defeated. Otherwise, the same road piece would be repeated
 // forever.
 void BossCtrl::onDisable() {
   returnCoins();
@@ -115,7 +115,7 @@ Routine BossCtrl::remove() {
     blast(&object());
     co_await seconds(3. / blastCount);
   }
-  for (int i = 0; i < 3; ++i) blast(nullptr);  // hides the moment when the hauler disappears
+  for (int i = 0; i < 3; ++i) blast(nullptr);  // hides the moment when the boss disappears
   destroy(Ref(&object()));
 }
 void BossCtrl::blast(Ref<SceneObject> parent) {

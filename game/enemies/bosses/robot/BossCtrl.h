@@ -29,10 +29,10 @@ class BossCtrl final : public Component {
   void Die() { state = BossState::Die; }  // called when the robot has been defeated
 
   // ---- Movement ----
-  float ActiveDistance = 60;  // the hauler starts when the hero is closer than this
-  float Phase1Disance = 60;   // distance that the hauler keeps from the hero until the hauler starts to open
-  float Phase2Disance = 30;   // distance that it keeps after that
-  float adjustSpeed = 15;     // how quickly the hauler corrects its distance
+  float ActiveDistance = 60;  // the boss vehicle starts when the hero is closer than this
+  float Phase1Disance = 60;   // distance that the vehicle keeps from the hero until it starts to open
+  float Phase2Disance = 30;   // distance that the vehicle keeps after that
+  float adjustSpeed = 15;     // how quickly the vehicle corrects its distance
   float speed = 0;
 
   // ---- First phase. The time between throws drops from `Phase1MaxCD` towards `Phase1MinCD`. ----
@@ -45,9 +45,9 @@ class BossCtrl final : public Component {
   float Phase2MaxCD = 2, Phase2MinCD = 0.8f, Phase2RecoverSpeed = 0.05f, Phase2Duration = 20;
 
   Ref<ClipPlayer> anim;          // needs the clips "move" and "transform"
-  Ref<SceneObject> deck, robot;  // shown after the hauler has opened
-  Ref<SceneObject> wreckEffect;  // shown several times when the hauler is defeated; may be null
-  Ref<SceneObject> reward;       // created where the hauler was defeated; may be null
+  Ref<SceneObject> deck, robot;  // shown after the boss vehicle has opened
+  Ref<SceneObject> wreckEffect;  // shown several times when the boss is defeated; may be null
+  Ref<SceneObject> reward;       // created where the boss was defeated; may be null
 
   // ---- State ----
   BossState state = BossState::InActive;
@@ -58,7 +58,7 @@ class BossCtrl final : public Component {
   // Controls what `throwPattern` puts in the middle lane: a mine if the list contains 1 twice, or a coin if it contains
   // 1 only once. Each throw swaps the 0s and 1s.
   std::vector<int> roadObs{0, 1, 0};
-  std::vector<Ref<SceneObject>> coinList, bombList;  // coins and mines that the hauler has laid
+  std::vector<Ref<SceneObject>> coinList, bombList;  // coins and mines that the boss has laid
 
  private:
   void act();

@@ -12,7 +12,7 @@ namespace game {
 namespace {
 
 struct GraphActions : Monsters {
-  // Runs the action in the initial state of a new graph. The action's events lead to the states "甲" and "乙".
+  // Runs the action in the initial state of a new BehaviourGraph. The action's events lead to the states "甲" and "乙".
   static Ref<Behaviour> run(const std::string& action, const std::string& variables = {}) {
     auto o = SceneObject::create("Owner");
     auto behaviour = o->add<Behaviour>();

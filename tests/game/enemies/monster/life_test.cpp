@@ -39,7 +39,7 @@ TEST_F(MonsterLife, GraphsStartWithMonsterAndPauseWithItsClock) {
                      [](MonsterControl& m) { m.object().getAll<Behaviour>()[1]->setEnabled(false); });
   play(0.1f);
   EXPECT_TRUE(monster->aiFSMs[0].aiFSM->isEnabled());
-  EXPECT_FALSE(monster->aiFSMs[1].aiFSM->isEnabled());  // this graph was disabled before the start and stays disabled
+  EXPECT_FALSE(monster->aiFSMs[1].aiFSM->isEnabled());  // a disabled behaviour graph doesn't start with the monster
   Master::GameState = GameState::Pause;
   play(0.1f);
   EXPECT_FALSE(monster->aiFSMs[0].aiFSM->paused);

@@ -1,4 +1,4 @@
-// Tests the start and end of movements, their records, and movements without a path, such as circles and throws.
+// Tests the start and end of movements, their saved settings, and movements without a path, such as circles and throws.
 #include "engine/motion/Clocks.h"
 #include "engine/picture/Camera.h"
 #include "game/camera/CameraFollow.h"

@@ -119,7 +119,7 @@ TEST_F(Path, ChangePointsAtEndsAreIgnored) {
   EXPECT_EQ(told, 3);
   told = 0;
   auto& line = twoPoints({0, 0, 10}, 5, false);
-  line.changePoints = {0, 0.5f};  // a change point at 0 blocks the later ones
+  line.changePoints = {0, 0.5f};  // the callback is called at these fractions of the path, unless the first is 0
   line.SetMoveChangeCallBack([&] { ++told; });
   movement->NeedReInit();
   movement->Reset(true);

@@ -116,7 +116,7 @@ TEST_F(MonthGifts, ShowPriceAndRewards) {
 
 TEST_F(MonthGifts, StartWhenSimCardCanBeRead) {
   int diamonds = count(ItemID::Diamond);
-  give(1023);  // the player gets this item if an order for the gift is granted before the gift's charge ID is known
+  give(1023);  // the player gets this item if `SettleOrders` grants the gift before its charge ID is known
   for (int start = 0; start < 2; ++start) gifts->Initialize();
   EXPECT_TRUE(MonthGiftManager::GetIsMonthGiftHasBuy());
   EXPECT_EQ(count(ItemID::Diamond), diamonds + 60);

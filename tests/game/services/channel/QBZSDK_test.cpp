@@ -88,7 +88,7 @@ TEST_F(Channel, ForwardsEachLostOrderOnce) {
   arrives("c");
   EXPECT_EQ(granted, "abc");
 
-  destroyNow(Ref(&shop->object()));  // the shop closes, so later orders wait until another shop opens
+  destroyNow(Ref(&shop->object()));  // the shop closes, so reported payments wait until another shop opens
   arrives("d");
   EXPECT_EQ(granted, "abc");
   shop = make<SDKCallbackInf>("shop");

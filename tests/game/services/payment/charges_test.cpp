@@ -195,7 +195,7 @@ TEST_F(StoredCharges, SurviveManyRefusedPayments) {
   EXPECT_EQ(ItemManager::instance->GetItem(101)->Level(), 3);
 }
 
-// An order doesn't say which of several charges with the same charge ID was paid.
+// An order (a payment reported late) doesn't say which of several charges with the same charge ID was paid.
 TEST_F(StoredCharges, OrderBelongsToMostRecentCharge) {
   auto ask = [&](int hero, double seconds) {
     sell("item_charge", "ChargeItemTmp id itemId type tag content",

@@ -7,7 +7,7 @@
 
 namespace game {
 
-struct OrderReceiver final : Component {  // receives orders from the service after a restart
+struct OrderReceiver final : Component {  // receives the payments that the service reports after a restart
   COMPONENT(OrderReceiver, Component, QBZMissionOrders)
   void QBZMissionOrders(std::string orders) { PaymentManager::instance->SettleOrders(orders); }
 };
@@ -89,7 +89,7 @@ TEST_F(KilledWhilePaying, SettlesOrdersOnce) {
   EXPECT_EQ(ItemManager::instance->GetItem(101)->Level(), 3);
   EXPECT_EQ(count(30), 3);
   EXPECT_EQ(count(3), 0);
-  payment().SettleOrders(R"({"5": 1, "8": 1})");  // the same orders are reported again
+  payment().SettleOrders(R"({"5": 1, "8": 1})");  // the same payments are reported again
   EXPECT_EQ(count(2), 1000);
   wait(70);
   payment().SettleOrders(R"({"6": 2, "7": 1})");  // this phone has no record of these payments

@@ -230,13 +230,13 @@ TEST_F(Sounds, PauseByGroup) {
   EXPECT_TRUE(sounds().IsPlaying(2));
   sounds().Resume();
   EXPECT_TRUE(sounds().Play(0, 1));
-  EXPECT_THROW(sounds().Play(1, 1), std::out_of_range);  // this group isn't in the table
+  EXPECT_THROW(sounds().Play(1, 1), std::out_of_range);  // sound group 1 isn't in the table
   EXPECT_THROW(sounds().Play(7, 1), std::out_of_range);
 }
 
 TEST_F(Sounds, RememberTheirVolumes) {
   sounds().SetVolume(2, 0.25f);
-  sounds().SetVolume(7, 0.5f);  // an ID that is out of range stands for group 0
+  sounds().SetVolume(7, 0.5f);  // a group ID that is out of range is treated as 0
   clearWorld();                 // simulates a restart
   Settings::open(Files::dataFolder);
   load();

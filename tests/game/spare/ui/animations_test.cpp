@@ -130,13 +130,13 @@ TEST_F(Animations, PositionsDontDependOnFrameRate) {
     for (Ref<KVAnimation> a : std::initializer_list<Ref<KVAnimation>>{bouncing, growing, circling, rocking})
       a->startIntro(false);
     for (int i = 0; i < rate; ++i) world.frame(1.0 / rate);
-    world.frame(0.001);  // just past the last step
+    world.frame(0.001);  // just past the last fixed step
     return std::array{bouncing->object().localPosition(), growing->object().localScale(),
                       circling->object().localPosition(), rocking->object().localEulerAngles()};
   };
   auto slow = play(30);
   clearWorld();
-  world.frame(0.019);  // so that both runs begin at the start of a step
+  world.frame(0.019);  // so that both runs begin at the start of a fixed step
   auto fast = play(144);
   for (size_t i = 0; i < slow.size(); ++i) EXPECT_EQ(slow[i], fast[i]) << i;
   EXPECT_GT(slow[0].x, 100);

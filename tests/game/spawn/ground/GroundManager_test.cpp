@@ -238,7 +238,7 @@ TEST_F(Road, JumpContinuesAfterChosenEntry) {
   road->AddNextRoad();
   auto stale = road->curGround->nextGround;
 
-  road->ChangeCurGroundByConfig(1, 2, false);  // continues with entry 3 of the plan
+  road->ChangeCurGroundByConfig(1, 2, false);  // continues with entry 3 of the road plan
   EXPECT_EQ(road->curGround, first);
   ASSERT_TRUE(first->nextGround);
   EXPECT_EQ(first->nextGround->object().name, "Road_1_3");
@@ -253,7 +253,7 @@ TEST_F(Road, JumpContinuesAfterChosenEntry) {
   expectJoined(road->curGround->DefaultEndPoint(), road->curGround->nextGround->DefaultStartPoint());
 
   auto before = road->endGround;
-  road->ChangeCurGroundByConfig(1, 9, true);  // the plan has no entry 9
+  road->ChangeCurGroundByConfig(1, 9, true);  // the road plan has no entry 9
   EXPECT_EQ(road->endGround, before);
 }
 
@@ -386,7 +386,7 @@ TEST_F(Road, ForkContinuesOnChosenBranch) {
   road->Initialize();
   auto forked = road->endGround;
   road->AddNextRoad();
-  EXPECT_EQ(road->endGround, forked);  // the plan's entry for the fork adds no piece
+  EXPECT_EQ(road->endGround, forked);  // the road plan's entry for the fork adds no piece
   road->AddNextRoad();
   EXPECT_EQ(road->endGround->object().name, "Road_1_2");
 
@@ -404,7 +404,7 @@ TEST_F(Road, ForkContinuesOnChosenBranch) {
   EXPECT_EQ(forked->nextGround, road->endGround);
 
   road->mapRandom = plan;
-  road->CreateTheChooseRoad(branchStart, {}, 2);  // the fork has only two branches, so the current plan continues
+  road->CreateTheChooseRoad(branchStart, {}, 2);  // the fork has only two branches, so the current road plan continues
   EXPECT_EQ(road->mapRandom, plan);
   expectJoined(branchStart, road->endGround->StartPoint());
 }
@@ -478,7 +478,7 @@ TEST_F(Road, TutorialEntriesArePlayedOrSkipped) {
   EXPECT_EQ(road->endGround->object().name, "Road_1_1");
   EXPECT_FALSE(road->isTutorial);
 
-  planOf({special});  // the plan has no other entries, so no piece can be added
+  planOf({special});  // the road plan has no other entries, so no piece can be added
   plan->ResetMapRandom();
   road->isTutorial = true;
   auto end = road->endGround;

@@ -71,7 +71,7 @@ struct Road : testing::Test {
     plan = object->add<MapRandom>();
     plan->useLoop = true;
     road = object->add<GroundManager>();
-    world.frame(0.02);  // calls `MapRandom::onStart`, which resets the plan
+    world.frame(0.02);  // calls `MapRandom::onStart`, which resets the road plan
   }
   ~Road() override { world.clear(); }
 

@@ -40,7 +40,7 @@ TEST_F(Merging, KeepsFacesAndLightMaps) {
     rock->get<MeshRenderer>()->lightMapScaleOffset = {0.25f, 0.25f, 0.25f * float(i), 0.5f};
   }
   group->child(1)->setLocalScale({-1, 1, 1});
-  group->child(2)->get<MeshFilter>()->mesh = Mesh::load("Sphere");  // has more vertices than the first one
+  group->child(2)->get<MeshFilter>()->mesh = Mesh::load("Sphere");  // has more vertices than the first child's mesh
   auto merge = group->add<CombineBuildMaterial>();
   merge->CombineWithLightMap();
 

@@ -1,4 +1,4 @@
-// Tests the whole fight against the brute, in which the hero runs backwards.
+// Tests the whole fight against the brute boss (BossBrumaxCtrl), in which the hero runs backwards.
 #include "game/combat/shots/Bullet.h"
 #include "game/enemies/bosses/brute/BossBrumaxCtrl.h"
 #include "game/run/skills/PlayerAttackCtrl.h"

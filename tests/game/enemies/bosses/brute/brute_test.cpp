@@ -1,4 +1,4 @@
-// Tests the brute boss with its template from the game's content. The hero stands in front of it.
+// Tests the brute boss (BossBrumaxCtrl) with its template from the game's content. The hero stands in front of it.
 #include "engine/core/Random.h"
 #include "engine/physics/Collider.h"
 #include "game/enemies/bosses/brute/BossBrumaxCtrl.h"

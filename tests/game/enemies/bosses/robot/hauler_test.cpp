@@ -1,4 +1,4 @@
-// Tests the hauler boss and the robot that it carries, with their templates from the game's content.
+// Tests the hauler boss (BossCtrl) and the robot that it carries, with their templates from the game's content.
 #include "engine/core/Random.h"
 #include "game/enemies/bosses/BossAttackPointCtrl.h"
 #include "game/enemies/bosses/robot/BossCtrl.h"
