@@ -9,7 +9,7 @@ namespace engine {
 static void add(const Ref<Texture>& texture, bool isText, Rect place, Rect uv, Colour colour) {
   ShapeVertex* q = drawing.addOverlayQuad(texture, isText);
   for (int i = 0; i < 4; ++i) {
-    Vec2 c{i >= 2 ? 1.f : 0, i == 1 || i == 2 ? 1.f : 0};  // y is counted from the top, v from the bottom
+    Vec2 c{i >= 2 ? 1.f : 0, i == 1 || i == 2 ? 1.f : 0};  // y is measured from the top, v from the bottom
     q[i] = {{place.x + c.x * place.width, place.y + c.y * place.height, 0},
             {uv.x + c.x * uv.width, uv.y + (1 - c.y) * uv.height},
             Colour8(colour)};

@@ -23,7 +23,7 @@ class ConfigUpdateManager final : public Component {
   static std::string UPDATE_FIEL_URL_ROOT;  // must end in '/'; `Initialize` appends the app ID
   static Ref<ConfigUpdateManager> instance;
   std::string defaultFileName = "updateConfig";
-  UpdateInfo mLastUpdateInfo;  // local copy of the server's list or, if there is none yet, the release's list
+  UpdateInfo mLastUpdateInfo;  // local copy of the server's list; until it exists, the list shipped with the game
   int curVer = 0;              // version of `mLastUpdateInfo` when `Initialize` loaded it
   int newVer = 0;              // version of the list that the game should use; from CONFIG_VERSION in GameDataManager
   void onCreate() override;

@@ -1,5 +1,5 @@
-// Keeps track of the monsters in a run: which ones are alive, and how many have been killed. Where a monster dies, an
-// award may appear.
+// Keeps track of the monsters in a run: which ones are alive, and how many have been killed. Monsters may drop a
+// reward when they die.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

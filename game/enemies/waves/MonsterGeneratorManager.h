@@ -24,7 +24,7 @@ class MonsterGeneratorManager final : public Component {
 
   void Init(AfterFinishCallBack, AfterWaveFinishCallBack);  // starts the waves from the beginning
   void SetWaveCallBack(AfterWaveFinishCallBack f) { waveCallBack = std::move(f); }
-  void AddMonsterTotalNum(int num);  // `num` more monsters must be gone before the current wave ends
+  void AddMonsterTotalNum(int num);  // increases the number of monsters that must be gone before the current wave ends
   int GetMonsterTotalNum() const;    // number of monsters in all waves
   bool isWaveFinish() const;
   bool hasFinished() const { return !curConfig(); }  // true after the last wave

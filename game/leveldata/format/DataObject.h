@@ -59,7 +59,7 @@ struct DataObject {
   int32_t type = 0;             // tells the record's factory which class to create
   std::vector<DataValue> data;  // in file order; if a key is repeated, its first value is used
 
-  static DataObjectRef FromBytes(std::string_view file);  // returns null if the file has a newer version
+  static DataObjectRef FromBytes(std::string_view file);  // returns null if the file's format is too new
   static std::string ToBytes(const DataObject& root);     // returns an empty string if `root` contains too many strings
 
   void AddValue(DataValue);  // logs an error if the key already exists, but adds the value anyway

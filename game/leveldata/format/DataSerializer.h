@@ -56,10 +56,10 @@ struct DataFieldVisitor {
 
 class DataSerializer {
  public:
-  // Reads a record from the contents of a file. Returns null if the file has a newer version or if the factory doesn't
+  // Reads a record from the contents of a file. Returns null if the file's format is too new or if the factory doesn't
   // know the record's type. May throw a DataError if the file is damaged.
   static std::shared_ptr<IDataSerializable> Deserialize(std::string_view bytes, const IDataSerializableFactory&);
-  // Does nothing if the file has a newer version.
+  // Does nothing if the file's format is too new.
   static void Deserialize(IDataSerializable& record, std::string_view bytes);
   static std::string Serialize(IDataSerializable& record, const IDataSerializableFactory&);
   static std::string Serialize(IDataSerializable& record);

@@ -9,8 +9,8 @@ namespace game {
 
 class Item;
 
-// Returns the value for a level, counted from 1. Levels below 1 get the first value, and levels that are too high get
-// the last one.
+// Returns the value for `level`, where 1 is the first level. Levels below 1 get the first value, and levels that are
+// too high get the last one.
 template <class T> T atLevel(const std::vector<T>& values, int level) {
   return values.empty() ? T() : values[size_t(std::clamp(level, 1, int(values.size())) - 1)];
 }

@@ -54,7 +54,7 @@ class SplineRun final : public CharacterState {
  private:
   void adjustStartDistance();
   void updateHeight();
-  void fall();  // lets the runner fall for one frame; calls `OnGround` if it lands after a flight
+  void fall();  // applies one frame of falling; calls `OnGround` when the runner lands after flying
   void changeLane(int side);
 };
 

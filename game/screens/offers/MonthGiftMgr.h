@@ -13,7 +13,7 @@ namespace game {
 struct MonthGiftCallbackParam;
 struct PayPrice;
 
-struct MonthGiftDescribe {  // texts that describe a carrier's monthly gift
+struct MonthGiftDescribe {  // text that describes a carrier's monthly gift
   RECORD(MonthGiftDescribe, m_MonthGiftInfoButton, m_MonthGiftPrice, m_MonthGiftName)
   std::string m_MonthGiftInfoButton, m_MonthGiftPrice, m_MonthGiftName;
   // Replaces "{0}" in the text with the gift's name and "{1}" with its price.

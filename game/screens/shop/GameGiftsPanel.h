@@ -1,4 +1,4 @@
-// Offers all heroes as a pack during a run, for a few seconds. The run's own screen is hidden in the meantime.
+// Offers all heroes as a pack for a few seconds during a run. GameRunUI is hidden while the offer is shown.
 #pragma once
 #include "game/screens/shop/GiftPack.h"
 

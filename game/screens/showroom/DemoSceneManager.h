@@ -63,7 +63,7 @@ class DemoSceneManager final : public Component {
   void LookPet();
   void LookDevice();  // clears the showroom
   void ShowRoleAni();
-  void ShowRoleIdle(int role);  // shows a hero at once, without his entrance; not used by the game
+  void ShowRoleIdle(int role);  // shows a hero immediately, without his entrance animation; not used by the game
   void ClearPos();              // removes the hero and the weapon
 
   // ---- Effects and views ----

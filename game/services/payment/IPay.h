@@ -73,7 +73,7 @@ class PAY_Editor final : public ServerLib_PAY::IPay {
  public:
   RECORD(PAY_Editor, answers, isAsking)
   static inline ScriptedAnswers answers;  // if `after` is 0, answers arrive before the request returns
-  static inline bool isAsking = false;    // shows the dialog; set to true when the game opens its window
+  static inline bool isAsking = false;    // whether a dialog asks about each payment; true if the game runs in a window
   void doInitPayment() override {}
   bool startPayment(int _chargeIndex) override;
   bool StartLargePayment(int chargeId, const std::string& channel) override;

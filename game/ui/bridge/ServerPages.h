@@ -11,7 +11,7 @@
 namespace game {
 
 struct ServerPage {
-  // Returns std::nullopt if the server may not open this panel.
+  // Returns std::nullopt if the server isn't allowed to open this panel.
   static std::optional<ServerPage> find(const std::string& panelName);
   // Calls `show` when the menu has been loaded, or immediately if it already is. Does nothing during a run.
   static void whenMenuReady(const std::function<void()>& show);

@@ -87,7 +87,7 @@ class IptvManager final : public Component {
   // be sliding in. Reset when the player moves the selection or presses a control.
   bool isDefaultPending_ = false;
   std::vector<PanelInfo> panelList;    // open screens, in the order in which they were opened
-  Ref<IptvPanel> lastConfirmedPanel_;  // screen on which a press of the confirm key was last accepted
+  Ref<IptvPanel> lastConfirmedPanel_;  // the last screen that accepted a press of the confirm key
   double confirmedAt_ = -1;            // when a press of the confirm key was last accepted, in real seconds
   double pressedAt_ = -1;              // when the confirm key was last pressed, even if the press was ignored
   // Whether each key has been held since an earlier frame.

@@ -62,7 +62,7 @@ TEST_F(Layout, WritesAllFieldsOfItsRecords) {
     path.changePointExMotions.Remove();
     path.startSpeed = 0;
   }
-  for (auto& trigger : full.obstacleTriggerInfoList)  // the paths of scripts don't use `ActiveType`
+  for (auto& trigger : full.obstacleTriggerInfoList)  // movement paths in scripts don't use `ActiveType`
     for (auto& path : trigger->movePathInfoDatas) path->ActiveType = 0;
 
   layout->CreateObstacleGroup(full, true);

@@ -90,7 +90,7 @@ Routine TextureTool::UpdateDown() {
   }
 }
 
-// Decodes a picture. The size is checked first, because the picture may come from any server.
+// Decodes a picture. The size is checked first, because the picture may come from an untrusted server.
 static Pixels decode(const std::string& bytes) {
   constexpr int longest = 2048;
   int width = 0, height = 0;

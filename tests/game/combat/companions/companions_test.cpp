@@ -164,7 +164,7 @@ TEST_F(Companions, RunContinuesAfterGathering) {
     auto show = spawn("Players/Gathering")->get<VRNShow>();
     play(3.5f);
     EXPECT_EQ(show->playerModelCtrlList.size(), 6u);
-    EXPECT_EQ(show->playerModelCtrlList[0]->roleIndex, 1);  // hero 0 isn't in the list, because the player uses him
+    EXPECT_EQ(show->playerModelCtrlList[0]->roleIndex, 1);  // hero 0 isn't in the list: the player is playing as him
     EXPECT_EQ(Master::GameState, GameState::Pause);
     EXPECT_FALSE(Master::canPause);
     auto offer = GameGiftsPanel::instance;

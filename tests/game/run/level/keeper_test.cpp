@@ -96,7 +96,7 @@ TEST_F(Keeper, NewestRequestSetsTimeScale) {
   EXPECT_EQ(Time::scale, 1);
   RunKeeper::resume();
   EXPECT_EQ(Time::scale, 0);
-  one->setActive(false);  // must end the object's slow motion even at speed 0
+  one->setActive(false);  // deactivating the object must end its slow motion, even at speed 0
   world.frame(0.1);
   EXPECT_EQ(Time::scale, 1);
 }

@@ -182,7 +182,7 @@ TEST_F(Model, CreatesOneEffectPerFrame) {
   play(1 / 60.f);
   EXPECT_EQ(model->particleStep, 2);
   play(1);
-  EXPECT_EQ(model->particleStep, 2);  // the third effect would start after the skill's end
+  EXPECT_EQ(model->particleStep, 2);  // the third effect would only start after the skill has ended
   auto shown = model->object().find("Effect(Clone)");
   ASSERT_TRUE(shown);
   EXPECT_EQ(shown->localScale(), Vec3::one * 2);

@@ -95,7 +95,7 @@ TEST_F(Products, ArePaidOnceDespiteRepeatedPresses) {
     product.open();
     play(1, 0.1);
     product.buy();
-    play(4, 0.1);  // until other payments are accepted again
+    play(4, 0.1);  // after three seconds, PaymentManager accepts new requests again
     product.buy();
     product.buy();
     EXPECT_EQ(payments.outstanding(), 1);
