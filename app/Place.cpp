@@ -61,7 +61,7 @@ template <class Use> bool reach(Type& t, void* p, std::span<const std::string> n
   t.link();
   const Field& f = findField(t, names[0]);
   auto recurse = [&](void* value) { return reach(*f.type, value, names.subspan(1), use); };
-  return f.isProperty() && !f.write ? useField(f, p, [&](const void* v) { return recurse(const_cast<void*>(v)); })
+  return f.isProperty() && !f.write ? visitField(f, p, [&](const void* v) { return recurse(const_cast<void*>(v)); })
                                     : changeField(f, p, recurse);
 }
 
@@ -145,8 +145,8 @@ Json Place::get() const {
   const Field& f = findField(*type_, memberName_);
   Json result;
   auto write = [&](Type& t, void* value) { return result = toJson(t, value), true; };
-  useField(f, f.staticAddress ? nullptr : owner(),
-           [&](const void* value) { return reach(*f.type, const_cast<void*>(value), nestedNames_, write); });
+  visitField(f, f.staticAddress ? nullptr : owner(),
+             [&](const void* value) { return reach(*f.type, const_cast<void*>(value), nestedNames_, write); });
   return result;
 }
 
@@ -173,7 +173,7 @@ Json Place::call(const Json& given) const {
     type->link();
     return result = callWithJson(*type, self, findMethod(*type, nestedNames_.back()), given), true;
   };
-  useField(f, f.staticAddress ? nullptr : owner(), [&](const void* value) {
+  visitField(f, f.staticAddress ? nullptr : owner(), [&](const void* value) {
     return reach(*f.type, const_cast<void*>(value), std::span(nestedNames_).first(nestedNames_.size() - 1),
                  callOnTarget);
   });

@@ -23,14 +23,14 @@ State& state() {
   static State s;
   return s;
 }
-constexpr size_t maxLines = 1000, maxRepeats = 5000;
+constexpr size_t maxLines = 1000, maxCountedMessages = 5000;
 
 // Returns true the 1st, 2nd, 4th, 8th … time it is called with the same text. If the text is repeated, appends how many
 // times it has occurred.
 bool shouldLog(std::string& text) {
   std::lock_guard lock(state().mutex);
   auto& repeats = state().repeats;
-  if (repeats.size() > maxRepeats) repeats.clear();  // keeps the map small even if every message is different
+  if (repeats.size() > maxCountedMessages) repeats.clear();  // keeps the map small even if every message is different
   uint64_t n = ++repeats[text];
   if (n > 1) text += " (" + std::to_string(n) + " times)";
   return (n & (n - 1)) == 0;
@@ -79,6 +79,6 @@ std::vector<LogLine> Log::last(size_t count) {
   auto& lines = state().lines;
   return {lines.end() - std::ptrdiff_t(std::min(count, lines.size())), lines.end()};
 }
-void Log::setPrintedLevel(LogLevel least) { state().minPrintedLevel = least; }
+void Log::setMinPrintedLevel(LogLevel least) { state().minPrintedLevel = least; }
 
 }  // namespace engine

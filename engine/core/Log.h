@@ -31,7 +31,8 @@ class Log {
   static int addListener(Listener);  // returns an ID for `removeListener`
   static void removeListener(int id);
   static std::vector<LogLine> last(size_t count);
-  static void setPrintedLevel(LogLevel least);  // also prints lines at this level or above to stderr; default: Warning
+  // Also prints lines at this level or above to stderr; default: Warning.
+  static void setMinPrintedLevel(LogLevel least);
 
  private:
   static void add(LogLevel, std::string_view);

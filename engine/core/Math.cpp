@@ -73,7 +73,7 @@ Vec3 project(Vec3 v, Vec3 onto) {
 }
 Vec3 projectOnPlane(Vec3 v, Vec3 normal) { return v - project(v, normal); }
 
-Quat Quat::euler(Vec3 e) { return around(Vec3::up, e.y) * around(Vec3::right, e.x) * around(Vec3::forward, e.z); }
+Quat Quat::fromEuler(Vec3 e) { return around(Vec3::up, e.y) * around(Vec3::right, e.x) * around(Vec3::forward, e.z); }
 Quat Quat::around(Vec3 axis, float degrees) {
   axis = axis.normalized();
   float half = degrees * radiansPerDegree / 2, s = std::sin(half);

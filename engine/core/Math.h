@@ -100,8 +100,8 @@ struct Quat {
   float x = 0, y = 0, z = 0, w = 1;
 
   static const Quat identity;
-  static Quat euler(Vec3 degrees);  // rotates about z, then x, then y
-  static Quat euler(float x, float y, float z) { return euler({x, y, z}); }
+  static Quat fromEuler(Vec3 degrees);  // rotates about z, then x, then y
+  static Quat fromEuler(float x, float y, float z) { return fromEuler({x, y, z}); }
   static Quat around(Vec3 axis, float degrees);
   static Quat looking(Vec3 forward, Vec3 up = {0, 1, 0});  // returns the identity if `forward` is zero
   static Quat between(Vec3 from, Vec3 to);

@@ -35,7 +35,7 @@
   static engine::Type reflectedType;
 #define REGISTER(Self)                                         \
   engine::Type Self::reflectedType = engine::describe<Self>(); \
-  static engine::Registration ENGINE_CAT(engineRegistration, __COUNTER__){&Self::reflectedType};
+  static engine::Registration ENGINE_CONCAT(engineRegistration, __COUNTER__){&Self::reflectedType};
 
 #define ENUM(Name, ...) ENGINE_ENUM(inline, Name, __VA_ARGS__)
 #define ENUM_INSIDE(Name, ...) ENGINE_ENUM(friend, Name, __VA_ARGS__)
@@ -45,15 +45,15 @@
     engine::EnumRecorder engineRecorder{engineType};          \
     engine::EnumRecorder::current = &engineRecorder;          \
     [[maybe_unused]] engine::EnumItem __VA_ARGS__;            \
-    engine::splitEnumNames(*engineType, #__VA_ARGS__);        \
+    engine::recordEnumNames(*engineType, #__VA_ARGS__);       \
   }
 
-#define ENGINE_MEMBER(x) ENGINE_CAT(ENGINE_MEMBER_, ENGINE_IN_PARENS(x))(x)
+#define ENGINE_MEMBER(x) ENGINE_CONCAT(ENGINE_MEMBER_, ENGINE_IN_PARENS(x))(x)
 #define ENGINE_MEMBER_0(x) d(#x, &ReflectedSelf::x);
 #define ENGINE_MEMBER_1(x) ENGINE_MEMBER_2 x
 #define ENGINE_MEMBER_2(x, ...) d(#x, &ReflectedSelf::x, {__VA_ARGS__});
-#define ENGINE_CAT(a, b) ENGINE_CAT_(a, b)
-#define ENGINE_CAT_(a, b) a##b
+#define ENGINE_CONCAT(a, b) ENGINE_CONCAT_(a, b)
+#define ENGINE_CONCAT_(a, b) a##b
 #define ENGINE_IN_PARENS(x) ENGINE_SECOND_(ENGINE_PROBE x, 0, 0)
 #define ENGINE_PROBE(...) 0, 1
 #define ENGINE_SECOND_(...) ENGINE_SECOND(__VA_ARGS__)

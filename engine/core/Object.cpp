@@ -10,7 +10,7 @@ namespace engine {
 REGISTER(Asset)
 
 Slot slots[maxObjects];
-uint32_t usedSlotCount = 1;
+uint32_t slotHighWaterMark = 1;
 static uint32_t firstFreeSlot = 0;
 
 #if defined(__SANITIZE_ADDRESS__)  // the sanitizer can only check blocks that are allocated separately
@@ -45,8 +45,8 @@ Object::Object() {
   if (firstFreeSlot) {
     slot_ = firstFreeSlot;
     firstFreeSlot = slots[slot_].nextFree;
-  } else if (usedSlotCount < maxObjects) {
-    slot_ = usedSlotCount++;
+  } else if (slotHighWaterMark < maxObjects) {
+    slot_ = slotHighWaterMark++;
   } else {
     throw std::runtime_error("too many objects");
   }

@@ -15,8 +15,8 @@ struct Slot {
   uint32_t life, nextFree;
 };
 inline constexpr uint32_t maxObjects = 1u << 21;
-extern Slot slots[maxObjects];  // the operating system provides memory only for the part that has been used
-extern uint32_t usedSlotCount;  // number of slots that have ever been used, including slot 0, which stands for null
+extern Slot slots[maxObjects];      // the operating system provides memory only for the part that has been used
+extern uint32_t slotHighWaterMark;  // number of slots that have ever been used, including slot 0, which stands for null
 [[noreturn, gnu::cold]] void throwNullReference(std::string_view type);
 // Allocate and free memory, using free lists for small blocks. Main thread only.
 void* allocateBlock(size_t);

@@ -13,15 +13,15 @@ int Random::range(int low, int high) {
 float Random::range(float low, float high) {
   return low + (high - low) * (float(generator_() >> 40) / float((1 << 24) - 1));
 }
-Vec3 Random::insideSphere() {
+Vec3 Random::pointInSphere() {
   for (;;) {
     Vec3 v{range(-1.f, 1.f), range(-1.f, 1.f), range(-1.f, 1.f)};
     if (v.lengthSquared() <= 1) return v;
   }
 }
-Vec3 Random::onSphere() {
+Vec3 Random::pointOnSphere() {
   for (;;)
-    if (Vec3 v = insideSphere().normalized(); v.lengthSquared() > 0) return v;
+    if (Vec3 v = pointInSphere().normalized(); v.lengthSquared() > 0) return v;
 }
 
 }  // namespace engine

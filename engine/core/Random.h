@@ -15,8 +15,8 @@ class Random {
   static float value() { return range(0.f, 1.f); }
   static bool chance(float probability) { return value() < probability; }
   // Return a random point inside or on the unit sphere.
-  static Vec3 insideSphere();
-  static Vec3 onSphere();
+  static Vec3 pointInSphere();
+  static Vec3 pointOnSphere();
   template <class List> static void shuffle(List& list) {
     for (int i = int(list.size()) - 1; i > 0; --i) std::swap(list[size_t(i)], list[size_t(range(0, i + 1))]);
   }

@@ -53,7 +53,7 @@ void checkFirstBase(std::string_view name, std::ptrdiff_t offset) {
 }
 
 // `list` is the text of the member list, such as "a = 1, b, c = f(1, 2)". The values have already been recorded.
-void splitEnumNames(Type& t, std::string_view list) {
+void recordEnumNames(Type& t, std::string_view list) {
   size_t i = 0;
   for (auto& [name, value] : t.names) {
     while (i < list.size() && list[i] == ' ') ++i;
@@ -116,7 +116,7 @@ const Method* Type::method(std::string_view wanted, uint32_t hash, size_t argume
       best = &m;
   return best;
 }
-std::string_view Type::memberName(int64_t value) const {
+std::string_view Type::enumeratorName(int64_t value) const {
   for (auto& [n, v] : names)
     if (v == value) return n;
   return {};

@@ -120,7 +120,7 @@ struct Type {
   const Method* method(std::string_view name, uint32_t hash, size_t arguments) const;
 
   // ---- For enumerations ----
-  std::string_view memberName(int64_t value) const;  // returns "" if no member has this value
+  std::string_view enumeratorName(int64_t value) const;  // returns "" if no member has this value
   bool member(std::string_view name, int64_t& value) const;
 
   // ---- All classes with a REGISTER line ----
@@ -158,7 +158,7 @@ struct EnumItem {  // `EnumItem a = 1, b, c = a + 4;` records the values of an e
     EnumRecorder::current->type->names.push_back({{}, value});
   }
 };
-void splitEnumNames(Type&, std::string_view list);
+void recordEnumNames(Type&, std::string_view list);
 
 template <class T>
 concept Reflected = requires {
@@ -312,11 +312,11 @@ template <class T> void describeSingleton([[maybe_unused]] Type& t) {
 // isn't overridden, the type of `&T::onFrame` is still `void (Component::*)()`.
 template <class T> constexpr std::array<bool, 4> overriddenMethods() {
   using Own = void (Component::*)();
-  constexpr bool frame = requires(Own f) { f = &T::onFrame; };
-  constexpr bool lateFrame = requires(Own f) { f = &T::onLateFrame; };
-  constexpr bool fixedStep = requires(Own f) { f = &T::onFixedStep; };
-  constexpr bool immediateDraw = requires(Own f) { f = &T::onImmediateDraw; };
-  return {!frame, !lateFrame, !fixedStep, !immediateDraw};
+  constexpr bool isFrameInherited = requires(Own f) { f = &T::onFrame; };
+  constexpr bool isLateFrameInherited = requires(Own f) { f = &T::onLateFrame; };
+  constexpr bool isFixedStepInherited = requires(Own f) { f = &T::onFixedStep; };
+  constexpr bool isImmediateDrawInherited = requires(Own f) { f = &T::onImmediateDraw; };
+  return {!isFrameInherited, !isLateFrameInherited, !isFixedStepInherited, !isImmediateDrawInherited};
 }
 template <class T> Type describe() {
   if constexpr (isRef<T>) return describeRef(nameOf<typename T::Target>());

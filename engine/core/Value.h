@@ -29,7 +29,7 @@ class AnyValue {  // owns a value whose type is only known at run time, initiali
 };
 
 // Calls `use` with a pointer to the field's value, and returns its result.
-template <class F> auto useField(const Field& f, const void* owner, F use) {
+template <class F> auto visitField(const Field& f, const void* owner, F use) {
   if (!f.isProperty()) return use(f.in(owner));
   AnyValue value(*f.type);
   f.read(owner, value.get());
@@ -47,7 +47,7 @@ template <class F> bool changeField(const Field& f, void* owner, F change) {
 }
 
 // Call `use` or `change` with a pointer to an item of a list, and return the result.
-template <class F> auto useItem(const Type& list, const void* p, size_t i, F use) {
+template <class F> auto visitItem(const Type& list, const void* p, size_t i, F use) {
   if (list.at) return use(static_cast<const void*>(list.at(const_cast<void*>(p), i)));
   bool flag = (*static_cast<const std::vector<bool>*>(p))[i];
   return use(static_cast<const void*>(&flag));

@@ -29,7 +29,7 @@ CallList* World::callListFor(size_t which, int order) {
   if (i == lists.end() || (*i)->order != order) i = lists.insert(i, new CallList{order, {}});
   return *i;
 }
-void World::setListed(Component* c, bool on) {
+void World::setInCallLists(Component* c, bool on) {
   Type* t = c->classType();
   for (size_t w = 0; w < callLists_.size(); ++w) {
     uint32_t& place = c->callListIndices_[w];
@@ -90,14 +90,14 @@ void World::update(Component* c) {
   if (shouldBeLive == c->isLive_) return;
   c->isLive_ = shouldBeLive;
   if (!shouldBeLive) {
-    setListed(c, false);
+    setInCallLists(c, false);
     guarded(c, "onDisable", [&] { c->onDisable(); });
     return;
   }
   guarded(c, "onEnable", [&] { c->onEnable(); });
   if (!c->isLive_) return;
   if (c->isStarted_)
-    setListed(c, true);
+    setInCallLists(c, true);
   else if (!std::exchange(c->isQueued_, true))
     unstarted_.push_back(c);
 }
@@ -115,7 +115,7 @@ void World::startNewComponents() {
     if (!c->isLive_ || c->isStarted_) continue;
     c->isStarted_ = true;
     guarded(c, "onStart", [&] { c->onStart(); });
-    if (c->isLive_) setListed(c, true);
+    if (c->isLive_) setInCallLists(c, true);
   }
   unstarted_.erase(unstarted_.begin(), unstarted_.begin() + std::ptrdiff_t(n));
 }
@@ -148,9 +148,9 @@ void World::destroyObject(Object* o) {
     std::erase(s->siblings(), s);
     objects.push_back(s);
     for (size_t i = 0; i < objects.size(); ++i) {
-      auto isHere = [](Object* part) { return !part->isDying_; };
-      std::ranges::copy_if(objects[i]->components_, std::back_inserter(parts), isHere);
-      std::ranges::copy_if(std::vector(objects[i]->children_), std::back_inserter(objects), isHere);
+      auto isAlive = [](Object* part) { return !part->isDying_; };
+      std::ranges::copy_if(objects[i]->components_, std::back_inserter(parts), isAlive);
+      std::ranges::copy_if(std::vector(objects[i]->children_), std::back_inserter(objects), isAlive);
     }
   } else {
     o->release();
@@ -205,7 +205,7 @@ void World::empty(bool includeKept) {
 }
 void World::shutDown() {
   empty(true);
-  for (uint32_t i = 1; i < usedSlotCount; ++i) {
+  for (uint32_t i = 1; i < slotHighWaterMark; ++i) {
     Object* o = slots[i].object;
     if (o && !cast<Component>(o)) destroyObject(o);  // components are destroyed with their objects
   }
@@ -250,13 +250,13 @@ void World::frame(double real) {
   Time::realDelta = float(real);
   double delta = std::min(real, double(Time::longestDelta)) * double(Time::scale);
   Time::now += delta;
-  unsteppedTime_ += delta;
+  fixedStepAccumulator_ += delta;
   Time::delta = float(delta);
   if (isScenePaused_) delayPausedTimers(delta);
   run(Begin);
   const double step = double(Time::step);
   Time::delta = Time::step;
-  for (; unsteppedTime_ >= step; unsteppedTime_ -= step) {
+  for (; fixedStepAccumulator_ >= step; fixedStepAccumulator_ -= step) {
     callAll<&Component::onFixedStep>(FixedCalls, "onFixedStep");
     run(FixedStep);
     resumeRoutines(Wait::FixedStep);

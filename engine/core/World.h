@@ -94,7 +94,7 @@ class World {
   };
   // Calls `onCreate`, `onEnable` or `onDisable` if the state of the component or its object requires it.
   void update(Component*);
-  void setListed(Component*, bool on);  // adds the component to the call lists, or removes it
+  void setInCallLists(Component*, bool on);  // adds the component to the call lists, or removes it
   CallList* callListFor(size_t which, int order);
   void updateAll(const std::vector<Component*>& changed);
   template <auto Call> void callAll(int list, const char* name);
@@ -121,7 +121,7 @@ class World {
   std::array<std::vector<StageCallback>, StageCount> stageCallbacks_;
   std::vector<std::function<void()>> afterFrameCalls_;
   bool isUpdatingFrame_ = false, isScenePaused_ = false;
-  double unsteppedTime_ = 0;  // scaled seconds that fixed steps haven't covered yet
+  double fixedStepAccumulator_ = 0;  // scaled seconds that fixed steps haven't covered yet
 };
 extern World world;
 

@@ -178,22 +178,23 @@ Json toJson(const Type& t, const void* p) {
     case Kind::Int: return readInteger(t, p);
     case Kind::Real:  // a float is converted to text first, so that 0.1f becomes 0.1 and not 0.10000000149011612
       if (t.size == 8) return *static_cast<const double*>(p);
-      return std::isfinite(*static_cast<const float*>(p)) ? Json::parse(writeText(t, p)) : Json();
+      return std::isfinite(*static_cast<const float*>(p)) ? Json::parse(toString(t, p)) : Json();
     case Kind::Text: return *static_cast<const std::string*>(p);
-    case Kind::Enum: return t.memberName(readInteger(t, p)).empty() ? Json(readInteger(t, p)) : Json(writeText(t, p));
+    case Kind::Enum:
+      return t.enumeratorName(readInteger(t, p)).empty() ? Json(readInteger(t, p)) : Json(toString(t, p));
     case Kind::Ref: return referenceToJson(*static_cast<const RefBase*>(p));
     case Kind::Pointer: return t.count(p) ? toJson(*t.item, t.at(const_cast<void*>(p), 0)) : Json();
     case Kind::List: {
       Json list = Json::array();
       for (size_t i = 0, n = t.count(p); i < n; ++i)
-        list.add(useItem(t, p, i, [&](const void* item) { return toJson(*t.item, item); }));
+        list.add(visitItem(t, p, i, [&](const void* item) { return toJson(*t.item, item); }));
       return list;
     }
     case Kind::Record:
     case Kind::Object: {
       Json record = isWrittenAsArray(t) ? Json::array() : Json::object();
       for (auto& f : t.fields) {
-        Json value = useField(f, p, [&](const void* v) { return toJson(*f.type, v); });
+        Json value = visitField(f, p, [&](const void* v) { return toJson(*f.type, v); });
         if (isWrittenAsArray(t))
           record.add(value);
         else

@@ -83,10 +83,10 @@ class Pages {
     if (size == 1) size = 65536;
     bool isHeaderWhole = file.starts_with("SQLite format 3") && size >= 512 && !(size & (size - 1));
     if (isHeaderWhole) {
-      size_ = size;
-      usable_ = size - number(file, 20, 1);
+      pageSize_ = size;
+      usablePageSize_ = size - number(file, 20, 1);
     }
-    shouldSkip_.resize(file.size() / size_ + 1);
+    shouldSkip_.resize(file.size() / pageSize_ + 1);
   }
   SettingsRows rows() {
     constexpr uint32_t root = 2;  // first page of the settings table, which is the only table
@@ -99,13 +99,13 @@ class Pages {
 
  private:
   Bytes page(uint64_t n) const {
-    return n >= 1 && n < shouldSkip_.size() ? file_.substr((n - 1) * size_, size_) : Bytes();
+    return n >= 1 && n < shouldSkip_.size() ? file_.substr((n - 1) * pageSize_, pageSize_) : Bytes();
   }
   void skipFreePages() {
     for (uint64_t trunk = number(file_, 32); trunk && trunk < shouldSkip_.size() && !shouldSkip_[trunk];) {
       shouldSkip_[trunk] = true;
       Bytes list = page(trunk);
-      for (uint64_t i = 0, count = std::min<uint64_t>(number(list, 4), size_ / 4); i < count; ++i)
+      for (uint64_t i = 0, count = std::min<uint64_t>(number(list, 4), pageSize_ / 4); i < count; ++i)
         if (uint64_t leaf = number(list, 8 + i * 4); leaf < shouldSkip_.size()) shouldSkip_[leaf] = true;
       trunk = number(list, 0);
     }
@@ -131,9 +131,9 @@ class Pages {
   std::optional<std::string> payload(Bytes cell) const {  // a long database row continues on other pages
     uint64_t size = readVarint(cell);
     if (size > file_.size()) return std::nullopt;
-    size_t most = (usable_ - 12) * 64 / 255 - 23, least = (usable_ - 12) * 32 / 255 - 23, here = size;
+    size_t most = (usablePageSize_ - 12) * 64 / 255 - 23, least = (usablePageSize_ - 12) * 32 / 255 - 23, here = size;
     if (size > most) {
-      here = least + (size - least) % (usable_ - 4);
+      here = least + (size - least) % (usablePageSize_ - 4);
       if (here > most) here = least;
     }
     std::string record(cell.substr(0, here));
@@ -141,7 +141,7 @@ class Pages {
     while (record.size() < size) {
       Bytes more = page(next);
       if (more.empty()) return std::nullopt;
-      record += more.substr(4, std::min(usable_ - 4, size - record.size()));
+      record += more.substr(4, std::min(usablePageSize_ - 4, size - record.size()));
       next = number(more, 0);
     }
     return record;
@@ -169,7 +169,7 @@ class Pages {
   }
 
   Bytes file_;
-  size_t size_ = 4096, usable_ = size_;
+  size_t pageSize_ = 4096, usablePageSize_ = pageSize_;
   std::vector<bool> shouldSkip_;  // whether `readTree` has to skip a page, by page number (counted from 1)
   SettingsRows rows_;
 };

@@ -14,22 +14,22 @@ struct RuleChecker {
   int elements = 0;
   std::string problem;
 
-  bool refuse(std::string what) {
+  bool reject(std::string what) {
     problem = std::move(what);
     return false;
   }
   bool allows(const pugi::xml_node& x) {
     std::string_view name = x.name();
-    bool isCopy = name == "template", isObject = isCopy || name == "object";
-    if (++elements > rules.elements) return refuse("too many elements");
-    if (isCopy && !std::string_view(x.attribute("source").value()).starts_with(rules.templates))
-      return refuse("template '" + std::string(x.attribute("source").value()) + "' not allowed");
+    bool isTemplateElement = name == "template", isObject = isTemplateElement || name == "object";
+    if (++elements > rules.elements) return reject("too many elements");
+    if (isTemplateElement && !std::string_view(x.attribute("source").value()).starts_with(rules.templates))
+      return reject("template '" + std::string(x.attribute("source").value()) + "' not allowed");
     if (!isObject && std::ranges::find(rules.components, name) == rules.components.end())
-      return refuse("element '" + std::string(name) + "' not allowed");
+      return reject("element '" + std::string(name) + "' not allowed");
     for (auto a : x.attributes()) {
       std::string_view field = a.name(), value = a.value();
       if ((isObject && (field == "tag" || field == "layer")) || value.starts_with('@'))
-        return refuse("attribute " + std::string(field) + "=\"" + std::string(value) + "\" not allowed");
+        return reject("attribute " + std::string(field) + "=\"" + std::string(value) + "\" not allowed");
     }
     return std::ranges::all_of(x.children(), [&](auto c) { return !isElement(c) || allows(c); });
   }

@@ -169,7 +169,7 @@ class Reader {
 
 // ---- Writing -------------------------------------------------------------------------------------
 std::string xmlText(const Type& t, const void* p) {
-  std::string s = writeText(t, p);
+  std::string s = toString(t, p);
   if (t.kind != Kind::Real) return s;
   if (s == "inf") return "INF";
   if (s == "-inf") return "-INF";
@@ -178,7 +178,7 @@ std::string xmlText(const Type& t, const void* p) {
 void write(const Type& t, const void* p, pugi::xml_node x);
 void writeItems(const Type& t, const void* p, pugi::xml_node x, const std::string& name) {
   for (size_t i = 0, n = t.count(p); i < n; ++i)
-    useItem(t, p, i, [&](const void* item) { write(*t.item, item, x.append_child(name.c_str())); });
+    visitItem(t, p, i, [&](const void* item) { write(*t.item, item, x.append_child(name.c_str())); });
 }
 void write(const Type& t, const void* p, pugi::xml_node x) {
   const_cast<Type&>(t).link();
@@ -196,7 +196,7 @@ void write(const Type& t, const void* p, pugi::xml_node x) {
   for (auto& f : t.fields) {
     if (!isStored(f)) continue;
     std::string name = nameOf(f);
-    useField(f, p, [&](const void* value) {
+    visitField(f, p, [&](const void* value) {
       if (f.tag("attribute"))
         x.append_attribute(name.c_str()) = xmlText(*f.type, value).c_str();
       else if (isFlat(f))

@@ -32,14 +32,14 @@ std::vector<Touch> touches;
 Vec2 pointer;
 std::string typed;
 Keys down, pressed, released;
-struct Streak {  // a series of quick presses (see Input.h)
-  Keys keys;     // the pressed keys, if any
-  Vec2 place;    // where the first touch began; (0, 0) if there was none
+struct TapStreak {  // a series of quick presses (see Input.h)
+  Keys keys;        // the pressed keys, if any
+  Vec2 place;       // where the first touch began; (0, 0) if there was none
   double began = 0, lastPress = 0;
   bool isActive() const { return Time::realNow - lastPress <= 0.5; }
 };
 // The streak with the latest press is last. There can be several, for example if two buttons are tapped in turn.
-std::vector<Streak> streaks;
+std::vector<TapStreak> tapStreaks;
 
 bool hasEnded(const Touch& t) { return t.phase >= TouchPhase::Ended; }
 bool isIn(const Keys& keys, Key k) { return size_t(k) < keyCount && keys[size_t(k)]; }
@@ -83,21 +83,23 @@ bool process(const Event& e) {
   return true;
 }
 
-void updateStreaks() {
+void updateTapStreaks() {
   auto finger = std::ranges::find(touches, TouchPhase::Began, &Touch::phase);
   if (finger == touches.end() && pressed.none()) return;
   constexpr float near = 100;  // pixels; repeated taps rarely hit exactly the same position
-  Streak streak{.keys = pressed, .place = finger == touches.end() ? Vec2() : finger->position, .began = Time::realNow};
+  TapStreak streak{
+      .keys = pressed, .place = finger == touches.end() ? Vec2() : finger->position, .began = Time::realNow};
   // Removes streaks that have ended. Pressing a different key also ends the streak of the previous key.
-  std::erase_if(streaks, [](auto& r) { return !r.isActive() || (pressed.any() && r.keys.any() && r.keys != pressed); });
+  std::erase_if(tapStreaks,
+                [](auto& r) { return !r.isActive() || (pressed.any() && r.keys.any() && r.keys != pressed); });
   auto same = std::ranges::find_if(
-      streaks, [&](auto& r) { return r.keys == streak.keys && (r.place - streak.place).length() < near; });
-  if (same != streaks.end()) {
+      tapStreaks, [&](auto& r) { return r.keys == streak.keys && (r.place - streak.place).length() < near; });
+  if (same != tapStreaks.end()) {
     streak = *same;
-    streaks.erase(same);
+    tapStreaks.erase(same);
   }
   streak.lastPress = Time::realNow;
-  streaks.push_back(streak);
+  tapStreaks.push_back(streak);
 }
 
 void beginFrame() {
@@ -119,7 +121,7 @@ void beginFrame() {
     return false;
   });
   if (!touches.empty()) pointer = touches[0].position;
-  updateStreaks();
+  updateTapStreaks();
 }
 [[maybe_unused]] const bool isRegistered = (world.addStageCallback(World::Begin, beginFrame, -100), true);
 
@@ -134,16 +136,16 @@ static bool isTextInput(Key k) { return Keyboard::isTyping() && k >= Key::Space 
 bool Input::isDown(Key k) { return isIn(down, k) && !isTextInput(k); }
 bool Input::wasPressed(Key k) { return isIn(pressed, k) && !isTextInput(k); }
 bool Input::wasReleased(Key k) { return isIn(released, k); }
-static const Streak* currentStreak() {
-  bool isHeld = !touches.empty();  // a button is clicked when the touch ends, so the streak lasts until then
-  return !streaks.empty() && (isHeld || streaks.back().isActive()) ? &streaks.back() : nullptr;
+static const TapStreak* currentTapStreak() {
+  bool isTouching = !touches.empty();  // a button is clicked when the touch ends, so the streak lasts until then
+  return !tapStreaks.empty() && (isTouching || tapStreaks.back().isActive()) ? &tapStreaks.back() : nullptr;
 }
 double Input::tapStreakStart() {
-  auto streak = currentStreak();
+  auto streak = currentTapStreak();
   return streak ? streak->began : Time::realNow;
 }
 bool Input::isTapStreakOlderThan(double moment) {
-  auto streak = currentStreak();
+  auto streak = currentTapStreak();
   return streak && streak->began <= moment;
 }
 const std::string& Input::typed() { return engine::typed; }
@@ -152,12 +154,12 @@ void Input::key(Key k, bool isDown) {
   if (k != Key::None && size_t(k) < keyCount) queue.push_back({isDown ? Event::KeyDown : Event::KeyUp, int(k)});
 }
 bool Input::key(std::string_view name, bool isDown) {
-  auto isSame = [&](std::string_view other) {
+  auto matchesName = [&](std::string_view other) {
     auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; };
     return std::ranges::equal(name, other, {}, lower, lower);
   };
   for (auto& [known, value] : typeOf<Key>()->names) {
-    if (!value || !isSame(known)) continue;
+    if (!value || !matchesName(known)) continue;
     key(Key(value), isDown);
     return true;
   }

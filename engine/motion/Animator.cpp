@@ -29,10 +29,10 @@ bool Animator::prepare() const {
 }
 void Animator::begin() const {
   preparedGraph_ = graph;
-  values_.clear();
+  parameterValues_.clear();
   layers_.clear();
   if (!graph) return;
-  for (auto& p : graph->parameters) values_.push_back(p.value);
+  for (auto& p : graph->parameters) parameterValues_.push_back(p.value);
   for (auto& l : graph->layers) {
     Layer& layer = layers_.emplace_back();
     if (!l.states.empty()) layer.present.state = 0;
@@ -40,7 +40,7 @@ void Animator::begin() const {
 }
 float* Animator::value(HashedName name) const {
   int i = prepare() ? graph->parameter(name) : -1;
-  return i < 0 ? nullptr : &values_[size_t(i)];
+  return i < 0 ? nullptr : &parameterValues_[size_t(i)];
 }
 void Animator::setFloat(HashedName name, float v) {
   if (float* p = value(name)) *p = v;
@@ -95,7 +95,7 @@ const StateGraph::Transition* Animator::findTransition(const std::vector<StateGr
   for (auto& w : ways) {
     if (fromAny && w.to == from.state && !w.again) continue;
     if (from.time < w.exit) continue;
-    if (std::ranges::all_of(w.when, [&](auto& c) { return holds(c, values_); })) return &w;
+    if (std::ranges::all_of(w.when, [&](auto& c) { return holds(c, parameterValues_); })) return &w;
   }
   return nullptr;
 }
@@ -130,7 +130,7 @@ void Animator::move(size_t layer, Run& run, float seconds) {
   auto& s = graph->layers[layer].states[size_t(run.state)];
   float length = s.clip && s.clip->length > 0 ? s.clip->length : 1;
   float from = run.time;
-  run.time += seconds * s.speed * (s.speedBy < 0 ? 1 : values_[size_t(s.speedBy)]) / length;
+  run.time += seconds * s.speed * (s.speedBy < 0 ? 1 : parameterValues_[size_t(s.speedBy)]) / length;
   if (run.time != from && s.clip) DueEvents::add(s.clip, s.clip->wrap, from * length, run.time * length, false);
 }
 void Animator::mix(size_t index) {
@@ -171,7 +171,7 @@ void Animator::update(float seconds) {
   usedTriggers_.clear();
   for (size_t i = 0; i < layers_.size(); ++i) startTransition(i);
   // Used triggers are reset after the loop, so that they work in all layers.
-  for (int parameter : usedTriggers_) values_[size_t(parameter)] = 0;
+  for (int parameter : usedTriggers_) parameterValues_[size_t(parameter)] = 0;
   for (size_t i = 0; i < layers_.size(); ++i) {
     Layer& layer = layers_[i];
     move(i, layer.present, seconds);

@@ -81,8 +81,8 @@ class Animator final : public Motion {
   void mix(size_t layer);
   void reach(const ReachTarget&);
 
-  mutable Ref<StateGraph> preparedGraph_;  // the graph that the values and layers belong to
-  mutable std::vector<float> values_;      // values of the parameters
+  mutable Ref<StateGraph> preparedGraph_;       // the graph that the values and layers belong to
+  mutable std::vector<float> parameterValues_;  // values of the parameters
   mutable std::vector<Layer> layers_;
   Ref<StateGraph> poseGraph_;  // the graph that `pose_` belongs to
   std::shared_ptr<Pose> pose_;

@@ -213,7 +213,7 @@ void Pose::mix(int clip, float time, float weight) {
       if (!parts[0].keys.empty()) angles.x = parts[0].at(time);
       if (!parts[1].keys.empty()) angles.y = parts[1].at(time);
       if (!parts[2].keys.empty()) angles.z = parts[2].at(time);
-      Quat q = Quat::euler(angles);
+      Quat q = Quat::fromEuler(angles);
       addRotation(s, {q.x, q.y, q.z, q.w}, weight);
       continue;
     }

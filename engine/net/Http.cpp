@@ -167,7 +167,7 @@ class HttpWorker {
       int left = 0;
       while (CURLMsg* m = curl_multi_info_read(multi_, &left))
         if (m->msg == CURLMSG_DONE) end(m->easy_handle, m->data.result);
-      dropCancelled();
+      endCancelledRequests();
       curl_multi_poll(multi_, nullptr, 0, 1000, nullptr);
     }
     for (auto& [curl, t] : active_) curl_multi_remove_handle(multi_, curl);
@@ -187,7 +187,7 @@ class HttpWorker {
       active_[t->curl] = std::move(t);
     }
   }
-  void dropCancelled() {
+  void endCancelledRequests() {
     std::vector<CURL*> gone;
     for (auto& [curl, t] : active_)
       if (t->request->isCancelled_) gone.push_back(curl);

@@ -188,24 +188,24 @@ void Bodies::setInWorld(Body& b, bool in) {
     world_->removeCollisionObject(b.object.get());
 }
 
-void Bodies::check(Body& b) {
+void Bodies::updateIfChanged(Body& b) {
   Body::ColliderFields now = readColliderFields(b.kind, *b.collider);
   if (std::memcmp(&now, &b.colliderFields, sizeof now)) place(b);
 }
-void Bodies::checkAll() {
-  if (std::exchange(checkedFrame_, Time::frames) != Time::frames) {
+void Bodies::updateChangedBodies() {
+  if (std::exchange(lastUpdateFrame_, Time::frames) != Time::frames) {
     enabledThisFrame_.clear();
     // Bullet's tree is inefficient, because bodies are added one by one. Optimising it a little every frame makes
     // queries faster.
     static_cast<btDbvtBroadphase*>(world_->getBroadphase())->m_sets[0].optimizeIncremental(20);
   }
-  meshChanges_ = Mesh::changes;
-  for (Body* b : bodies_) check(*b);
+  meshChangeCount_ = Mesh::changes;
+  for (Body* b : bodies_) updateIfChanged(*b);
 }
 void Bodies::sync() {
-  if (checkedFrame_ != Time::frames || meshChanges_ != Mesh::changes) checkAll();
+  if (lastUpdateFrame_ != Time::frames || meshChangeCount_ != Mesh::changes) updateChangedBodies();
   for (auto& c : enabledThisFrame_)
-    if (c && c->isLive()) check(*c->body_);
+    if (c && c->isLive()) updateIfChanged(*c->body_);
   auto& moved = SceneObject::movedSlots;
   for (size_t i = 0; i < moved.size(); ++i)
     for (Body* b = moved[i] < firstOnObject_.size() ? firstOnObject_[moved[i]] : nullptr; b; b = b->nextOnObject) {
@@ -264,7 +264,7 @@ void Bodies::remove(Collider& c) {
 }
 void Bodies::deleteBody(Collider& c) { delete std::exchange(c.body_, nullptr); }
 void Bodies::update(Collider& c) {
-  if (c.isLive() && c.body_) check(*c.body_);
+  if (c.isLive() && c.body_) updateIfChanged(*c.body_);
 }
 
 // ---- Layers --------------------------------------------------------------------------------------

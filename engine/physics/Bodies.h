@@ -78,8 +78,8 @@ class Bodies {
 
  private:
   Bodies();
-  void check(Body&);
-  void checkAll();
+  void updateIfChanged(Body&);
+  void updateChangedBodies();
   void place(Body&);
   void reshape(Body&);
   void setInWorld(Body&, bool);
@@ -92,8 +92,8 @@ class Bodies {
   // Colliders that have been enabled since the last call to `storeStartPositions`.
   std::vector<Ref<Collider>> newlyEnabled_;
   std::vector<Ref<Collider>> changed_;
-  int checkedFrame_ = -1;
-  uint32_t meshChanges_ = 0, nextId_ = 0;
+  int lastUpdateFrame_ = -1;
+  uint32_t meshChangeCount_ = 0, nextId_ = 0;
   friend struct Body;
 };
 

@@ -42,7 +42,7 @@ class CapsulePath {
 
 bool CapsulePath::isObstacle(const Body& self, const btBroadphaseProxy* proxy) {
   const Collider &c = *bodyOf(static_cast<btCollisionObject*>(proxy->m_clientObject)).collider, &mover = *self.collider;
-  return !c.isTrigger && Bodies::canCollide(mover, c) && !c.object().isChildOf(mover.object());
+  return !c.isTrigger && Bodies::canCollide(mover, c) && !c.object().isSelfOrDescendantOf(mover.object());
 }
 
 struct CapsulePath::Obstacles final : btCollisionWorld::ClosestConvexResultCallback {
@@ -175,12 +175,12 @@ int CapsuleMover::move(Vec3 by) {
   bool isWalking = !(flat == Vec3::zero);
   go(isWalking ? stepOffset : 0);
   // If the capsule has climbed a steep slope instead of a step, the movement is repeated without climbing.
-  bool isClimbing = way.isOnSteepGround() && way.at.y > start.y + up + 0.001f;
-  if (isWalking && (isClimbing || flags_ & Sides)) {
+  bool hasClimbedSlope = way.isOnSteepGround() && way.at.y > start.y + up + 0.001f;
+  if (isWalking && (hasClimbedSlope || flags_ & Sides)) {
     Vec3 stepped = way.at;
     int flags = flags_;
     go(0);  // without climbing, the capsule may get farther under a low beam
-    if (!isClimbing && dot(stepped - way.at, flat) >= 0) way.at = stepped, flags_ = flags;
+    if (!hasClimbedSlope && dot(stepped - way.at, flat) >= 0) way.at = stepped, flags_ = flags;
   }
 
   Vec3 moved = way.at - body->centre;

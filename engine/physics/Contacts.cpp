@@ -70,7 +70,7 @@ float Contacts::maxMovement() const {
   constexpr float fastest = 200;
   return fastest * (timeSinceStep_ + Time::step);
 }
-bool Contacts::isMovement(Vec3 step) const { return step.lengthSquared() <= maxMovement() * maxMovement(); }
+bool Contacts::isWithinMaxMovement(Vec3 step) const { return step.lengthSquared() <= maxMovement() * maxMovement(); }
 static Vec3 movementSinceStep(const Body& b) { return b.isNew ? Vec3{} : b.centre - b.lastCentre; }
 
 void Contacts::addPair(Body& a, Body& b) {
@@ -110,7 +110,7 @@ void Contacts::findFastPairs() {
 Vec3 Contacts::updateMovement(Body& b) const {
   constexpr float rounding = 0.01f;  // tolerance for rounding errors when the object's parent changes
   Vec3 step = movementSinceStep(b);
-  if (b.isNew || !isMovement(step)) b.startCentre = b.centre, b.isMoving = false, step = {};
+  if (b.isNew || !isWithinMaxMovement(step)) b.startCentre = b.centre, b.isMoving = false, step = {};
   b.isMoving |= b.kind == Body::Mover || distance(b.centre, b.startCentre) > rounding;
   return step;
 }
@@ -154,7 +154,7 @@ void Contacts::step() {
     Vec3 way = movementSinceStep(*p.a) - movementSinceStep(*p.b);
     bool isIn = touch(*p.a, *p.b);
     bool isMomentary =
-        !isIn && !before && way.lengthSquared() > 0 && isMovement(way) && hasTouchedOnPath(*p.a, *p.b, way);
+        !isIn && !before && way.lengthSquared() > 0 && isWithinMaxMovement(way) && hasTouchedOnPath(*p.a, *p.b, way);
     if (!isIn && !isMomentary) continue;
     Contact c = before ? *before : Contact{p.key(), p.a->collider, p.b->collider, false};
     c.isMomentary = isMomentary;

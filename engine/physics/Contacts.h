@@ -51,7 +51,7 @@ class Contacts {
   void notifyBegin(size_t i);
   void notifyEnd(Contact&);
   float maxMovement() const;
-  bool isMovement(Vec3 step) const;
+  bool isWithinMaxMovement(Vec3 step) const;
 
   std::vector<Contact> contacts_, next_, ended_;  // sorted by key, so that the order is always the same
   std::vector<Pair> pairs_;

@@ -59,15 +59,15 @@ Vec3 Camera::worldToScreen(Vec3 point) const {
   Vec3 v = worldToViewport(point);
   return {r.x + v.x * r.width, r.y + v.y * r.height, v.z};
 }
-static Vec3 toViewport(Rect r, Vec3 p) {
+static Vec3 screenToViewport(Rect r, Vec3 p) {
   return {(p.x - r.x) / std::max(r.width, 1e-6f), (p.y - r.y) / std::max(r.height, 1e-6f), p.z};
 }
-Vec3 Camera::screenToWorld(Vec3 p) const { return viewportToWorld(toViewport(pixelRect(), p)); }
+Vec3 Camera::screenToWorld(Vec3 p) const { return viewportToWorld(screenToViewport(pixelRect(), p)); }
 Ray Camera::viewportPointToRay(Vec3 p) const {
   Lens l = lens();
   Vec3 from = viewportToWorld({p.x, p.y, l.nearClip});
   return {from, isOrthographic ? l.forward : (from - l.position).normalized()};
 }
-Ray Camera::screenPointToRay(Vec3 p) const { return viewportPointToRay(toViewport(pixelRect(), p)); }
+Ray Camera::screenPointToRay(Vec3 p) const { return viewportPointToRay(screenToViewport(pixelRect(), p)); }
 
 }  // namespace engine

@@ -16,7 +16,7 @@
 
 namespace engine {
 
-static int lengthOf(std::string_view file) { return int(std::min<size_t>(file.size(), INT32_MAX)); }
+static int sizeAsInt(std::string_view file) { return int(std::min<size_t>(file.size(), INT32_MAX)); }
 
 static bool isSizeValid(int width, int height) {
   constexpr int most = 4096 * 4096;  // pixels; a downloaded file may be tiny but claim to contain a huge image
@@ -24,7 +24,7 @@ static bool isSizeValid(int width, int height) {
 }
 bool Pixels::decodeSize(std::string_view file, int& width, int& height) {
   int channels = 0;
-  return stbi_info_from_memory(reinterpret_cast<const stbi_uc*>(file.data()), lengthOf(file), &width, &height,
+  return stbi_info_from_memory(reinterpret_cast<const stbi_uc*>(file.data()), sizeAsInt(file), &width, &height,
                                &channels) &&
          isSizeValid(width, height);
 }
@@ -41,7 +41,7 @@ Pixels Pixels::decode(std::string_view file) {
   int width = 0, height = 0, channels = 0;
   if (!decodeSize(file, width, height)) return {};
   stbi_set_flip_vertically_on_load_thread(1);
-  auto* bytes = stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(file.data()), lengthOf(file), &width, &height,
+  auto* bytes = stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(file.data()), sizeAsInt(file), &width, &height,
                                       &channels, 4);
   if (!bytes) return {};
   auto* first = reinterpret_cast<const Colour8*>(bytes);

@@ -32,8 +32,8 @@ static bool hitsFrontFace(const Mesh& mesh, bool isMirrored, Vec3 from, Vec3 way
 bool Drawing::isOccluded(const Camera& camera, Vec3 point,
                          const std::function<bool(const SceneObject&)>& canHide) const {
   Vec3 eye = camera.object().position(), way = point - eye;
-  return std::ranges::any_of(visuals_, [&](const RendererEntry& s) {
-    if (!s.isMesh || !s.mesh || !touches(s.bounds, eye, way) || !canSee(camera, s)) return false;
+  return std::ranges::any_of(rendererEntries_, [&](const RendererEntry& s) {
+    if (!s.isMesh || !s.mesh || !touches(s.bounds, eye, way) || !isDrawable(camera, s)) return false;
     // Transparent surfaces hide nothing, and neither do skies, which use a two-sided shader.
     const Shader& shader = s.renderer->material ? shaderOf(*s.renderer->material) : Shader::find("Lit");
     if (shader.blend != Shader::Opaque || shader.sides != Shader::Front) return false;

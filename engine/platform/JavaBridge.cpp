@@ -29,7 +29,7 @@ std::deque<JavaCall> latestCalls;
 std::mutex mutex;  // protects `due`, because `deliver` can be called from any thread
 std::vector<Due> due;
 
-std::string fillIn(const std::string& text, const JavaBridge::Arguments& arguments) {
+std::string substituteArguments(const std::string& text, const JavaBridge::Arguments& arguments) {
   std::string s;
   for (size_t i = 0; i < text.size(); ++i) {
     size_t n = text[i] == '$' && i + 1 < text.size() ? size_t(text[i + 1] - '1') : 9;
@@ -41,7 +41,7 @@ std::string fillIn(const std::string& text, const JavaBridge::Arguments& argumen
   return s;
 }
 
-void deliverDue() {
+void deliverDueReplies() {
   std::vector<JavaReply> now;
   {
     std::lock_guard lock(mutex);
@@ -59,7 +59,7 @@ void deliverDue() {
       Log::warning("message '" + r.message + "' from a Java service: object '" + r.object + "' not found");
   }
 }
-[[maybe_unused]] const bool isRegistered = (world.addStageCallback(World::Begin, deliverDue), true);
+[[maybe_unused]] const bool isRegistered = (world.addStageCallback(World::Begin, deliverDueReplies), true);
 
 }  // namespace
 
@@ -81,8 +81,9 @@ Json JavaBridge::callStatic(const std::string& java, const std::string& method, 
   if (rule == rules.end()) return Log::info("no rule for Java method " + java + "." + method), Json();
   if (!rule->error.empty()) throw std::runtime_error(java + "." + method + ": " + rule->error);
   for (auto& r : rule->replies)
-    deliver({fillIn(r.object, arguments), fillIn(r.message, arguments), fillIn(r.text, arguments), r.after});
-  return rule->value.empty() ? Json() : Json::parse(fillIn(rule->value, arguments));
+    deliver({substituteArguments(r.object, arguments), substituteArguments(r.message, arguments),
+             substituteArguments(r.text, arguments), r.after});
+  return rule->value.empty() ? Json() : Json::parse(substituteArguments(rule->value, arguments));
 }
 Json JavaBridge::call(const Json& object, const std::string& method, Arguments arguments) {
   return callStatic(object.toText(), method, std::move(arguments));

@@ -37,7 +37,7 @@ bool wasReceivingText = false;
 bool isWindowTextInputOn = false;
 bool isDeviceKeyboardOpen = false;
 
-bool callDevice(const char* method, JavaBridge::Arguments arguments = {}) {
+bool callKeyboardService(const char* method, JavaBridge::Arguments arguments = {}) {
   try {
     JavaBridge::callStatic(service, method, std::move(arguments));
     return true;
@@ -52,7 +52,7 @@ bool openDeviceKeyboard() {
     receiver = SceneObject::create("Keyboard")->add<KeyboardAnswers>();
     receiver->object().keepOnLoad();
   }
-  return callDevice("show", {receiver->object().path(), Keyboard::text, Keyboard::most});
+  return callKeyboardService("show", {receiver->object().path(), Keyboard::text, Keyboard::most});
 }
 void setWindowTextInput(bool isOpen) {
   if (std::exchange(isWindowTextInputOn, isOpen) == isOpen || !SDL_WasInit(SDL_INIT_VIDEO)) return;
@@ -63,7 +63,7 @@ void update() {
   bool isReceivingText = bool(Keyboard::taker);
   if (isReceivingText != wasReceivingText || !(taker == Keyboard::taker)) {
     taker = Keyboard::taker, wasReceivingText = isReceivingText;
-    if (std::exchange(isDeviceKeyboardOpen, false) && !taker) callDevice("hide");
+    if (std::exchange(isDeviceKeyboardOpen, false) && !taker) callKeyboardService("hide");
     Keyboard::editsText = isDeviceKeyboardOpen = taker && openDeviceKeyboard();
   }
   setWindowTextInput((taker && !isDeviceKeyboardOpen) || DebugScreen::isTyping());

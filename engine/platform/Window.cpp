@@ -76,7 +76,8 @@ Key keyOf(SDL_Keycode code) {
   };
   if (code >= SDLK_F1 && code <= SDLK_F12) return Key(int(Key::F1) + int(code - SDLK_F1));
   if (auto i = others.find(code); i != others.end()) return i->second;
-  return typeOf<Key>()->memberName(code).empty() ? Key::None : Key(code);  // the other keys have the same codes in SDL
+  return typeOf<Key>()->enumeratorName(code).empty() ? Key::None
+                                                     : Key(code);  // the other keys have the same codes in SDL
 }
 void handleJoystickButton(const SDL_JoyButtonEvent& e) {
   if (e.button > 1) return;
@@ -100,7 +101,7 @@ void paste() {
 
 // Returns the touch ID of a finger. A new finger gets the lowest free number, because SDL's own finger IDs are
 // arbitrary. `id` is -1 for the mouse.
-int fingerNumber(SDL_FingerID id, bool isLast) {
+int touchIdFor(SDL_FingerID id, bool isLast) {
   static std::vector<std::optional<SDL_FingerID>> fingers;
   auto i = std::find(fingers.begin(), fingers.end(), id);
   if (i == fingers.end()) i = std::find(fingers.begin(), fingers.end(), std::nullopt);
@@ -112,7 +113,7 @@ int fingerNumber(SDL_FingerID id, bool isLast) {
 // `fraction` is the position as a fraction of the window's size, from the upper left corner.
 void touched(SDL_FingerID id, TouchPhase phase, Vec2 fraction) {
   Vec2 size = Picture::size();
-  Input::touch(fingerNumber(id, phase >= TouchPhase::Ended), phase, {fraction.x * size.x, (1 - fraction.y) * size.y});
+  Input::touch(touchIdFor(id, phase >= TouchPhase::Ended), phase, {fraction.x * size.x, (1 - fraction.y) * size.y});
 }
 Vec2 toWindowFraction(int x, int y) {
   int width = 1, height = 1;

@@ -142,7 +142,7 @@ struct Playing {  // one clip being played
   }
 };
 
-struct AudioSource::Voice {
+struct AudioSource::Playback {
   std::vector<Playing> main;   // the current clip, which may be paused; empty if there is none
   std::vector<Playing> shots;  // one-shot sounds
   bool isPaused = false;
@@ -153,23 +153,23 @@ struct AudioSource::Voice {
 static std::vector<Ref<AudioSource>> enabled;
 static bool isProgramPaused = false;  // whether the program is paused, for example during a phone call
 
-AudioSource::AudioSource() : voice_(std::make_unique<Voice>()) {}
+AudioSource::AudioSource() : playback_(std::make_unique<Playback>()) {}
 AudioSource::~AudioSource() = default;
 
 void AudioSource::play() {
-  voice_->main.clear();
-  voice_->isPaused = false;
+  playback_->main.clear();
+  playback_->isPaused = false;
   if (!clip || !isLive()) return;
-  begin(voice_->main.emplace_back(clip, 1.f), loop);
+  begin(playback_->main.emplace_back(clip, 1.f), loop);
 }
 bool AudioSource::isStarting(const Ref<AudioClip>& c) {
   auto isStartingClip = [&](const Playing& p) { return p.clip == c && p.position() == 0; };
-  return std::ranges::any_of(enabled,
-                             [&](auto& source) { return std::ranges::any_of(source->voice_->shots, isStartingClip); });
+  return std::ranges::any_of(
+      enabled, [&](auto& source) { return std::ranges::any_of(source->playback_->shots, isStartingClip); });
 }
 void AudioSource::playOneShot(Ref<AudioClip> c, float shotVolume) {
   if (!c || !isLive() || isStarting(c)) return;
-  begin(voice_->shots.emplace_back(c, shotVolume), false);
+  begin(playback_->shots.emplace_back(c, shotVolume), false);
 }
 void AudioSource::begin(Playing& p, bool loops) {
   p.change(pitch, loops);
@@ -177,21 +177,21 @@ void AudioSource::begin(Playing& p, bool loops) {
   p.start(*this);
 }
 void AudioSource::stop() {
-  voice_->main.clear();
-  voice_->shots.clear();
-  voice_->isPaused = false;
+  playback_->main.clear();
+  playback_->shots.clear();
+  playback_->isPaused = false;
 }
 void AudioSource::updatePauseState() {
-  bool isEverythingPaused = isProgramPaused || voice_->isScenePaused;
-  for (auto& p : voice_->main) p.hold(isEverythingPaused || voice_->isPaused);
-  for (auto& p : voice_->shots) p.hold(isEverythingPaused);
+  bool isEverythingPaused = isProgramPaused || playback_->isScenePaused;
+  for (auto& p : playback_->main) p.hold(isEverythingPaused || playback_->isPaused);
+  for (auto& p : playback_->shots) p.hold(isEverythingPaused);
 }
 void AudioSource::pause() {
-  voice_->isPaused = true;
+  playback_->isPaused = true;
   updatePauseState();
 }
 void AudioSource::resume() {
-  voice_->isPaused = false;
+  playback_->isPaused = false;
   updatePauseState();
 }
 void AudioSource::onProgramPause(bool paused) {
@@ -206,36 +206,36 @@ static const bool isRegistered = [] {
 void AudioSource::syncPauseWithScene() {
   for (auto& source : enabled)
     if (bool isScenePaused = world.isPaused(source->object());
-        isScenePaused != std::exchange(source->voice_->isScenePaused, isScenePaused))
+        isScenePaused != std::exchange(source->playback_->isScenePaused, isScenePaused))
       source->updatePauseState();
 }
 bool AudioSource::isPlaying() const {
-  return !voice_->isPaused && !voice_->main.empty() && !voice_->main[0].hasEnded();
+  return !playback_->isPaused && !playback_->main.empty() && !playback_->main[0].hasEnded();
 }
-float AudioSource::time() const { return voice_->main.empty() ? 0 : float(voice_->main[0].position()); }
+float AudioSource::time() const { return playback_->main.empty() ? 0 : float(playback_->main[0].position()); }
 void AudioSource::setTime(float t) {
-  if (!voice_->main.empty()) voice_->main[0].seek(double(t));
+  if (!playback_->main.empty()) playback_->main[0].seek(double(t));
 }
 
 void AudioSource::onStart() {
-  voice_->isStarted = true;
+  playback_->isStarted = true;
   if (playOnStart && !isPlaying()) play();
 }
 void AudioSource::onEnable() {
   enabled.push_back(this);
-  if (voice_->isStarted && playOnStart) play();
+  if (playback_->isStarted && playOnStart) play();
 }
 void AudioSource::onDisable() {
   std::erase(enabled, Ref(this));
   stop();
 }
 void AudioSource::onLateFrame() {
-  for (auto* list : {&voice_->main, &voice_->shots}) {
+  for (auto* list : {&playback_->main, &playback_->shots}) {
     if (list->empty()) continue;
     std::erase_if(*list, [](const Playing& p) { return p.hasEnded(); });
     for (auto& p : *list) {
       p.start(*this);
-      p.change(pitch, list == &voice_->main && loop);
+      p.change(pitch, list == &playback_->main && loop);
       p.apply(*this);
     }
   }

@@ -69,12 +69,12 @@ class AudioSource final : public Component {
   static void syncPauseWithScene();  // pauses and resumes sounds together with the scene (see `World::setScenePaused`)
 
  private:
-  struct Voice;
+  struct Playback;
   void begin(Playing&, bool loops);
   // Returns whether any source has started a one-shot sound with this clip this frame or is still waiting to start one.
   static bool isStarting(const Ref<AudioClip>&);
   void updatePauseState();  // pauses or resumes the sounds, depending on whether the source, scene or program is paused
-  std::unique_ptr<Voice> voice_;
+  std::unique_ptr<Playback> playback_;
 };
 
 // Marks the object that hears the sounds, usually the camera.

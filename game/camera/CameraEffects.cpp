@@ -32,7 +32,7 @@ void CameraEffects::ShakeCameraByDistance(Vec3 source, float maxDistance, float 
 Vec3 CameraEffects::shake() {
   timeCounter += Time::delta;
   float amplitude = shakeAmplitudeCurve.at(shakeLength > 0 ? timeCounter / shakeLength : 1);
-  Vec3 goal = Random::onSphere() * (shakeIntensity * amplitude);
+  Vec3 goal = Random::pointOnSphere() * (shakeIntensity * amplitude);
   target = smoothDamp(target, goal, tVel, 2 * Time::delta, Time::delta);
   if (timeCounter > shakeLength) shaking = false;
   return target;
@@ -62,7 +62,7 @@ void CameraEffects::StopSpeedEffect() {
 // ---- High jumps ----------------------------------------------------------------------------------
 void CameraEffects::StartHighJumpEffect(float /*duration*/) {
   if (BlurEffect && BlurEffect->isEnabled()) return;
-  isHighJumpActive = true;
+  isHighJumpEffectActive = true;
   if (HighJumpParticle) HighJumpParticle->setActive(true);
   if (highJumpAddColorRange <= 0 || !BlurEffect) return;
   BlurEffect->setEnabled(true);
@@ -70,8 +70,8 @@ void CameraEffects::StartHighJumpEffect(float /*duration*/) {
   BlurEffect->Init(0, 1 - highJumpAddColorRange, highJumpAddColor, 1);
 }
 void CameraEffects::StopHighJumpEffect() {
-  if (!isHighJumpActive) return;
-  isHighJumpActive = false;
+  if (!isHighJumpEffectActive) return;
+  isHighJumpEffectActive = false;
   if (HighJumpParticle) HighJumpParticle->setActive(false);
   CloseCameraBlur();
 }

@@ -62,7 +62,7 @@ class CameraEffects final : public Component {
   Vec3 shake();  // returns the camera's offset for this frame
   Ref<CameraFollow> cam;
   Vec3 target, tVel;  // current offset and its velocity
-  bool isHighJumpActive = false;
+  bool isHighJumpEffectActive = false;
 };
 
 }  // namespace game

@@ -41,7 +41,7 @@ void LookAtMainCamera::onFrame() {
   if (LookType == LOOKTYPE::面朝摄像机)
     object().lookAt(camera->position(), camera->up());
   else
-    object().setRotation(camera->rotation() * Quat::euler({0, 180, 0}));
+    object().setRotation(camera->rotation() * Quat::fromEuler({0, 180, 0}));
 }
 
 void FixScaleByCameraDistance::onCreate() {

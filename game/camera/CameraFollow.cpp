@@ -101,7 +101,7 @@ void CameraFollow::onLateFrame() {
 
 void CameraFollow::easeTarget(float rate) {
   target->setLocalPosition(lerp(target->localPosition(), targetPos, targetPosDamping * rate));
-  target->setLocalRotation(lerp(target->localRotation(), Quat::euler(targetRot), targetRotDamping * rate));
+  target->setLocalRotation(lerp(target->localRotation(), Quat::fromEuler(targetRot), targetRotDamping * rate));
 }
 
 void CameraFollow::easeValues(float rate) {
@@ -186,7 +186,7 @@ void CameraFollow::roll(float rate) {
   if (!animTrans) return;
   Vec3 angles = animTrans->localEulerAngles();
   angles.z = useForceLookAt ? 0 : target->localEulerAngles().z;
-  animTrans->setLocalRotation(lerp(animTrans->localRotation(), Quat::euler(angles), 3 * rate));
+  animTrans->setLocalRotation(lerp(animTrans->localRotation(), Quat::fromEuler(angles), 3 * rate));
 }
 
 void CameraFollow::applyPendingProjection() {
@@ -286,7 +286,7 @@ void CameraFollow::RestoreCameraAttri() {
   replaceCameraParam(initParam, true, 0);
 }
 
-bool CameraFollow::isWithin(float tolerance) const {
+bool CameraFollow::hasSettledWithin(float tolerance) const {
   return target && (target->localPosition() - targetparam.targetPos).length() < tolerance &&
          std::abs(currentYRotationAngle - targetparam.shiftAngle) < tolerance &&
          std::abs(currentHeight - targetparam.height * heightMulti) < tolerance &&
@@ -366,7 +366,7 @@ constexpr float fogSpeed = 20;           // change in the fog's distance per sec
 }  // namespace
 
 void CameraFollow::SetCameraState(int sceneID, float delay) {
-  VelkarLog::Log("SetCameraState:" + writeText(delay));
+  VelkarLog::Log("SetCameraState:" + toString(delay));
   if (sceneID == 1) ShowSkyBox();
   if (sceneID == 2) ShowFog(delay);
 }

@@ -43,8 +43,8 @@ class CameraFollow final : public Component {
   void restoreParameterSet(const ChangeCameraAttri& kept);
   void RefreshAttris(const CameraParam& targetparam);
   void RestoreCameraAttri();  // restores the parameter set from the start of the scene
-  bool CameraWillStopMove() const { return isWithin(1); }
-  bool CameraHasStopMove() const { return isWithin(0.2f); }
+  bool CameraWillStopMove() const { return hasSettledWithin(1); }
+  bool CameraHasStopMove() const { return hasSettledWithin(0.2f); }
 
   // ---- Effects ----
   void ShakeCamera();  // a light shake
@@ -164,7 +164,7 @@ class CameraFollow final : public Component {
   void applyPendingProjection();
   void updateFlight();
   void clearFlight();
-  bool isWithin(float tolerance) const;
+  bool hasSettledWithin(float tolerance) const;
   void stopFogFades();
   Routine fadeInFog(float delay);
   Routine fadeOutFog();

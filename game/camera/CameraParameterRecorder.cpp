@@ -24,7 +24,7 @@ void CameraParameterRecorder::onTriggerEnter(Ref<Collider> other) {
   if (runner.tag == "Player" && runner.name == "Player" && !get<ObstacleComponent>()) TriggerResult();
 }
 
-static bool isLevelOver() {
+static bool isLevelComplete() {
   auto run = GameControl::Instance();
   auto level = run && run->isLevelMode ? LevelModelManager::Instance() : nullptr;
   return level && level->isComplete;
@@ -34,7 +34,7 @@ void CameraParameterRecorder::TriggerResult() {
   auto rig = CameraFollow::Instance;
   if (!rig) return;
   if (useSpline) return InitSpline();
-  if (isLevelOver()) return;
+  if (isLevelComplete()) return;
   if (restorePreParam) return RestoreCameraParam();
   CameraParam param;
   param.distance = distance;

@@ -19,7 +19,7 @@ void SimpleRotation::onStart() {
 }
 void SimpleRotation::onFrame() {
   auto angle = [&](float axis) { return float(std::fmod(Time::now * velocity * axis, 360)); };
-  Quat turned = Quat::euler({angle(rotationVector.x), angle(rotationVector.y), angle(rotationVector.z)});
+  Quat turned = Quat::fromEuler({angle(rotationVector.x), angle(rotationVector.y), angle(rotationVector.z)});
   trans->setLocalRotation(mantainOriginalRotation ? originalRotation * turned : turned);
 }
 

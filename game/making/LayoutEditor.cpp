@@ -63,7 +63,8 @@ void ObstacleGroup::SerializeObstacles() {
   TransObstacleGroupData();
 }
 
-template <class Data, class Infos, class Write> static DataRecords<Data> writeEach(const Infos& infos, Write write) {
+template <class Data, class Infos, class Write>
+static DataRecords<Data> createRecords(const Infos& infos, Write write) {
   DataRecords<Data> made;
   for (auto& info : infos) {
     made.push_back(info ? std::make_shared<Data>() : nullptr);
@@ -76,14 +77,14 @@ void ObstacleGroup::WriteObstacleGroup(ObstacleGroupData& data) const {
   data.canUseDriver = canUseDriver;
   data.ShowDistance = ShowDistance;
   data.obstacleInfoList =
-      writeEach<ObstacleComponentFieldInfoData>(obstacleInfoList, Transition::TransObstacleComponentFiledInfo);
+      createRecords<ObstacleComponentFieldInfoData>(obstacleInfoList, Transition::TransObstacleComponentFiledInfo);
   data.obstacleContainerList =
-      writeEach<ObstacleContainerFieldInfoData>(obstacleContainerList, Transition::TransObstacleContainerFieldInfo);
-  data.propSpawnInfos = writeEach<PropSpawnInfoData>(propSpawnInfos, Transition::TransPropSpawnInfo);
-  data.pickupGroups = writeEach<PickupSpawnGroupData>(pickupGroups, Transition::TransPickupGroupData);
-  data.monsterInfoList = writeEach<MonsterFieldInfoData>(monsterInfoList, Transition::TransMonsterFieldInfo);
+      createRecords<ObstacleContainerFieldInfoData>(obstacleContainerList, Transition::TransObstacleContainerFieldInfo);
+  data.propSpawnInfos = createRecords<PropSpawnInfoData>(propSpawnInfos, Transition::TransPropSpawnInfo);
+  data.pickupGroups = createRecords<PickupSpawnGroupData>(pickupGroups, Transition::TransPickupGroupData);
+  data.monsterInfoList = createRecords<MonsterFieldInfoData>(monsterInfoList, Transition::TransMonsterFieldInfo);
   data.obstacleTriggerInfoList =
-      writeEach<ObstacleTriggerInfoData>(obstacleTriggerInfoList, Transition::TransObstacleTrigger);
+      createRecords<ObstacleTriggerInfoData>(obstacleTriggerInfoList, Transition::TransObstacleTrigger);
 }
 
 static std::shared_ptr<ObstacleGroupData> editedRecord(const SceneObject& layout) {

@@ -96,7 +96,7 @@ void RolePropertyManager::CreateRolePropertyConfig() {
                       price, 0.08f + 0.002f * n, price, 0.1f + 0.005f * n, price});
   }
   std::vector<RolePropertyConfig> rows(6);
-  for (int role = firstRole; auto& row : rows) {
+  for (int role = firstHeroId; auto& row : rows) {
     row.roleId = role++;
     row.pConfigs = levels;
     row.unLevel = {0, 5, 5, 20, 10};
@@ -213,7 +213,7 @@ void UIArmorManager::ChangeWeaponConfig() {
 
 // Writes a sample table with ten levels for each of six heroes or mechs. Their IDs, from 1 to 6, are stored in the
 // field `owner`.
-template <class Row> static void writeSample(const char* table, int Row::*owner) {
+template <class Row> static void writeBulletSample(const char* table, int Row::*owner) {
   std::vector<Row> rows(60);
   for (int i = 0; auto& row : rows) {
     row.*owner = 1 + i / 10;
@@ -225,8 +225,10 @@ template <class Row> static void writeSample(const char* table, int Row::*owner)
   }
   FileUtil::writeConfigToFile(table, rows, false);
 }
-void RoleBulletPropertyManager::CreateBulletPropertyConfig() { writeSample(table, &RoleBulletPropertyConfig::roleId); }
-void MechPropertyManager::CreateMechPropertyConfig() { writeSample(table, &MechPropertyConfig::mechId); }
+void RoleBulletPropertyManager::CreateBulletPropertyConfig() {
+  writeBulletSample(table, &RoleBulletPropertyConfig::roleId);
+}
+void MechPropertyManager::CreateMechPropertyConfig() { writeBulletSample(table, &MechPropertyConfig::mechId); }
 
 void PetRewardManager::CreateDefaultEggRewardPack() {
   EggRewardPack pack;
@@ -300,7 +302,7 @@ struct SampleTables {
   static void writeSkills() { UISkillManager::instance->WriteConfig(); }
   static void writeArmourLevels() { UIArmorManager::instance->CreateLevelConfig(); }
   static void writeVipLevels() { VipManager::instance->CreateVipConfig(); }
-  static void writeUpdates() { ConfigUpdateManager::instance->CreateDefaultConfig(); }
+  static void writeUpdateConfig() { ConfigUpdateManager::instance->CreateDefaultConfig(); }
   template <class D> static void reflect(D&& d) {
     d("pay_config", &PayConfigManager::CreateDefaultPayConfig);
     d("chargeItems", &ChargeTables::CreateDefaultChargeItemsCfg);
@@ -327,7 +329,7 @@ struct SampleTables {
     d("petEggRewardPackConfig", &PetRewardManager::CreateDefaultEggRewardPack);
     d(VipManager::VIP_MESSAGE_FILE_NAME, writeVipLevels);
     d(GiftManager::table, &GiftManager::CreateGiftXml);
-    d("updateConfigV", writeUpdates);
+    d("updateConfigV", writeUpdateConfig);
   }
 };
 REGISTER(SampleTables)

@@ -23,12 +23,12 @@ bool isTextList(const Type& t) { return t.kind == Kind::List && t.item->kind == 
 std::string writeRotation(Quat q) {
   auto angles = q.toEuler();
   for (float* a : {&angles.x, &angles.y, &angles.z}) *a = std::round(*a * 1000) / 1000;
-  auto back = Quat::euler(angles);
-  return std::memcmp(&back, &q, sizeof q) ? engine::writeText(q) : engine::writeText(angles);
+  auto back = Quat::fromEuler(angles);
+  return std::memcmp(&back, &q, sizeof q) ? engine::toString(q) : engine::toString(angles);
 }
 std::string writeValue(const Type& t, const void* value) {
   if (&t == typeOf<Quat>()) return writeRotation(*static_cast<const Quat*>(value));
-  if (&t != typeOf<std::vector<Quat>>()) return engine::writeText(t, value);
+  if (&t != typeOf<std::vector<Quat>>()) return engine::toString(t, value);
   std::string s;
   for (auto& q : *static_cast<const std::vector<Quat>*>(value)) s += (s.empty() ? "" : "; ") + writeRotation(q);
   return s;
@@ -41,7 +41,7 @@ bool readRotation(Quat& q, std::string_view text) {
   if (count != 3) return count == 4 && engine::readText(q, text);
   Vec3 angles;
   if (!engine::readText(angles, text)) return false;
-  q = Quat::euler(angles);
+  q = Quat::fromEuler(angles);
   return true;
 }
 std::string readValue(Type& t, void* value, std::string_view text) {  // returns an error message, or ""

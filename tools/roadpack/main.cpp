@@ -40,7 +40,7 @@ struct NumberCheck : DataFieldVisitor {
     auto check = [&](const float* numbers, size_t count, float most) {
       for (size_t i = 0; i < count; ++i)
         if (!(std::abs(numbers[i]) <= most))
-          throw DataError("invalid '" + std::string(dataFieldName(key)) + "': " + engine::writeText(numbers[i]));
+          throw DataError("invalid '" + std::string(dataFieldName(key)) + "': " + engine::toString(numbers[i]));
     };
     auto checkAll = [&](auto& list, float most) {
       if (!list.empty())
@@ -141,7 +141,7 @@ static int fuzz(long count, unsigned seed, const std::vector<std::string>& paths
     good.push_back(readRoad(path));
     unpack(good.back());  // fills the memory pools before memory is measured
   }
-  Log::setPrintedLevel(LogLevel(3));  // hide the thousands of warnings about damaged data
+  Log::setMinPrintedLevel(LogLevel(3));  // hide the thousands of warnings about damaged data
   std::mt19937 random(seed);
   long before = mostMemory(), errors = 0;
   for (long i = 0; i < count; ++i) {

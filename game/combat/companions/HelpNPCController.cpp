@@ -61,7 +61,7 @@ void HelpNPCController::onFrame() {
   if (!isRunning) return;
   lifeTimer += Time::delta;
   if (lifeTimer >= lifeTime) return vanish();
-  announceEnd();
+  updateExpiryWarning();
   step();
   blink();
   faceCamera();
@@ -195,7 +195,7 @@ void HelpNPCController::playSucessAni() {
 }
 
 // ---- The last seconds -------------------------------------------------------------------------------
-void HelpNPCController::announceEnd() {
+void HelpNPCController::updateExpiryWarning() {
   constexpr float countdown = 5, blinking = 4;  // start times, in seconds before the helper vanishes
   float left = lifeTime - lifeTimer;
   if (disabletype == DISABLETYPE::闪烁) {

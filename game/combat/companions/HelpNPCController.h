@@ -69,7 +69,7 @@ class HelpNPCController final : public Component {
   void CheckWeapon();
   void enter(MechNpcStats);
   void freeze(bool isFrozen);
-  void announceEnd();
+  void updateExpiryWarning();
   void step();
   void idle();
   void chase();

@@ -38,7 +38,7 @@ void BaseBuffProp::onTriggerEnter(Ref<Collider> other) {
   if (!runner || runner->isBuffProp) return;
   runner->SetBuffProp();
   VelkarLog::Log("OnCharacterGotBuff:" + touching.name + "__" +
-                 std::string(typeOf<BuffPropType>()->memberName(int(type))));
+                 std::string(typeOf<BuffPropType>()->enumeratorName(int(type))));
   activeThis(false, false);
 }
 

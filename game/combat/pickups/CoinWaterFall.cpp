@@ -12,7 +12,7 @@ namespace game {
 REGISTER(CoinWaterFall)
 REGISTER(LeftOnRoad)
 
-static void placeOnNextRoad(Ref<SceneObject> thing, Ref<SceneObject> place) {
+static void placeOnNextRoadPiece(Ref<SceneObject> thing, Ref<SceneObject> place) {
   auto road = GroundManager::Instance();
   auto next = road && road->curGround ? road->curGround->nextGround : nullptr;
   if (!thing || !place) return;
@@ -33,13 +33,13 @@ void CoinWaterFall::CreateManagent() {
   VelkarLog::Log("CreateManagent");
   auto pools = SpawnManager::Instance();
   for (auto& place : magnetPos)
-    if (pools && magnetPrefab) placeOnNextRoad(pools->GetSpawnObjectByPrefab(magnetPrefab, false), place);
+    if (pools && magnetPrefab) placeOnNextRoadPiece(pools->GetSpawnObjectByPrefab(magnetPrefab, false), place);
 }
 
 void CoinWaterFall::CreateCoinPrefab() {
   if (coinPrefabs.empty() || !createPos) return;
   auto chosen = coinPrefabs[size_t(Random::range(0, int(coinPrefabs.size())))];
-  if (chosen) placeOnNextRoad(copy(chosen), createPos);
+  if (chosen) placeOnNextRoadPiece(copy(chosen), createPos);
 }
 
 void CoinWaterFall::onFrame() {

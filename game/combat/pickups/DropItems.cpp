@@ -92,8 +92,8 @@ void DropItemFlyToPlayer::fly() {
   Vec3 down{0, -1, 0};
   if (auto hero = PlayerControl::Instance()) down = -hero->object().up();
   float dip = std::asin(clamp(dot(down, way), -1.f, 1.f)) * degreesPerRadian;
-  Vec3 bulge = (Quat::around(cross(down, way), (dip < 0 ? 90 - dip : dip) - 90) * down).normalized();
-  bounceCenter = (place + bounceTarget) * 0.5f + (Quat::around(way, angle) * bulge).normalized() * 10;
+  Vec3 centreDirection = (Quat::around(cross(down, way), (dip < 0 ? 90 - dip : dip) - 90) * down).normalized();
+  bounceCenter = (place + bounceTarget) * 0.5f + (Quat::around(way, angle) * centreDirection).normalized() * 10;
   bounceStart = place - bounceCenter;
   bounceEnd = bounceTarget - bounceCenter;
   object().setPosition(bounceCenter + slerp(bounceStart, bounceEnd, timer));

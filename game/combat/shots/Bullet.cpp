@@ -183,7 +183,7 @@ bool Bullet::endIfOutOfRange() {
 }
 // Returns what the shot hits. The ray also covers the distance that the shot has moved in this frame, so that shots
 // don't pass through enemies in long frames.
-std::optional<RayHit> Bullet::lookAhead(float margin, float step, uint32_t layers) const {
+std::optional<RayHit> Bullet::findHitAhead(float margin, float step, uint32_t layers) const {
   float back = std::max(2.f, step);
   Vec3 forward = object().forward();
   return Physics::ray(object().position() - forward * back, forward, back + rayDis + margin - 2, layers);
@@ -194,7 +194,7 @@ void Bullet::LineMove() {
   float step = speed * deltaTime();
   object().translate(moveDirect * step, true);
   if (isNoDamage || isPreView) return;
-  if (auto hit = lookAhead(3, step, 1u << Layer::Monster)) strike(*hit);
+  if (auto hit = findHitAhead(3, step, 1u << Layer::Monster)) strike(*hit);
 }
 
 void Bullet::accelerate() {
@@ -212,7 +212,7 @@ void Bullet::MoveWithoutTarget() {
   Vec3 step = (moveDirect * speed + heroVelocity_) * deltaTime();
   object().translate(step, true);
   if (isNoDamage || isPreView) return;
-  if (auto hit = lookAhead(2, step.length(), enemyLayer())) strike(*hit);
+  if (auto hit = findHitAhead(2, step.length(), enemyLayer())) strike(*hit);
 }
 
 void Bullet::FollowMove() {
@@ -237,7 +237,7 @@ void Bullet::FollowMove() {
     return object().translate(moveDirect * step + heroVelocity_ * deltaTime(), true);
   }
   turnSpeed += deltaTime() * turnSpeedAcc;
-  Quat wanted = Quat::euler(0, Quat::looking(way).toEuler().y, 0);
+  Quat wanted = Quat::fromEuler(0, Quat::looking(way).toEuler().y, 0);
   object().setRotation(slerp(object().rotation(), wanted, deltaTime() * turnSpeed));
   object().translate((object().forward() * speed + heroVelocity_) * deltaTime(), true);
 }

@@ -162,7 +162,7 @@ class Bullet final : public Component {
   void MoveWithoutTarget();
   void accelerate();
   bool endIfOutOfRange();  // updates the distance flown; if the shot is out of range, ends it and returns true
-  std::optional<RayHit> lookAhead(float margin, float step, uint32_t layers) const;
+  std::optional<RayHit> findHitAhead(float margin, float step, uint32_t layers) const;
   void strike(const RayHit&);
   void strikeTarget();
 

@@ -221,13 +221,13 @@ class BulletEmitter final : public Component {
   void findCamera();
   std::optional<RayHit> monsterUnderCrosshair() const;
   Vec3 lockRayEnd() const;
-  void drawRay();
+  void setRayPoints();
   void UpdateFirePoint();
   void turnBody();
   void turnArm(SceneObject& arm);
   void turnWrist(SceneObject& arm);
-  static Ref<SceneObject> helper(Ref<SceneObject>& kept, SceneObject& parent, const char* name, Vec3 place);
-  bool isUntexturedGround(const Ray&) const;
+  static Ref<SceneObject> referencePoint(Ref<SceneObject>& kept, SceneObject& parent, const char* name, Vec3 place);
+  bool hitsUntexturedGround(const Ray&) const;
   void showHit(Vec3 place);
   void hideHit(size_t index);
 

@@ -61,7 +61,7 @@ Vec3 BulletEmitter::lockRayEnd() const {
   float depth = mainCamera->worldToScreen(launchportTrans->position()).z;
   return mainCamera->screenToWorld(screenPoint(crossPosition, depth));
 }
-void BulletEmitter::drawRay() {
+void BulletEmitter::setRayPoints() {
   auto frame = object().parent();
   Vec3 from = launchportTrans->position();
   firerayLine->setPoint(0, frame ? frame->toLocal(from) : from);
@@ -74,7 +74,7 @@ void BulletEmitter::DrawLockRayLine() {
   lockRayEndPos = lockRayEnd();
   if (auto beam = firerayLine->get<FireLineParticleSystemControl>()) {
     beam->SetPS(&object(), launchportTrans, lockRayEndPos);
-    drawRay();
+    setRayPoints();
   }
   if (bulletPos) {
     bulletPos->setPosition(launchportTrans->position());
@@ -91,7 +91,7 @@ void BulletEmitter::updateRay() {
   if (!firerayLine || !launchportTrans || !mainCamera || !firerayLine->object().isActive()) return;
   if (type != BulletEmitterType::自由方向弹幕) return;
   lockRayEndPos = lockRayEnd();
-  drawRay();
+  setRayPoints();
   if (!needRotUpBody) firerayLine->object().setActive(false);
 }
 
@@ -133,7 +133,7 @@ float BulletEmitter::GetMonsterDis(Ref<MonsterControl> monster) {
 // ---- The ray that does the damage -------------------------------------------------------------------
 // Returns true if the ray hits ground without texture coordinates. The ray that does the damage passes through such
 // ground while the hero is in the air or `ShootDontCheckNoUV` is set.
-bool BulletEmitter::isUntexturedGround(const Ray& ray) const {
+bool BulletEmitter::hitsUntexturedGround(const Ray& ray) const {
   auto hit = Physics::ray(ray.origin, ray.direction, RayCastCheckDis, 1u << Layer::Ground);
   auto shape = hit ? hit->object().get<MeshFilter>() : nullptr;
   return shape && shape->mesh && shape->mesh->uv.empty();
@@ -144,7 +144,7 @@ void BulletEmitter::DoScreenRayHurt() {
   Ray ray = mainCamera->screenPointToRay(screenPoint(crossPosition));
   uint32_t layers = 1u << Layer::Monster | 1u << Layer::Obstacle | 1u << Layer::Default | 1u << Layer::Ground;
   bool canIgnoreGround = hero && (hero->ShootDontCheckNoUV || (hero->character && hero->character->isInArir));
-  if (canIgnoreGround && isUntexturedGround(ray)) layers &= ~(1u << Layer::Ground);
+  if (canIgnoreGround && hitsUntexturedGround(ray)) layers &= ~(1u << Layer::Ground);
   auto hit = Physics::ray(ray.origin, ray.direction, RayCastCheckDis, layers);
   if (!hit) return;
 
@@ -204,7 +204,8 @@ void BulletEmitter::turnBody() {
   float kept = bodySpine->localEulerAngles().y;
   bodySpine->setLocalEulerAngles({clamp(-yaw, -MaxBodyRotAngle, MaxBodyRotAngle), kept, 0});
 }
-Ref<SceneObject> BulletEmitter::helper(Ref<SceneObject>& kept, SceneObject& parent, const char* name, Vec3 place) {
+Ref<SceneObject> BulletEmitter::referencePoint(Ref<SceneObject>& kept, SceneObject& parent, const char* name,
+                                               Vec3 place) {
   if (!kept) {
     kept = SceneObject::create(name, &parent);
     kept->setLocalPosition(place);
@@ -218,8 +219,8 @@ void BulletEmitter::turnArm(SceneObject& arm) {
   turnBy(arm, Quat::between(launchportTrans->position() - shoulder, fireTargetPos - shoulder));
   if (bodySpine) {
     Vec3 spine = bodySpine->position(), way = launchportTrans->position() - shoulder;
-    Vec3 forward = helper(forwardHelpTrans, *bodySpine, "forward辅助点", {0, 1, 0})->position() - spine;
-    Vec3 right = helper(rightHelpTrans, *bodySpine, "right辅助点", {0, 0, -1})->position() - spine;
+    Vec3 forward = referencePoint(forwardHelpTrans, *bodySpine, "forward辅助点", {0, 1, 0})->position() - spine;
+    Vec3 right = referencePoint(rightHelpTrans, *bodySpine, "right辅助点", {0, 0, -1})->position() - spine;
     float tooFar = angle(way, forward) - MaxHandRotAngle;
     if (dot(way, right) < 0 && tooFar > 0) turnBy(arm, Quat::around(cross(way, forward), tooFar));
   }
@@ -227,7 +228,7 @@ void BulletEmitter::turnArm(SceneObject& arm) {
 }
 void BulletEmitter::turnWrist(SceneObject& arm) {
   Vec3 wrist = wristTrans->position(), way = wrist - arm.position();
-  Vec3 up = helper(wristUpHelpTrans, *wristTrans, "Up辅助点", {0, -1, 0})->position() - wrist;
+  Vec3 up = referencePoint(wristUpHelpTrans, *wristTrans, "Up辅助点", {0, -1, 0})->position() - wrist;
   Vec3 wanted = Quat::around(cross(way, up), 60) * way;
   turnBy(*wristTrans, Quat::between(fingerTrans->position() - wrist, wanted));
   if (Master::gameMode == GameMode::Defense || GroundManager::isRoadReversed())

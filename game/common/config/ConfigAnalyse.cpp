@@ -10,7 +10,7 @@ namespace game {
 
 REGISTER(ConfigAnalyse)
 
-template <class F> static auto readEach(const std::string& text, char at, F read) {
+template <class F> static auto parseList(const std::string& text, char at, F read) {
   std::vector<decltype(read(text))> all;
   if (text.empty()) return all;
   for (auto& part : engine::splitText(text, at)) all.push_back(read(part));
@@ -31,12 +31,12 @@ static std::shared_ptr<Item> readItem(const std::string& text) {
   return item;
 }
 
-ItemList ConfigAnalyse::ChangeStringToItems(const std::string& str) { return readEach(str, ',', readItem); }
+ItemList ConfigAnalyse::ChangeStringToItems(const std::string& str) { return parseList(str, ',', readItem); }
 std::vector<ItemList> ConfigAnalyse::ChangeStringToItemListArray(const std::string& str) {
-  return readEach(str, '#', ChangeStringToItems);
+  return parseList(str, '#', ChangeStringToItems);
 }
 std::vector<int> ConfigAnalyse::ChangeStringToIntList(const std::string& str, char at) {
-  return readEach(str, at, readNumber);
+  return parseList(str, at, readNumber);
 }
 void ConfigAnalyse::StrToIntArry(const std::string& data, std::vector<int>& result) {
   if (!data.empty()) result = ChangeStringToIntList(data);

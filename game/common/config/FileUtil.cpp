@@ -94,7 +94,7 @@ std::string FileUtil::CheckReplaceFile(const std::string& oriFileName) {
   Log::d("replaceFile : " + oriFileName + " to " + found->second.replacedFileName);
   return found->second.replacedFileName;
 }
-bool FileUtil::isUpdated(const std::string& fileName) {
+bool FileUtil::hasInstalledUpdate(const std::string& fileName) {
   return Files::exists(PathConfig::getFilePath(ConfigType::XML, CheckReplaceFile(fileName), true));
 }
 bool FileUtil::HasCfg(const std::string& cfgName) {
@@ -123,7 +123,7 @@ bool FileUtil::isUsable(const std::string& fileName, const std::string& path) {
   return readUpdatedTable(fileName, path, *known->second, table.get());
 }
 
-bool FileUtil::readPlain(const std::string& path, Type& type, void* result) {
+bool FileUtil::readPlainXml(const std::string& path, Type& type, void* result) {
   auto text = Files::read(path);
   if (text) return KVool::parse(*text, type, result, path);
   Log::e("getPackageResource error : " + path + " not found");

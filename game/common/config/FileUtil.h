@@ -79,7 +79,7 @@ class FileUtil final : public Component {
   // Returns the name of the table that is loaded instead of `oriFileName`, or `oriFileName` itself.
   static std::string CheckReplaceFile(const std::string& oriFileName);
   static bool HasCfg(const std::string& cfgName);
-  static bool isUpdated(const std::string& fileName);  // whether an updated table has been installed
+  static bool hasInstalledUpdate(const std::string& fileName);  // whether an updated table has been installed
   static std::string GetRootDir();
   // Calls the table's callback, and then publishes a TablesEvent. Does nothing if the table has no callback.
   static void ReloadConfig(const std::string& fileName);
@@ -89,10 +89,10 @@ class FileUtil final : public Component {
   static bool isUsable(const std::string& fileName, const std::string& path);
 
   template <class T> static bool getPackageResource(const std::string& fileName, T& result) {
-    return readPlain(PathConfig::PATH_DIR_LOCAL() + "/" + fileName + ".xml", *typeOf<T>(), &result);
+    return readPlainXml(PathConfig::PATH_DIR_LOCAL() + "/" + fileName + ".xml", *typeOf<T>(), &result);
   }
   template <class T> static bool getResourceAtPath(const std::string& path, T& result) {
-    return readPlain(path, *typeOf<T>(), &result);
+    return readPlainXml(path, *typeOf<T>(), &result);
   }
   // Loads a picture and passes it to the callback, whose second argument is always false.
   static void getImg(const std::string& fileName, std::function<void(Ref<Texture>, bool)>);
@@ -105,7 +105,7 @@ class FileUtil final : public Component {
  private:
   static bool load(const std::string& fileName, Type&, void* result, CallBack_Void_S, bool isDefault);
   static bool write(const char* what, const std::string& path, const Type&, const void* info, bool encrypt);
-  static bool readPlain(const std::string& path, Type&, void* result);
+  static bool readPlainXml(const std::string& path, Type&, void* result);
   static std::map<std::string, CallBack_Void_S> updateCallbacks;
   static std::map<std::string, Type*> loadedTableTypes;  // types of the tables that have been loaded
   std::map<std::string, ReplaceCfgItem> replaceCfgMap;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-static std::string folderOf(ConfigType type) {
+static std::string folderForType(ConfigType type) {
   switch (type) {
     case ConfigType::XML: return "/XML/";
     case ConfigType::PREFAB: return "/PREFAB/";
@@ -18,7 +18,7 @@ static std::string relativePath(ConfigType type, const std::string& name) {
                        : type == ConfigType::PREFAB ? ".vkb"
                        : type == ConfigType::IMAGE  ? ".png"
                                                     : "";
-  return folderOf(type) + name + ending;
+  return folderForType(type) + name + ending;
 }
 
 const std::string& PathConfig::PATH_DIR_LOCAL() { return engine::Files::contentFolder; }
@@ -31,7 +31,7 @@ std::string PathConfig::getFilePath(ConfigType type, const std::string& fileName
 std::string PathConfig::getTmpFilePath(ConfigType type, const std::string& fileName) {
   return PATH_DIR_TEMP() + relativePath(type, fileName);
 }
-std::string PathConfig::getDirPath(ConfigType type) { return PATH_DIR_EXTERN() + folderOf(type); }
-std::string PathConfig::getTmpDirPath(ConfigType type) { return PATH_DIR_TEMP() + folderOf(type); }
+std::string PathConfig::getDirPath(ConfigType type) { return PATH_DIR_EXTERN() + folderForType(type); }
+std::string PathConfig::getTmpDirPath(ConfigType type) { return PATH_DIR_TEMP() + folderForType(type); }
 
 }  // namespace game

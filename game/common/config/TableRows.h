@@ -38,7 +38,7 @@ enum class MissingRows { All, Owned };
 template <class Row>
 void addMissingRows(const std::string& table, std::vector<Row>& rows, std::type_identity_t<int Row::*> id,
                     MissingRows which) {
-  if (!FileUtil::isUpdated(table)) return;
+  if (!FileUtil::hasInstalledUpdate(table)) return;
   std::vector<Row> own;
   FileUtil::loadConfig(table, own, CallBack_Void_S(), true);
   auto isOwned = [&](const Row& row) {

@@ -36,8 +36,8 @@ float G_Data::getValf(bool tryParse) const {
   return GetFloat();
 }
 std::string G_Data::getValstr(bool tryParse) const {
-  if (tryParse && mType == G_ValueType::Int) return engine::writeText(GetInt());
-  if (tryParse && mType == G_ValueType::Float) return engine::writeText(GetFloat());
+  if (tryParse && mType == G_ValueType::Int) return engine::toString(GetInt());
+  if (tryParse && mType == G_ValueType::Float) return engine::toString(GetFloat());
   return sVal;
 }
 

@@ -22,7 +22,7 @@ class OnGameEvent {
   template <class R, class T>
   requires std::derived_from<R, T> OnGameEvent(R* receiver, void (T::*operation)(Ref<Object>, const GameEvent&)) {
     if constexpr (std::derived_from<R, Object>)
-      component_ = refTo(receiver), isComponent_ = true;
+      component_ = refTo(receiver), isReceiverComponent_ = true;
     else
       service_ = receiver;
     storeHandler(operation);
@@ -38,7 +38,7 @@ class OnGameEvent {
     };
   }
   // Whether the component of this listener has been destroyed.
-  bool isDestroyed() const { return isComponent_ && !objectOf(component_); }
+  bool isDestroyed() const { return isReceiverComponent_ && !objectOf(component_); }
   void operator()(Ref<Object> sender, const GameEvent& event) const { call_(*this, sender, event); }
   friend bool operator==(const OnGameEvent& a, const OnGameEvent& b) {
     return a.component_.index == b.component_.index && a.component_.life == b.component_.life &&
@@ -64,7 +64,7 @@ class OnGameEvent {
   }
 
   RefBase component_;
-  bool isComponent_ = false;
+  bool isReceiverComponent_ = false;
   void* service_ = nullptr;
   std::array<uintptr_t, 2> handler_{};
   void (*call_)(const OnGameEvent&, Ref<Object>, const GameEvent&);

@@ -23,7 +23,7 @@ void Item::reflect(D&& d) {  // the fields are columns of the table; console com
 }
 REGISTER(Item)
 
-static std::string masked(int v) { return MD5Code::Encode(writeText(v)); }
+static std::string masked(int v) { return MD5Code::Encode(toString(v)); }
 static int unmasked(const std::string& text) {
   int v = 0;
   return readText(v, MD5Code::Decode(text)) ? v : 0;

@@ -28,7 +28,7 @@ void VelkarLog::append(const Type& type, const void* value, int depth) {
   } else if (type.kind == Kind::Pointer && !type.count(value)) {
     strBuild += "Null";
   } else {
-    strBuild += writeText(type, value);
+    strBuild += toString(type, value);
   }
   strBuild += "] ";
 }
@@ -36,7 +36,7 @@ void VelkarLog::append(const Type& type, const void* value, int depth) {
 void VelkarLog::write(VelkarLogLevel level, std::initializer_list<Argument> values) {
   strBuild.clear();
   for (auto& v : values) append(*v.type, v.value, 1);
-  strBuild += "[时间: " + writeText(float(Time::now)) + "]";
+  strBuild += "[时间: " + toString(float(Time::now)) + "]";
   if (level == VelkarLogLevel::Error)
     engine::Log::error(strBuild);
   else if (level == VelkarLogLevel::Warning)

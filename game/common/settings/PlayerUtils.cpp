@@ -39,8 +39,8 @@ void PlayerUtils::EnsureImeiLoaded() {
 void PlayerUtils::Save(const std::string& key, const std::string& value) {
   Settings::setText(GetKey(key), MD5Code::Encode(value));
 }
-void PlayerUtils::Save(const std::string& key, int value) { Save(key, engine::writeText(value)); }
-void PlayerUtils::Save(const std::string& key, float value) { Save(key, engine::writeText(value)); }
+void PlayerUtils::Save(const std::string& key, int value) { Save(key, engine::toString(value)); }
+void PlayerUtils::Save(const std::string& key, float value) { Save(key, engine::toString(value)); }
 void PlayerUtils::Save(const std::string&) { Settings::flush(); }
 
 std::string PlayerUtils::GetString(const std::string& key, const std::string& defaultValue) {

@@ -4,7 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/sound/AudioSource.h"
-#include "game/enemies/actions/SlowWindow.h"
+#include "game/enemies/actions/ClipSlowMotion.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/run/player/PlayerControl.h"
 
@@ -24,7 +24,7 @@ struct PlayAnimationWithSlowMotion : Action {
   Ref<Graph::State> finishEvent;          // next state when the clip has ended
   Ref<Graph::State> loopEvent;            // next state when a looping clip starts again
   bool stopOnExit = false, UseSlowMotion = false;
-  float slowStart = 0, slowEnd = 0;  // fractions of the clip's length; see `SlowWindow::update`
+  float slowStart = 0, slowEnd = 0;  // fractions of the clip's length; see `ClipSlowMotion::update`
   float slowSpeed = 0;               // time scale of the slow part
 
   void enter() override {
@@ -57,7 +57,7 @@ struct PlayAnimationWithSlowMotion : Action {
   }
 
  private:
-  SlowWindow slow;
+  ClipSlowMotion slow;
   Ref<ClipState> anim;
   float timer = 0, timeBefore = 0;
 };
@@ -77,7 +77,7 @@ struct CreateObjects : Action {
     end();
     if (!gameObject) return;
     Vec3 place = spawnPoint ? spawnPoint->position() + position : position;
-    Quat turn = spawnPoint && !isSet(&rotation) ? spawnPoint->rotation() : Quat::euler(rotation);
+    Quat turn = spawnPoint && !isSet(&rotation) ? spawnPoint->rotation() : Quat::fromEuler(rotation);
     int count = networkInstantiate ? 1 : Random::range(createMinCount, createMaxCount);
     for (; count > 0; --count) world.copy(gameObject, place, turn);
   }

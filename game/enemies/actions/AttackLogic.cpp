@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/physics/Collider.h"
 #include "game/combat/shots/Bullet.h"
-#include "game/enemies/actions/SlowWindow.h"
+#include "game/enemies/actions/ClipSlowMotion.h"
 #include "game/enemies/monster/ClawEffect.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/enemies/monster/MonsterShot.h"
@@ -127,7 +127,7 @@ struct AttackLogic : Action {
     bullet->Init(aim, 0, nullptr);
   }
 
-  SlowWindow slow;
+  ClipSlowMotion slow;
   float timer = 0;      // position in the clip in seconds, ignoring the slowdown by `slow`
   int attackCount = 0;  // how many times the clip has been played; an interrupted attack continues with this count
   bool attacked = false;

@@ -7,18 +7,18 @@
 
 namespace game {
 
-static void playMusic() {
-  constexpr float runMusicVolume = 0.3f;
+static void playBossMusic() {
+  constexpr float bossMusicVolume = 0.3f;
   auto music = MusicManager::instance;
   if (!music || !music->isMusic || !music->audioGame) return;
   music->PlayBackgroundMusicGame("Boss背景音乐", true, true);
-  music->audioGame->volume = runMusicVolume;
+  music->audioGame->volume = bossMusicVolume;
 }
 
 void BossBar::show(float health, BossType type) {
   update(health, health, type);
   if (std::exchange(isShown_, true)) return;
-  playMusic();
+  playBossMusic();
   needResumeTargetProgress = KVUIInterface::HideGoal();
 }
 void BossBar::update(float health, float full, BossType type) const {

@@ -7,7 +7,7 @@
 
 namespace game {
 
-Ref<SceneObject> pieceAhead() {
+Ref<SceneObject> nextRoadPiece() {
   auto road = GroundManager::Instance();
   auto next = road && road->curGround ? road->curGround->nextGround : nullptr;
   return next ? Ref<SceneObject>(&next->object()) : nullptr;

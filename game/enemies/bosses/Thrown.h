@@ -6,7 +6,7 @@ namespace game {
 
 // Returns the road piece after the one that the hero is on, or null if there is none. The floating boss attaches its
 // thrown objects to this piece.
-Ref<SceneObject> pieceAhead();
+Ref<SceneObject> nextRoadPiece();
 void destroyPassed(std::vector<Ref<SceneObject>>& thrown);  // destroys the objects that are far behind the hero
 void destroyAll(std::vector<Ref<SceneObject>>& thrown);
 

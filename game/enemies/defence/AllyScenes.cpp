@@ -117,7 +117,7 @@ Routine DefenseProtectObj::PlayTutorialSaveFenloCG() {
 Routine DefenseProtectObj::PlaySaveFenloCG(float showNum) {
   isShowCG = true;
   auto levels = ModelLevelManager::instance();
-  if (levels) levels->beginCelebration(this, showNum);
+  if (levels) levels->storePendingResult(this, showNum);
   Master::SetState(GameState::LevelComplete);
   ending::makeHeroInvincible();
   if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun(), false);
@@ -147,7 +147,7 @@ Routine DefenseProtectObj::PlaySaveFenloCG(float showNum) {
   if (curPlayerAnimator) curPlayerAnimator->setTrigger("DanceTrigger");
   co_await seconds(1.5);
   rescuer->StopAni();
-  if (levels) levels->endCelebration();
+  if (levels) levels->reportPendingResult();
   isShowCG = false;
 }
 

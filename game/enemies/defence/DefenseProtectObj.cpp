@@ -20,7 +20,7 @@ static constexpr float invulnerabilityDuration = 2;  // seconds after the ally h
 static constexpr float killRadius = 5;               // monsters within this distance die when the ally is revived
 static constexpr float blinkInterval = 0.2f;         // seconds between showing and hiding the blinking ally
 static constexpr float pausedSpeed = 0.00001f;       // speed of an animator during a pause
-static constexpr int firstRole = 100;                // item ID of the first hero
+static constexpr int firstHeroId = 100;              // item ID of the first hero
 
 // ---- Setup ------------------------------------------------------------------------------------------
 void DefenseProtectObj::onCreate() {
@@ -96,7 +96,7 @@ void DefenseProtectObj::updateHelpAnimation() {
 void DefenseProtectObj::OnHurt(int damage) {
   if (undeadTime > 0 || curHp <= 0 || !Master::IsGameRun()) return;
   curHp = std::max(0, curHp - damage);
-  if (MusicManager::instance) MusicManager::instance->PlayHurt(curPlayerIndex + firstRole);
+  if (MusicManager::instance) MusicManager::instance->PlayHurt(curPlayerIndex + firstHeroId);
   if (CanShowHurtText() && !hurtShowText.empty())
     say(hurtShowText[size_t(Random::range(0, int(hurtShowText.size())))], hurtTextSize);
   if (hurtEffect) destroy(world.copy(hurtEffect, object().position(), Quat()), effectDuration);

@@ -10,7 +10,7 @@ namespace game {
 REGISTER(NPCCGController)
 REGISTER(NPCCGAnimReceiver)
 
-static constexpr int firstWeapon = 850;  // item ID of the first hero's weapon
+static constexpr int firstWeaponId = 850;  // item ID of the first hero's weapon
 
 void NPCCGController::onCreate() {
   instance = this;
@@ -19,7 +19,7 @@ void NPCCGController::onCreate() {
 }
 void NPCCGController::Init(int index) {
   roleIndex = index;
-  useWeaponId = ItemManager::instance->GetItem(firstWeapon + roleIndex)->Count() > 0 ? 1 : 0;
+  useWeaponId = ItemManager::instance->GetItem(firstWeaponId + roleIndex)->Count() > 0 ? 1 : 0;
   for (auto& part : weaponParts)
     if (part) part->setActive(useWeaponId == 1);
 }

@@ -45,7 +45,7 @@ void AttackPointCtrl::onFrame() {
   ChangeEdgeColor();
   object().lookAt(cam->object().position());
   shake();
-  followScale();
+  matchModelScale();
 }
 void AttackPointCtrl::shake() {
   Vec3 place;
@@ -56,7 +56,7 @@ void AttackPointCtrl::shake() {
   }
   object().setLocalPosition(place);
 }
-void AttackPointCtrl::followScale() {
+void AttackPointCtrl::matchModelScale() {
   if (!followScaleTrans || oriScale <= 0) return;
   float scale = followScaleTrans->scale().x;
   if (std::abs(scale - lastScale) <= 0.1f) return;

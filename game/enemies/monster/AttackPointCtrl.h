@@ -57,7 +57,7 @@ class AttackPointCtrl final : public Component {
 
  private:
   void shake();
-  void followScale();
+  void matchModelScale();
   void hideEdges();
   void breakApart();
   void play(Ref<AudioClip>) const;

@@ -89,7 +89,7 @@ void HPBarCtrl::fade() {
 
 void HPBarCtrl::faceCamera() {
   if (!camTrans) return;
-  object().setRotation(camTrans->rotation() * Quat::euler({0, 180, 0}));
+  object().setRotation(camTrans->rotation() * Quat::fromEuler({0, 180, 0}));
   object().setLocalScale(oriLocalScale + Vec3::one * GetScaleByDisToCamera());
 }
 float HPBarCtrl::GetScaleByDisToCamera() {

@@ -54,8 +54,8 @@ void MonsterControl::onCreate() {
   if (monsterTrans) monsterTrans->setActive(true);
 }
 
-void MonsterControl::onEnable() { listenForShots(); }
-void MonsterControl::listenForShots() {
+void MonsterControl::onEnable() { listenForWakeUp(); }
+void MonsterControl::listenForWakeUp() {
   if (isNeedAwake) GameEventDispatcher::addListener(MonsterAwakeEvent::name, {this, &MonsterControl::OnFindPlayer});
 }
 void MonsterControl::onDisable() {
@@ -72,7 +72,7 @@ void MonsterControl::RestoreTemplateValues() {
 
 void MonsterControl::Init(const BaseMonsterGenerator* generator, Ref<SceneObject> target, int /*looptimes*/) {
   if (MonsterManager::Instance) MonsterManager::Instance->RegMonster(this);
-  listenForShots();  // the layout may have set `isNeedAwake` after the monster was enabled
+  listenForWakeUp();  // the layout may have set `isNeedAwake` after the monster was enabled
   for (auto& fsm : aiFSMs) {
     if (!fsm.aiFSM) continue;
     fsm.aiFSM->setEnabled(false);  // resets the behaviour graph's variables, except those with `keeps` set
@@ -80,7 +80,7 @@ void MonsterControl::Init(const BaseMonsterGenerator* generator, Ref<SceneObject
   }
   isShowWeakPoint = false;
   skillHurtProtectedTime = 0;
-  isRetired_ = hadPaused = false;
+  isRemoved_ = hadPaused = false;
   enemyTrackInfo = nullptr;
   if (monsterTrans) {
     monsterTrans->setLocalPosition({});
@@ -157,7 +157,7 @@ void MonsterControl::assignHoverPosition() {
 void MonsterControl::prepareHealthBar() {
   // True if the bar is part of the monster's template. If not, it is a copy of the common bar and must be attached to
   // the monster.
-  bool isOwnBar = HPBar && !HPBar->master;
+  bool hasOwnHealthBar = HPBar && !HPBar->master;
   if (!HPBar) {
     auto made = PlayerAttackCtrl::Instance ? PlayerAttackCtrl::Instance->GetHpBar() : nullptr;
     HPBar = made ? made->get<HPBarCtrl>() : nullptr;
@@ -165,7 +165,7 @@ void MonsterControl::prepareHealthBar() {
   if (!HPBar) return;
   HPBar->Init();
   HPBar->SetHPLevels(health);
-  if (!isOwnBar) HPBar->SetMaster(this, 1);
+  if (!hasOwnHealthBar) HPBar->SetMaster(this, 1);
   HPBar->SetInitValue(1, 1);
 }
 
@@ -229,7 +229,7 @@ void MonsterControl::reportDeath() {
 }
 
 void MonsterControl::RecycleAsset() {
-  if (std::exchange(isRetired_, true)) return;
+  if (std::exchange(isRemoved_, true)) return;
   stopGraphs();
   HideWeakPoints();
   if (targetTrans && !targetTrans->isSelfActive()) targetTrans->setActive(true);
@@ -241,7 +241,7 @@ void MonsterControl::RecycleAsset() {
   leave();
 }
 void MonsterControl::GiveUp() {
-  if (std::exchange(isRetired_, true)) return;
+  if (std::exchange(isRemoved_, true)) return;
   stopGraphs();
   leave();
 }
@@ -253,7 +253,7 @@ void MonsterControl::leave() {
 }
 void MonsterControl::RacycleAssetOutWave() {
   stopGraphs();
-  if (bombRange > 0 || std::exchange(isRetired_, true)) return;
+  if (bombRange > 0 || std::exchange(isRemoved_, true)) return;
   reportDeath();
   AddDieCount();
   if (MonsterManager::Instance) MonsterManager::Instance->RemoveMonsterOutGround(&object(), 0);

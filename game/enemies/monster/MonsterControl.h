@@ -256,7 +256,7 @@ class MonsterControl : public MovementBehaviour {
  private:
   SceneObject& model() const { return monsterTrans ? *monsterTrans : object(); }
   template <class T> void setVariable(HashedName name, const T& value);
-  void listenForShots();
+  void listenForWakeUp();
   void setGraphVariables();
   void assignHoverPosition();
   void prepareHealthBar();
@@ -267,17 +267,17 @@ class MonsterControl : public MovementBehaviour {
   bool tryBeginRoadStep();  // returns true if the monster may move along the road, but only once per frame
   void moveAlongRoad(SceneObject& moved);
   void loseHealth(Behaviour& graph, float amount);
-  void interruptAttack(float loss);  // also reduces the health by `loss`
+  void damageAndInterrupt(float loss);  // also reduces the health by `loss`
   void showHit();
   void highlight();
-  const WeakPointConfig* currentStage();  // returns null if the fight has no stages
+  const WeakPointConfig* currentWeakPointConfig();  // returns null if the fight has no stages
   void createWeakPoint(Ref<SceneObject> place, float pointHealth, float changeColorTime);
   void hurtWeakPoints(float damage);
   void removePathCopy();
   std::shared_ptr<MonsterFieldInfo> templateValues_;
   // Copy of the path from `SetMoveConfig`. It is destroyed when the monster is disabled.
   Ref<MonsterMovePathConfig> pathCopy_;
-  bool isRetired_ = false;
+  bool isRemoved_ = false;
 };
 
 }  // namespace game

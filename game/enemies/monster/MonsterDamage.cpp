@@ -39,13 +39,13 @@ void MonsterControl::loseHealth(Behaviour& graph, float amount) {
 
 void MonsterControl::OnSkillHit() {
   if (skillHurtProtectedTime >= 0.1f) return;
-  auto* current = currentStage();
-  interruptAttack(current ? std::max(0.f, curHealth - current->HpPercent * health) : 0);
+  auto* current = currentWeakPointConfig();
+  damageAndInterrupt(current ? std::max(0.f, curHealth - current->HpPercent * health) : 0);
   if (isBoss) showHealth();
   showHit();
   skillHurtProtectedTime = 5;
 }
-void MonsterControl::interruptAttack(float loss) {
+void MonsterControl::damageAndInterrupt(float loss) {
   auto graphs = aiFSMs;
   for (auto& fsm : graphs)
     if (fsm.aiFSM && fsm.aiFSM->has(healthVariable)) loseHealth(*fsm.aiFSM, loss);
@@ -95,7 +95,7 @@ void MonsterControl::highlight() {
 void MonsterControl::RestoreHO() { useHighlight(false); }
 
 // ---- Weak points ------------------------------------------------------------------------------------
-const WeakPointConfig* MonsterControl::currentStage() {
+const WeakPointConfig* MonsterControl::currentWeakPointConfig() {
   hpPercent = health > 0 ? curHealth / health : 0;
   for (auto& config : weakPointCfg)
     if (config.HpPercent < hpPercent) return &config;
@@ -104,7 +104,7 @@ const WeakPointConfig* MonsterControl::currentStage() {
 
 void MonsterControl::ShowRandomWeakPoints(int num, float changeColorTime) {
   HideWeakPoints();
-  auto* current = currentStage();
+  auto* current = currentWeakPointConfig();
   if (!current || !WPPrefab) return;
   auto places = current->weakPoints;
   std::erase_if(places, [](auto& place) { return !place; });
@@ -145,7 +145,7 @@ void MonsterControl::IptvDestroyAllWeakPoint() {
 void MonsterControl::OnOneWeakPointDestroy() {
   if (--targetWeakPointNum != 0) return;
   isShowWeakPoint = false;
-  interruptAttack(targetHurtHp);
+  damageAndInterrupt(targetHurtHp);
   showHealth();
   showHit();
 }

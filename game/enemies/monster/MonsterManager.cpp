@@ -16,7 +16,7 @@
 #include "game/run/player/PlayerControl.h"
 #include "game/spawn/ground/Ground.h"
 #include "game/spawn/ground/GroundManager.h"
-#include "game/spawn/ground/RoadPlace.h"
+#include "game/spawn/ground/RoadPosition.h"
 #include "game/spawn/pool/SpawnManager.h"
 #include "game/ui/bridge/BossReports.h"
 #include "game/ui/bridge/KVUIInterface.h"
@@ -76,7 +76,7 @@ void MonsterManager::countKillForLevel(int monsterID, Vec3 place) {
 static Vec3 reachablePosition(Vec3 place) {
   auto hero = PlayerControl::Instance();
   auto road = GroundManager::Instance();
-  auto spot = hero && road ? RoadPlace::nearestOnRoad(road->curGround, place, 1) : RoadPlace();
+  auto spot = hero && road ? RoadPosition::nearestOnRoad(road->curGround, place, 1) : RoadPosition();
   if (!spot.piece) return place;
   auto& nodes = spot.piece->trackNode;
   Vec3 way = nodes[size_t(spot.segment) + 1]->position() - nodes[size_t(spot.segment)]->position();
@@ -91,7 +91,7 @@ void MonsterManager::CreateAward(Vec3 position) {
   if (awardRate <= float(drawn) / 100 || awards.empty()) return;
   auto award = awards[size_t(Random::range(0, int(awards.size())))];
   if (!award) return;
-  removeOldAwards();
+  removeDistantAwards();
   position = reachablePosition(position);
   constexpr float height = 1;  // height above the road at which the hero can reach the award
   auto ground = Physics::ray(position + Vec3::up * 2, Vec3::down, 10, 1u << Layer::Ground);
@@ -101,7 +101,7 @@ void MonsterManager::CreateAward(Vec3 position) {
       world.copy(award, (ground ? ground->point : position) + Vec3::up * height, roadRotation * award->rotation()));
 }
 // Removes awards that are at least 100 m away from the hero.
-void MonsterManager::removeOldAwards() {
+void MonsterManager::removeDistantAwards() {
   constexpr float reach = 100;
   auto hero = PlayerControl::Instance();
   std::erase_if(awardsOnRoad_, [&](auto& award) {

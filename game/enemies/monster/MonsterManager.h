@@ -46,7 +46,7 @@ class MonsterManager final : public Component {
 
  private:
   void countKillForLevel(int monsterID, Vec3 place);
-  void removeOldAwards();
+  void removeDistantAwards();
   std::vector<Ref<SceneObject>> awardsOnRoad_;  // awards that may still be on the road
 };
 

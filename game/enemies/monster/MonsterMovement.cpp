@@ -13,8 +13,8 @@
 #include "game/obstacles/movement/SplineObstacleAttribute.h"
 #include "game/run/level/LevelModelManager.h"
 #include "game/run/movement/CharacterState.h"
-#include "game/run/movement/FigurePlace.h"
 #include "game/run/movement/Master.h"
+#include "game/run/movement/PathPosition.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/spawn/ground/GroundManager.h"
 
@@ -24,7 +24,7 @@ namespace game {
 void MonsterControl::InitTrackInfo(Ref<SceneObject> monsterTr) {
   auto& figure = monsterTr ? *monsterTr : model();
   enemyTrackInfo = nullptr;
-  auto place = FigurePlace::below(figure, 1u << Layer::Ground | 1u << Layer::Default, defalutCheckWidth);
+  auto place = PathPosition::below(figure, 1u << Layer::Ground | 1u << Layer::Default, defalutCheckWidth);
   if (!place) return;
   trackShift = -place->side;
   trackHeight = place->height;

@@ -151,8 +151,8 @@ void MonsterObstacleControl::showHealth() {
   if (HPBar && health > 0) HPBar->SetValue(curHealth / health);
 }
 void MonsterObstacleControl::DoFsmHurt(float damage) {
-  bool hasGraph = aiFSM && aiFSM->has(healthVariable);
-  curHealth = std::max(0.f, (hasGraph ? aiFSM->value<float>(healthVariable) : curHealth) - damage);
+  bool hasHealthVariable = aiFSM && aiFSM->has(healthVariable);
+  curHealth = std::max(0.f, (hasHealthVariable ? aiFSM->value<float>(healthVariable) : curHealth) - damage);
   showHealth();
   if (hurtEffect) destroy(world.copy(hurtEffect, model().position(), Quat()), 1);
   if (!aiFSM) return;

@@ -32,7 +32,7 @@ struct MonsterPosFixManager::Found {
 };
 
 // A stable sort that allocates memory only if the range isn't sorted yet.
-template <class Range, class Less> static void sortStably(Range&& range, Less less) {
+template <class Range, class Less> static void stableSortIfNeeded(Range&& range, Less less) {
   if (!std::ranges::is_sorted(range, less)) std::ranges::stable_sort(range, less);
 }
 constexpr auto hasSmallerRing = [](auto& a, auto& b) { return a.curAttackDistance < b.curAttackDistance; };
@@ -72,7 +72,7 @@ void MonsterPosFixManager::AddMonsterPosFixInfo(Ref<MonsterControl> monster, Set
   if (monster->targetTrans)
     info.curAttackDistance = std::min(monster->attackDis, distance(info.targetPos, monster->targetTrans->position()));
   monsterPosFixInfoList.push_back(std::move(info));
-  sortStably(monsterPosFixInfoList, hasSmallerRing);
+  stableSortIfNeeded(monsterPosFixInfoList, hasSmallerRing);
 }
 
 void MonsterPosFixManager::RemoveMonsterPosFixInfo(Ref<MonsterControl> monster) {
@@ -102,7 +102,7 @@ void MonsterPosFixManager::DoPosFix() {
   if (hero && hero->playerModelCtrl) playertrans = hero->playerModelCtrl->trans;
   if (!cam) cam = Camera::main();
   if (!playertrans || !cam) return;
-  if (std::exchange(needSortByAttackDis, false)) sortStably(monsterPosFixInfoList, hasSmallerRing);
+  if (std::exchange(needSortByAttackDis, false)) stableSortIfNeeded(monsterPosFixInfoList, hasSmallerRing);
   auto& all = monsterPosFixInfoList;
   for (size_t first = 0, end; first < all.size(); first = end) {
     for (end = first + 1; end < all.size() && all[end].curAttackDistance <= all[first].curAttackDistance;) ++end;
@@ -111,12 +111,12 @@ void MonsterPosFixManager::DoPosFix() {
 }
 void MonsterPosFixManager::placeGroup(size_t first, size_t end) {
   float ring = monsterPosFixInfoList[first].curAttackDistance;
-  sortStably(std::span(monsterPosFixInfoList).subspan(first, end - first), MyComparerByisFlyMonster);
+  stableSortIfNeeded(std::span(monsterPosFixInfoList).subspan(first, end - first), MyComparerByisFlyMonster);
   for (size_t i = first; i < end && i < monsterPosFixInfoList.size(); ++i) place(i, ring);
 }
 Vec3 MonsterPosFixManager::targetPosition(const MonsterControl& monster) const {
   auto target = monster.targetTrans;
-  return !target || playertrans->isChildOf(*target) ? playertrans->position() : target->position();
+  return !target || playertrans->isSelfOrDescendantOf(*target) ? playertrans->position() : target->position();
 }
 void MonsterPosFixManager::place(size_t index, float ring) {
   auto& info = monsterPosFixInfoList[index];

@@ -44,7 +44,7 @@ void MonsterGeneratorManager::Init(AfterFinishCallBack onFinish, AfterWaveFinish
 
   auto& first = generatorConfigs.front();
   waveTotalNum = first.isBossFight ? 0 : first.GetTotalNum();
-  beginPause();
+  beginWaveInterval();
   Log::error("1当前总怪数" + std::to_string(waveTotalNum));
   applyWaveCamera(first, true);
   setLevelTarget();
@@ -65,7 +65,7 @@ void MonsterGeneratorManager::showAlert(int wave) const {
 }
 
 // ---- Waves ------------------------------------------------------------------------------------------
-void MonsterGeneratorManager::beginPause() {
+void MonsterGeneratorManager::beginWaveInterval() {
   waveInterval = generatorConfigs[size_t(waveID)].interval;
   intervalTime = 0;
   isWaitInterval = true;
@@ -85,7 +85,7 @@ void MonsterGeneratorManager::onFrame() {
 
 void MonsterGeneratorManager::startNextWave() {
   ++waveID;
-  if (curConfig()) return beginWave();
+  if (curConfig()) return prepareWave();
   VelkarLog::Log("塔防结束！");
   finish();
 }
@@ -94,9 +94,9 @@ void MonsterGeneratorManager::finish() {
   auto onFinish = callback;  // a copy, because the callback may restart the waves
   if (onFinish) onFinish(finishDelyTime);
 }
-void MonsterGeneratorManager::beginWave() {
+void MonsterGeneratorManager::prepareWave() {
   auto& wave = generatorConfigs[size_t(waveID)];
-  beginPause();
+  beginWaveInterval();
   waveTotalNum = wave.GetTotalNum();
   Log::error("2当前总怪数" + std::to_string(waveTotalNum));
   setRemovedMonsterCount(0);

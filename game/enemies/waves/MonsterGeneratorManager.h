@@ -51,8 +51,8 @@ class MonsterGeneratorManager final : public Component {
   bool isWaitInterval = false;
 
  private:
-  void beginPause();
-  void beginWave();
+  void beginWaveInterval();
+  void prepareWave();
   void startNextWave();
   void finish();
   void setLevelTarget() const;

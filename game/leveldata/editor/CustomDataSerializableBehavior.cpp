@@ -24,12 +24,12 @@ static Quat correctedRotation(Quat rotation, bool isFirst, bool isLast, int chun
     if (!end) return rotation;
     float roll = end->toEuler().z;
     bool isRight = isZeroAngle(angles.x) && isZeroAngle(angles.y) && isZeroAngle(angles.z - roll);
-    return isRight ? rotation : Quat::euler(0, 0, roll);
+    return isRight ? rotation : Quat::fromEuler(0, 0, roll);
   }
   if (!isLast) return rotation;
   if (chunk == chunkCount - 1)
-    return isZeroAngle(angles.x) && isZeroAngle(angles.z) ? rotation : Quat::euler(0, angles.y, 0);
-  return isZeroAngle(angles.x) ? rotation : Quat::euler(0, angles.y, angles.z);
+    return isZeroAngle(angles.x) && isZeroAngle(angles.z) ? rotation : Quat::fromEuler(0, angles.y, 0);
+  return isZeroAngle(angles.x) ? rotation : Quat::fromEuler(0, angles.y, angles.z);
 }
 
 CustomDataSerializableBehavior::Record CustomDataSerializableWaypointBehavior::Update(

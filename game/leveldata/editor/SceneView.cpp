@@ -33,7 +33,7 @@ void SceneView::Box(const Matrix& frame, Vec3 centre, Vec3 size, Colour colour) 
 }
 void SceneView::Sphere(const Matrix& frame, float radius, Colour colour) {
   constexpr int steps = 16;
-  for (Quat plane : {Quat(), Quat::euler(90, 0, 0), Quat::euler(0, 90, 0)}) {
+  for (Quat plane : {Quat(), Quat::fromEuler(90, 0, 0), Quat::fromEuler(0, 90, 0)}) {
     auto point = [&](int i) {
       float a = 2 * pi * float(i) / steps;
       return frame.point(plane * (Vec3{std::cos(a), std::sin(a), 0} * radius));

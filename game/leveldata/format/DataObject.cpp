@@ -81,10 +81,10 @@ class Reader {
  public:
   explicit Reader(std::string_view bytes) : bytes(bytes) {}
 
-  DataObjectRef ReadFile() {
+  DataObjectRef DecodeFile() {
     currentVersion = Read<int32_t>();
     if (currentVersion > DataObject::VERSION) return nullptr;
-    hasShortCodes = currentVersion >= DataObject::VERSION_USE_SHORT_DATA_TYPE;
+    hasShortTypeCodes = currentVersion >= DataObject::VERSION_USE_SHORT_DATA_TYPE;
     hasTable = currentVersion >= DataObject::VERSION_USE_STRING_TABLE;
     if (hasTable)
       for (int n = Read<int32_t>(); n > 0; --n) readStringTable.push_back(ReadInlineText());
@@ -94,16 +94,16 @@ class Reader {
  private:
   DataObjectRef FromBytes() {
     if (++depth > maxDepth) throw DataError("records are nested too deeply");
-    ReserveMemory(recordCost);
+    ConsumeMemoryBudget(recordCost);
     auto tree = DataSerializerPool::GetDataObject();
-    tree->type = ReadCode();
-    for (int code; (code = ReadCode()) != int(DataType::EndOfObject);) {
+    tree->type = ReadTypeCode();
+    for (int code; (code = ReadTypeCode()) != int(DataType::EndOfObject);) {
       bool isEntry = (code >= 0 && code <= int(DataType::ObjectArray2)) ||
                      (code >= int(DataType::Int_Zero) && code <= int(DataType::Int_MinusOne));
       if (!isEntry) continue;
       if (tree->data.size() == maxEntries) throw DataError("a record has too many keys");
       auto key = ReadStringFromBR();
-      ReserveMemory(sizeof(DataValue) + key->size());
+      ConsumeMemoryBudget(sizeof(DataValue) + key->size());
       tree->AddValue(ReadValue(DataType(code), *key));
     }
     --depth;
@@ -124,7 +124,7 @@ class Reader {
         auto texts = DataSerializerPool::GetStringArray(ReadCount(hasTable ? 2 : 1, sizeof(std::string)));
         for (auto& t : *texts) {
           auto text = ReadStringFromBR();
-          ReserveMemory(text->size());
+          ConsumeMemoryBudget(text->size());
           t = *text;
         }
         return {key, code, texts};
@@ -143,7 +143,7 @@ class Reader {
     }
   }
   DataArrayRef<DataObjectRef> ReadRow() {
-    auto row = DataSerializerPool::GetDataObjectArray(ReadCount(hasShortCodes ? 4 : 8, sizeof(DataObjectRef)));
+    auto row = DataSerializerPool::GetDataObjectArray(ReadCount(hasShortTypeCodes ? 4 : 8, sizeof(DataObjectRef)));
     for (auto& o : *row) o = FromBytes();
     return row;
   }
@@ -157,10 +157,10 @@ class Reader {
     int count = Read<int32_t>();
     if (count < 0 || size_t(count) > (bytes.size() - at) / smallest)
       throw DataError("a list is longer than the rest of the file");
-    ReserveMemory(count * inMemory);
+    ConsumeMemoryBudget(count * inMemory);
     return count;
   }
-  int ReadCode() { return hasShortCodes ? Read<int16_t>() : Read<int32_t>(); }
+  int ReadTypeCode() { return hasShortTypeCodes ? Read<int16_t>() : Read<int32_t>(); }
   DataTextRef ReadStringFromBR() {
     if (!hasTable) return ReadInlineText();
     int index = Read<int16_t>();
@@ -176,7 +176,7 @@ class Reader {
       if (shift >= 28) throw DataError("invalid length of a string");
     }
     if (length > bytes.size() - at) throw DataError("the file ends in the middle of a string");
-    ReserveMemory(length + 64);
+    ConsumeMemoryBudget(length + 64);
     auto text = std::make_shared<const std::string>(bytes.substr(at, length));
     at += length;
     return text;
@@ -188,7 +188,7 @@ class Reader {
     at += sizeof value;
     return value;
   }
-  void ReserveMemory(size_t memory) {
+  void ConsumeMemoryBudget(size_t memory) {
     if (memory > memoryLeft) throw DataError("the file needs too much memory");
     memoryLeft -= memory;
   }
@@ -196,7 +196,7 @@ class Reader {
   std::string_view bytes;
   size_t at = 0, memoryLeft = maxMemory;
   int currentVersion = 0, depth = 0;
-  bool hasShortCodes = true, hasTable = true;
+  bool hasShortTypeCodes = true, hasTable = true;
   std::vector<DataTextRef> readStringTable;
 };
 
@@ -206,7 +206,7 @@ const DataObject emptyObject;
 
 class Writer {
  public:
-  std::string WriteFile(const DataObject& root) {
+  std::string EncodeFile(const DataObject& root) {
     UpdateKeys(root);
     if (texts.size() > 10000) {
       Log::error("TOO MANY KEYS!!!! " + std::to_string(texts.size()));
@@ -296,7 +296,7 @@ class Writer {
 };
 }  // namespace
 
-DataObjectRef DataObject::FromBytes(std::string_view file) { return Reader(file).ReadFile(); }
-std::string DataObject::ToBytes(const DataObject& root) { return Writer().WriteFile(root); }
+DataObjectRef DataObject::FromBytes(std::string_view file) { return Reader(file).DecodeFile(); }
+std::string DataObject::ToBytes(const DataObject& root) { return Writer().EncodeFile(root); }
 
 }  // namespace game

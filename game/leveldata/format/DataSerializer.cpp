@@ -108,7 +108,7 @@ void DataSerializer::SerializeEnum(std::string_view key, Type& type, void* field
   int32_t value;
   std::memcpy(&value, field, sizeof value);
   if (writeMode) {
-    auto name = type.memberName(value);
+    auto name = type.enumeratorName(value);
     return dataObject->SetString(key, name.empty() ? nullptr : std::make_shared<std::string>(name));
   }
   auto text = dataObject->GetString(key, nullptr);

@@ -12,10 +12,10 @@
 // - (field, asNumber) for an enumeration that is stored as a number, not as the name of its member
 #define RECORD_KEYS(Self, ...) \
   void Self::Serialize(DataSerializer& serializer) { ENGINE_EACH(RECORD_KEY, __VA_ARGS__) }
-#define RECORD_KEY(x) ENGINE_CAT(RECORD_KEY_, ENGINE_IN_PARENS(x))(x)
-#define RECORD_KEY_0(x) serializeKey(serializer, #x, x);
+#define RECORD_KEY(x) ENGINE_CONCAT(RECORD_KEY_, ENGINE_IN_PARENS(x))(x)
+#define RECORD_KEY_0(x) serializeField(serializer, #x, x);
 #define RECORD_KEY_1(x) RECORD_KEY_2 x
-#define RECORD_KEY_2(x, how) serializeKey(serializer, #x, x, how);
+#define RECORD_KEY_2(x, how) serializeField(serializer, #x, x, how);
 
 namespace game {
 
@@ -24,20 +24,20 @@ inline constexpr struct AsNumber {
 } asNumber;
 
 template <HoldsDataRecords F>
-void serializeKey(DataSerializer& s, std::string_view key, F& field, DataFieldOptions options) {
+void serializeField(DataSerializer& s, std::string_view key, F& field, DataFieldOptions options) {
   s.Serialize(key, field, DefaultDataSerializableFactory<typename DataRecordOf<F>::Type>::Instance(), options);
 }
-template <class F> void serializeKey(DataSerializer& s, std::string_view name, F& field) {
+template <class F> void serializeField(DataSerializer& s, std::string_view name, F& field) {
   if constexpr (HoldsDataRecords<F>)
-    serializeKey(s, name, field, DataFieldOptions{false});
+    serializeField(s, name, field, DataFieldOptions{false});
   else
     s.Serialize(name, field);
 }
-template <class F> void serializeKey(DataSerializer& s, std::string_view, F& field, const char* key) {
-  serializeKey(s, key, field);
+template <class F> void serializeField(DataSerializer& s, std::string_view, F& field, const char* key) {
+  serializeField(s, key, field);
 }
 
-template <class E> void serializeKey(DataSerializer& s, std::string_view key, E& field, AsNumber) {
+template <class E> void serializeField(DataSerializer& s, std::string_view key, E& field, AsNumber) {
   int number = int(field);
   s.Serialize(key, number);
   field = E(number);

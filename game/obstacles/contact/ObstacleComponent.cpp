@@ -98,7 +98,7 @@ void ObstacleComponent::Deserialize(const ObstacleComponentFieldInfo& info) {
   switch (triggerResult) {
     case TriggerResult::生成物体:
       obsTempPos = info.newObjPos;
-      obsTempRot = Quat::euler(info.newObjRot);
+      obsTempRot = Quat::fromEuler(info.newObjRot);
       if (obstacleTrans) {
         obstacleTrans->setLocalPosition(obsTempPos);
         obstacleTrans->setLocalRotation(obsTempRot);
@@ -165,8 +165,8 @@ void ObstacleComponent::updateMovement() {
   if (!moveComponent || !Master::IsGameRun() || !object().isActive()) return;
   bool flies = triggerResult == TriggerResult::点击击飞 || triggerResult == TriggerResult::碰撞击飞;
   if (flies && isTriggered) return;
-  bool canMove = triggerResult == TriggerResult::主角跟随 ? isTriggered : !monsterObstacleControl;
-  if (canMove) UpdateMove();
+  bool shouldMove = triggerResult == TriggerResult::主角跟随 ? isTriggered : !monsterObstacleControl;
+  if (shouldMove) UpdateMove();
 }
 
 bool ObstacleComponent::UpdateMove() {
@@ -217,7 +217,7 @@ void ObstacleComponent::startKickFlight(const CharacterControl& runner) {
   ResetHurtBomb();
   isTriggered = true;
   triggerEndTime = 0;
-  moveDirection = Quat::euler({0, triggerData.shiftAngle, 0}) * runner.object().forward();
+  moveDirection = Quat::fromEuler({0, triggerData.shiftAngle, 0}) * runner.object().forward();
 }
 
 // Arms the obstacle if it is a ball that can be kicked at the floating boss.
@@ -302,7 +302,7 @@ Routine ObstacleComponent::OnCreateObj(float delay, bool isByObstacle) {
 
 // ---- Carrying the hero ------------------------------------------------------------------------------
 static std::string describeRide(Vec3 from, Vec3 to, float distance) {
-  return "start" + writeText(from) + "obver" + writeText(to) + "distance " + writeText(distance);
+  return "start" + toString(from) + "obver" + toString(to) + "distance " + toString(distance);
 }
 static float& splineDistance(PlayerControl& hero) {
   static float none = 0;
@@ -318,7 +318,7 @@ void ObstacleComponent::startCarryingHero(const CharacterControl& runner) {
   isFollowEnd = false;
   startPos = endPos = hero->object().position();
   hero->character->isAutoMove = true;
-  VelkarLog::Log("startdistance " + writeText(splineDistance(*hero)));
+  VelkarLog::Log("startdistance " + toString(splineDistance(*hero)));
   moveComponent->SetMoveCallBack(whileAlive(this, &ObstacleComponent::OnFollowMove));
   moveComponent->SetFinishCallBack(whileAlive(this, [this] {
     OnFollowMove(body().position());  // at the end of the path, the move callback is called too late or not at all

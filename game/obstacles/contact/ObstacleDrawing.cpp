@@ -12,7 +12,7 @@ void ObstacleComponent::drawPaths() const {
 }
 
 void ObstacleComponent::DrawBeHitPath() const {
-  Vec3 at = body().position(), away = Quat::euler({0, triggerData.shiftAngle, 0}) * -object().forward();
+  Vec3 at = body().position(), away = Quat::fromEuler({0, triggerData.shiftAngle, 0}) * -object().forward();
   for (float time = 0; time < triggerData.flyTime; time += step) {
     float rise = triggerData.upSpeed - time * triggerData.gravity;
     Vec3 next = at + (away * triggerData.flySpeed + Vec3::up * rise) * step;

@@ -101,7 +101,7 @@ void ObstacleGroup::ShowObstacles() {
   obstacleObjs.assign(obstacleInfoList.size(), nullptr);
   obstacleComps.assign(obstacleInfoList.size(), nullptr);
   shownIndices_.clear();
-  listWaitingObstacles();
+  collectWaitingObstacles();
   curObstacleTriggerIndex = curObsShowID = curObsHideID = 0;
   placeProps();
   for (auto& group : pickupGroups)
@@ -123,9 +123,9 @@ void ObstacleGroup::sortObstacles() {
   sortOrder = isReverse;
 }
 
-void ObstacleGroup::listWaitingObstacles() {
+void ObstacleGroup::collectWaitingObstacles() {
   waiting_.clear();
-  poseVersionWhenListed_ = object().poseVersion();
+  poseVersionWhenCollected_ = object().poseVersion();
   for (size_t i = 0; i < obstacleInfoList.size(); ++i) {
     auto& info = obstacleInfoList[i];
     if (!info || info->isSpawned) continue;
@@ -158,12 +158,12 @@ void ObstacleGroup::onFrame() {
   auto hero = HeroView::now();
   if (!hero) return;
   if (showAllContainer) resetContainers();
-  if (poseVersionWhenListed_ != object().poseVersion()) listWaitingObstacles();
+  if (poseVersionWhenCollected_ != object().poseVersion()) collectWaitingObstacles();
   showObstacles(*hero);
   hideObstacles(*hero);
   showPickups(*hero);
   showMonsters(*hero);
-  showNextTrigger();
+  createNextTrigger();
 }
 
 void ObstacleGroup::resetContainers() {
@@ -179,16 +179,16 @@ void ObstacleGroup::resetContainers() {
 }
 
 void ObstacleGroup::showObstacles(const HeroView& hero) {
-  bool hasShown = false;
+  bool hasShownAny = false;
   for (size_t i = 0; i < waiting_.size() && startShow; ++i) {
     auto& next = waiting_[i];
     bool isNear = hero.isReverse ? -hero.ahead(next.place) < ReverseShowDistance
                                  : hero.distanceSquared(next.place) < next.showDistanceSquared;
     if (!isNear) continue;
-    hasShown = true;
+    hasShownAny = true;
     ShowObstacleByInfo(size_t(std::exchange(next.record, -1)));
   }
-  if (hasShown) std::erase_if(waiting_, [](auto& w) { return w.record < 0; });
+  if (hasShownAny) std::erase_if(waiting_, [](auto& w) { return w.record < 0; });
 }
 
 void ObstacleGroup::ShowObstacleByInfo(size_t i) {
@@ -295,7 +295,7 @@ int ObstacleGroup::showTargets(const std::vector<int>& ids, int most) {
 }
 
 // Creates one trigger per frame, regardless of its distance.
-void ObstacleGroup::showNextTrigger() {
+void ObstacleGroup::createNextTrigger() {
   if (!startShow || curObstacleTriggerIndex >= int(obstacleTriggerInfoList.size())) return;
   auto info = obstacleTriggerInfoList[size_t(curObstacleTriggerIndex++)];
   auto pools = SpawnManager::Instance();
@@ -381,7 +381,7 @@ void ObstacleGroup::putBackMonsters() {
 // A trigger can fire only once, so new ones are created the next time the layout is shown.
 void ObstacleGroup::removeTriggers() {
   for (auto& trigger : std::exchange(obstacleTriggerList, {})) {
-    if (!trigger || !trigger->object().isChildOf(object())) continue;
+    if (!trigger || !trigger->object().isSelfOrDescendantOf(object())) continue;
     trigger->object().setActive(false);
     destroy(Ref(&trigger->object()));
   }

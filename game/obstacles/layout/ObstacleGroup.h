@@ -90,7 +90,7 @@ class ObstacleGroup final : public Component {
   void createPickups(const ObstacleGroupData&, bool isPlaying);
   // ---- Showing ----
   void sortObstacles();
-  void listWaitingObstacles();
+  void collectWaitingObstacles();
   void placeProps();
   void resetContainers();
   void showObstacles(const HeroView&);
@@ -99,7 +99,7 @@ class ObstacleGroup final : public Component {
   void showPickups(const HeroView&);
   bool isInShowRange(Vec3 localPosition, float near, const HeroView&) const;
   void showMonsters(const HeroView&);
-  void showNextTrigger();
+  void createNextTrigger();
   void ShowObstacleByInfo(size_t i);
   void HideObstacleByInfo(size_t i);
   void ShowMonsterByInfo(size_t i);
@@ -110,10 +110,10 @@ class ObstacleGroup final : public Component {
   void putBackMonsters();
   void removeTriggers();
 
-  std::vector<Waiting> waiting_;        // in the order of `obstacleInfoList`
-  std::vector<int> shownIndices_;       // indices of the records whose obstacles are shown
-  uint32_t poseVersionWhenListed_ = 0;  // the object's `poseVersion()` when `waiting_` was filled
-  bool isShown_ = false;                // true from `ShowObstacles` to `PutbackObstacles`
+  std::vector<Waiting> waiting_;           // in the order of `obstacleInfoList`
+  std::vector<int> shownIndices_;          // indices of the records whose obstacles are shown
+  uint32_t poseVersionWhenCollected_ = 0;  // the object's `poseVersion()` when `waiting_` was filled
+  bool isShown_ = false;                   // true from `ShowObstacles` to `PutbackObstacles`
 };
 
 }  // namespace game

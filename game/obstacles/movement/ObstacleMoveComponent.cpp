@@ -82,7 +82,8 @@ void ObstacleMoveComponent::UpdateMove(float speedPercent, bool isMoveBack) {
   if (isMoveEnd && needDestroyWhenMoveEnd) return retireMonster();
   if (enabled)
     step(speedPercent, isMoveBack);
-  else if (playerTrans && activeType == ActiveType::主角距离 && pathAttribute() && isHeroNear(*pathAttribute()))
+  else if (playerTrans && activeType == ActiveType::主角距离 && pathAttribute() &&
+           isHeroInTriggerRange(*pathAttribute()))
     EnableActive();
   if (!playerTrans && PlayerControl::instance) playerTrans = PlayerControl::instance->trans;
 }
@@ -97,7 +98,7 @@ void ObstacleMoveComponent::step(float speedPercent, bool isMoveBack) {
   if (auto* path = pathAttribute()) isMoveEnd = path->isMoveEnd;
 }
 
-bool ObstacleMoveComponent::isHeroNear(const PathMoveAttribute& path) const {
+bool ObstacleMoveComponent::isHeroInTriggerRange(const PathMoveAttribute& path) const {
   bool isReverse = GroundManager::isRoadReversed();
   Vec3 way = movableTrans->position() - playerTrans->position();
   float along = dot(way, playerTrans->forward()), limit = path.ActiveDistance;

@@ -73,7 +73,7 @@ class ObstacleMoveComponent : public MovePath {
   void initAttribute();
   void savePose();
   void step(float speedPercent, bool isMoveBack);
-  bool isHeroNear(const PathMoveAttribute&) const;
+  bool isHeroInTriggerRange(const PathMoveAttribute&) const;
   float* speedField() const;
   template <class F> void withStoredAttribute(F);
   void OnMoveEnd();

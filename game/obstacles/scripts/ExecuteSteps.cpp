@@ -68,7 +68,7 @@ static void sendEventToMonsters(int id, const std::string& event) {
 }
 
 void ObstacleTrigger::Execute(const ExecuteConfigInfoData& step) {
-  VelkarLog::Log("执行:" + writeText(step.executeType));
+  VelkarLog::Log("执行:" + toString(step.executeType));
   auto found = PlayerControl::Instance();
   auto rig = CameraFollow::Instance;
   if (!found) return;
@@ -176,7 +176,7 @@ void ObstacleTrigger::Execute(const ExecuteConfigInfoData& step) {
       if (KVUIInterface::instance) KVUIInterface::instance->ShowBossWarning();
       return;
     case 跑酷新手引导: return teach(step);
-    case 射击新手引导: startRoutine(teachShooting(step.shootTutorialStep)); return;
+    case 射击新手引导: startRoutine(startShootingTutorial(step.shootTutorialStep)); return;
     case 结束跑酷新手引导:
       if (auto tutorial = TutorialManager::Instance()) tutorial->EndTutorial();
       return;
@@ -287,7 +287,7 @@ static bool isSkillReady(ShootTutorialStep stage) {
   auto& run = *screens->mInf;
   return stage == ShootTutorialStep::使用武器技能 ? run.IsCanUseWeaponSkill() : run.IsCanUsePlayerSkill();
 }
-Routine ObstacleTrigger::teachShooting(ShootTutorialStep stage) {
+Routine ObstacleTrigger::startShootingTutorial(ShootTutorialStep stage) {
   while (!isSkillReady(stage)) co_await nextFrame();
   DoShootTutorial(stage);
 }

@@ -34,8 +34,8 @@ void ObstacleTrigger::onEnable() {
 }
 void ObstacleTrigger::onDisable() {
   GameEventDispatcher::removeListener(MonsterDieEvent::name, {this, &ObstacleTrigger::OnTargetDie});
-  releaseRig();
-  showMode_.drop();
+  releaseCamera();
+  cutsceneMode_.drop();
   mode_.drop();
 }
 
@@ -117,10 +117,10 @@ static bool isLevelComplete() {
 }
 
 // Returns true while the hero is flying to the rainbow road or above it. Triggers on the ground must ignore him then.
-static bool isHeroInRainbow() { return RainbowManger::instance && RainbowManger::instance->isInRainbow; }
+static bool isHeroOnRainbowRoad() { return RainbowManger::instance && RainbowManger::instance->isInRainbow; }
 
 void ObstacleTrigger::onTriggerEnter(Ref<Collider> other) {
-  if (other->object().tag != "Player" || isTriggered || isLevelComplete() || isHeroInRainbow()) return;
+  if (other->object().tag != "Player" || isTriggered || isLevelComplete() || isHeroOnRainbowRoad()) return;
   isTriggered = true;
   if (col) col->setEnabled(false);
   if (monsterGeneratorManager) stopHero();

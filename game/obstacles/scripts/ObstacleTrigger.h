@@ -112,7 +112,7 @@ class ObstacleTrigger final : public Component {
   void changeCamera(const std::string& name);
   void fade(const ExecuteConfigInfoData&, bool isFadeIn);
   void offerGifts();
-  Routine teachShooting(ShootTutorialStep);
+  Routine startShootingTutorial(ShootTutorialStep);
   void DoShootTutorial(ShootTutorialStep);
   static void ShootTutorial_TouchFire_End();  // static, because the trigger may be destroyed before the tutorial ends
   static void ShootTutorial_Skill_End();
@@ -121,14 +121,14 @@ class ObstacleTrigger final : public Component {
   Routine StartSlowMotion(float timeScale);
   void startCameraFlight(int pathId);
   Routine ShowCameraPath(Ref<SceneObject> path);
-  Routine flyRig(Vec3 to, Quat facing);
-  void releaseRig();
+  Routine flyCameraTo(Vec3 to, Quat facing);
+  void releaseCamera();
 
-  TemporaryMode mode_, showMode_;
+  TemporaryMode mode_, cutsceneMode_;
   Ref<RunningRoutine> waveRoutine_;
-  Ref<ObstacleMoveComponent> flight_;             // moves the camera's rig during a camera flight
-  Ref<SplineObstacleInterpolator> interpolator_;  // created for `flight_`
-  bool isHoldingRig_ = false;
+  Ref<ObstacleMoveComponent> cameraMovement_;     // moves the camera's rig during a camera flight
+  Ref<SplineObstacleInterpolator> interpolator_;  // created for `cameraMovement_`
+  bool isControllingCamera_ = false;
 };
 
 }  // namespace game

@@ -19,8 +19,8 @@ Routine ObstacleTrigger::StartSlowMotion(float timeScale) {
   RunKeeper::hold(this, RunKeeper::PauseButton);
   float length = timeScaleTimer, from = Time::scale, scale = from;
   // The slow motion ends early if the hero dies or the level ends.
-  auto isOver = [] { return Master::GameState == GameState::Die || RunKeeper::hasEnded(); };
-  for (; timeScaleTimer > 0 && !isOver(); co_await nextFrame()) {
+  auto shouldEndEarly = [] { return Master::GameState == GameState::Die || RunKeeper::hasEnded(); };
+  for (; timeScaleTimer > 0 && !shouldEndEarly(); co_await nextFrame()) {
     if (!Master::IsGameRun()) continue;
     timeScaleTimer -= timePass = Time::realDelta;
     scale = lerp(from, timeScale, clamp01(easeRate * (length - timeScaleTimer)));
@@ -28,7 +28,7 @@ Routine ObstacleTrigger::StartSlowMotion(float timeScale) {
   }
   timeScaleTimer = 0;
   from = scale;
-  for (; 1 - scale > 0.05f && !isOver(); co_await nextFrame()) {
+  for (; 1 - scale > 0.05f && !shouldEndEarly(); co_await nextFrame()) {
     if (!Master::IsGameRun()) continue;
     timeScaleTimer += timePass = Time::realDelta;
     scale = lerp(from, 1, clamp01(easeRate * timeScaleTimer));
@@ -64,9 +64,9 @@ void ObstacleTrigger::startCameraFlight(int pathId) {
   if (!path.pathAttribute())
     return Log::warning("the camera can't follow the path '" + start->path() + "', because it has no end");
   stopRoutine("ShowCameraPath");
-  releaseRig();
+  releaseCamera();
   rig->EndFlight();
-  showMode_.end();
+  cutsceneMode_.end();
   startRoutine(ShowCameraPath(start));
 }
 
@@ -74,33 +74,33 @@ Routine ObstacleTrigger::ShowCameraPath(Ref<SceneObject> path) {
   Ref<SceneObject> rig = CameraFollow::Instance->tr;
   Vec3 home = rig->position();
   Quat facing = rig->rotation();
-  showMode_.begin(GameMode::PassCGing);
+  cutsceneMode_.begin(GameMode::PassCGing);
   CameraFollow::Instance->Enable = false;
-  isHoldingRig_ = true;
+  isControllingCamera_ = true;
 
-  Routine there = flyRig(path->position(), Quat::looking(path->position() - home));
+  Routine there = flyCameraTo(path->position(), Quat::looking(path->position() - home));
   co_await std::move(there);
   rig->setPosition(path->position());
   bool hadInterpolator = bool(rig->get<SplineObstacleInterpolator>());
-  flight_ = rig->add<ObstacleMoveComponent>();
-  flight_->copyPath(*path->get<MonsterMovePathConfig>());
-  flight_->needDestroyWhenMoveEnd = false;
-  flight_->pathAttribute()->isLoop = false;  // otherwise, the camera would never return
-  flight_->movableTrans = rig;
-  flight_->Reset(false);
+  cameraMovement_ = rig->add<ObstacleMoveComponent>();
+  cameraMovement_->copyPath(*path->get<MonsterMovePathConfig>());
+  cameraMovement_->needDestroyWhenMoveEnd = false;
+  cameraMovement_->pathAttribute()->isLoop = false;  // otherwise, the camera would never return
+  cameraMovement_->movableTrans = rig;
+  cameraMovement_->Reset(false);
   if (!hadInterpolator) interpolator_ = rig->get<SplineObstacleInterpolator>();
-  flight_->enabled = true;
-  for (; flight_ && !flight_->isMoveEnd && !RunKeeper::hasEnded(); co_await nextFrame())
-    if (Master::IsGameRun()) flight_->UpdateMove(1, false);
+  cameraMovement_->enabled = true;
+  for (; cameraMovement_ && !cameraMovement_->isMoveEnd && !RunKeeper::hasEnded(); co_await nextFrame())
+    if (Master::IsGameRun()) cameraMovement_->UpdateMove(1, false);
 
-  Routine back = flyRig(home, facing);
+  Routine back = flyCameraTo(home, facing);
   co_await std::move(back);
-  releaseRig();
+  releaseCamera();
   co_await seconds(1);
-  showMode_.end();
+  cutsceneMode_.end();
 }
 
-Routine ObstacleTrigger::flyRig(Vec3 to, Quat facing) {
+Routine ObstacleTrigger::flyCameraTo(Vec3 to, Quat facing) {
   constexpr float near = 0.5f, speed = 8, turnSpeed = 8;  // `turnSpeed` is in degrees per second
   Ref<SceneObject> rig = CameraFollow::Instance->tr;
   for (; distance(rig->position(), to) > near && !RunKeeper::hasEnded(); co_await nextFrame()) {
@@ -110,10 +110,10 @@ Routine ObstacleTrigger::flyRig(Vec3 to, Quat facing) {
   }
 }
 
-void ObstacleTrigger::releaseRig() {
-  if (!std::exchange(isHoldingRig_, false)) return;
+void ObstacleTrigger::releaseCamera() {
+  if (!std::exchange(isControllingCamera_, false)) return;
   if (CameraFollow::Instance) CameraFollow::Instance->Enable = true;
-  if (flight_) destroyNow(flight_);
+  if (cameraMovement_) destroyNow(cameraMovement_);
   if (interpolator_) destroyNow(interpolator_);
 }
 

@@ -192,7 +192,7 @@ void EquipManagerV2::OneKeyImbue(int equipId) {
   PayTools::Sell({
       .itemId = ::game::allImbuingLevelsItem,
       .price = price,
-      .topUp = price.lessBuyNum,
+      .topUpAmount = price.lessBuyNum,
       .log =
           [] { LogSender::SaveIntentPayInfo(PayReason::Buy, ::game::allImbuingLevelsItem, 1, -1, PayPos::武器界面); },
       .onResult =

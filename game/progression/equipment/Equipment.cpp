@@ -33,7 +33,7 @@ std::shared_ptr<Item> parsePrice(const std::string& text) {
   return items.empty() ? nullptr : items.front();
 }
 
-void attachTo(const Ref<SceneObject>& parent, const Ref<SceneObject>& model) {
+void attachModel(const Ref<SceneObject>& parent, const Ref<SceneObject>& model) {
   model->setParent(parent, false);
   model->setLocalPosition({});
   model->setLocalRotation({});
@@ -41,7 +41,7 @@ void attachTo(const Ref<SceneObject>& parent, const Ref<SceneObject>& model) {
 }
 Ref<SceneObject> spawnModel(const std::string& path, const Ref<SceneObject>& parent) {
   auto model = hasTemplate(path) ? spawn(path) : nullptr;
-  if (model && parent) attachTo(parent, model);
+  if (model && parent) attachModel(parent, model);
   return model;
 }
 

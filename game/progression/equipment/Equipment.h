@@ -47,7 +47,7 @@ std::string upgradeStepMessage(int itemId, int level, int steps, int wanted);
 std::shared_ptr<Item> parsePrice(const std::string& text);
 
 // Makes `model` a child of `parent`, with no offset, no rotation and a scale of 1.
-void attachTo(const Ref<SceneObject>& parent, const Ref<SceneObject>& model);
+void attachModel(const Ref<SceneObject>& parent, const Ref<SceneObject>& model);
 // Creates a model from a template. Returns null if the template doesn't exist. `parent` may be null.
 Ref<SceneObject> spawnModel(const std::string& path, const Ref<SceneObject>& parent);
 

@@ -17,8 +17,8 @@ REGISTER(RoleLevelAttr)
 
 static StartUp start(StartStep::RoleManager, [] { RoleManager::instance().Initialize(); });
 
-static constexpr int firstRole = 100;
-static int itemId(int roleId) { return roleId < firstRole ? roleId + firstRole : roleId; }
+static constexpr int firstHeroId = 100;
+static int itemId(int roleId) { return roleId < firstHeroId ? roleId + firstHeroId : roleId; }
 
 void RoleAttr::Init() {
   if (levelInfoIdsStr.empty()) return;
@@ -39,7 +39,7 @@ RoleManager& RoleManager::instance() {
 // If an updated table defines fewer levels for a hero than the built-in one, adds the missing levels from the built-in
 // table. The player may have paid for them.
 static void addMissingLevels(std::vector<RoleAttr>& roles) {
-  if (!FileUtil::isUpdated(RoleManager::Role_Att_File_Name)) return;
+  if (!FileUtil::hasInstalledUpdate(RoleManager::Role_Att_File_Name)) return;
   std::vector<RoleAttr> builtInRoles;
   FileUtil::loadConfig(RoleManager::Role_Att_File_Name, builtInRoles, CallBack_Void_S(), true);
   for (auto& role : roles) {
@@ -95,7 +95,7 @@ bool RoleManager::IsRoleUnlock(int roleId) const {
 }
 std::vector<int> RoleManager::GetLockedRoleIds() const {
   std::vector<int> locked;
-  for (int role = firstRole; role < firstRole + GetRoleCount(); ++role)
+  for (int role = firstHeroId; role < firstHeroId + GetRoleCount(); ++role)
     if (!IsRoleUnlock(role)) locked.push_back(role);
   return locked;
 }
@@ -107,7 +107,7 @@ bool RoleManager::IsCruRoleMaxLevel() const {
   return GetRoleLevel(GameDataManager::getCurrentRoleId()) < GetRoleMaxLevel();
 }
 bool RoleManager::IsAllRoleUpgradeToMax() const {
-  for (int role = firstRole; role <= 104; ++role)
+  for (int role = firstHeroId; role <= 104; ++role)
     if (GetRoleLevel(role) < GetRoleMaxLevel()) return false;
   return true;
 }
@@ -159,7 +159,7 @@ Ref<SceneObject> RoleManager::getRoleModel(int roleId) const {
 }
 Ref<SceneObject> RoleManager::GetRoleModelWithWeapon(int roleId) const {
   roleId = itemId(roleId);
-  if (roleId >= firstRole + GetRoleCount()) VelkarLog::Error("try to get modelid " + std::to_string(roleId));
+  if (roleId >= firstHeroId + GetRoleCount()) VelkarLog::Error("try to get modelid " + std::to_string(roleId));
   auto path = "Players/PlayerModel/PlayerPrefab" + std::to_string(roleId - 99);
   return findTemplate(path);
 }

@@ -161,7 +161,7 @@ bool RolePropertyConfig::OnekeyUpgradeProperty(int role, PayPos pos) {
   PayTools::Sell({.type = ChargeType::NONE,
                   .itemId = propertyUpgradeItem,
                   .price = PayPrice(*ItemManager::instance->CloneItem(int(ItemID::Coin), price)),
-                  .topUp = std::min(price, maxTopUp),
+                  .topUpAmount = std::min(price, maxTopUp),
                   .grant = give});
   return true;
 }
@@ -244,14 +244,14 @@ std::shared_ptr<RolePropertyConfig> RolePropertyManager::GetRoleProperty(int rol
   return hero;
 }
 void RolePropertyManager::AddExerperience(int exNum) {
-  if (auto first = GetRoleProperty(firstRole)) first->AddExperence(exNum);
+  if (auto first = GetRoleProperty(firstHeroId)) first->AddExperence(exNum);
 }
 int RolePropertyManager::GetRoleLevel() const {
-  auto first = GetRoleProperty(firstRole);
+  auto first = GetRoleProperty(firstHeroId);
   return first ? first->GetRoleLevel() : 1;
 }
 int RolePropertyManager::GetExperence() const {
-  auto first = GetRoleProperty(firstRole);
+  auto first = GetRoleProperty(firstHeroId);
   return first ? first->Experience() : 0;
 }
 bool RolePropertyManager::IsRolePropertyMaxLevel(int roleId) const {

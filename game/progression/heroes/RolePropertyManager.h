@@ -144,7 +144,7 @@ class RolePropertyManager final : public Component {
   Ref<SceneObject> GetRolePropertyPrefab(Ref<SceneObject> parent) const;
   void UpgradeProperty(int /*roleId*/, int /*propertyId*/, PayPos) {}
   void OnLackOfCurrency(bool /*result*/, int /*cid*/, int /*num*/) {}
-  static constexpr int firstRole = 100;
+  static constexpr int firstHeroId = 100;
   static constexpr const char *propertyTable = "RolePropertysConfig", *fightTable = "FightValueConfig";
   static void CreateRolePropertyConfig();  // developer tool: writes a sample table
 

@@ -14,12 +14,12 @@ void ModelLevelManager::GameFinish(float value) {
   if (auto& screens = ModelLevelUIController::ModelLevelImpl) screens->GameFinish(value);
 }
 
-void ModelLevelManager::beginCelebration(Ref<Component> celebration, float value) {
+void ModelLevelManager::storePendingResult(Ref<Component> celebration, float value) {
   celebration_ = celebration;
-  celebratedResult_ = value;
+  pendingResult_ = value;
 }
-void ModelLevelManager::endCelebration() {
-  if (std::exchange(celebration_, nullptr)) GameFinish(celebratedResult_);
+void ModelLevelManager::reportPendingResult() {
+  if (std::exchange(celebration_, nullptr)) GameFinish(pendingResult_);
 }
 
 static int starsForResult(const ModelLevelMessage& level, int result) {
@@ -44,10 +44,10 @@ GameOverMessage ModelLevelManager::gameOverAndGetReward(int resultNum) {
   result.Full_Message = level;
 
   // Store the stars before granting the rewards, so that the same stars can't be rewarded twice.
-  bool isWon = result.starNumber > 0;
+  bool isVictory = result.starNumber > 0;
   ModelLevelCompleteManager::instance().UpdateMessage(resultNum, result.starNumber, level->isTimeLimit(),
-                                                      isWon && curLevelID < getLevelNumber());
-  if (!isWon) return result;
+                                                      isVictory && curLevelID < getLevelNumber());
+  if (!isVictory) return result;
   result.rewardItems = level->getLevelCompleteReward();
   getRewardByItems(result.rewardItems);
   for (int star = result.bestStarNum; star < std::min(result.starNumber, int(result.Star_Reward.size())); ++star)

@@ -123,9 +123,9 @@ ModelLevelSimpleMessage ModelLevelManager::getModelLevelSimpleMessage(int level)
 }
 ModelLevelShowMessage ModelLevelManager::getLevelShowMessage() const {
   int vip = getPlayerVipLevel();
-  auto vips = VipManager::instance;
+  auto vipManager = VipManager::instance;
   return {currentLevel(), getLevelStarNumer(curLevelID), vip + 1,
-          vips ? vips->getVIPNameByLevel(vips->hasNextLevel() ? vip + 1 : vip) : ""};
+          vipManager ? vipManager->getVIPNameByLevel(vipManager->hasNextLevel() ? vip + 1 : vip) : ""};
 }
 std::shared_ptr<ModelLevelGameMessage> ModelLevelManager::getModelLevelGameMessage(bool other) const {
   if (!other && curLevelID <= 0) return nullptr;

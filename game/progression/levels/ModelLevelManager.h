@@ -71,13 +71,13 @@ class ModelLevelManager final : public Component {
 
   // ---- End of a run ----
   void GameFinish(float value);  // reports the result of the run; a value below 0 means that the level was lost
-  // After most wins, a celebration is played before the result is reported. `beginCelebration` stores the result.
-  // `endCelebration` reports it at the end of the celebration, or earlier if the player leaves the game. If
+  // After most wins, a celebration is played before the result is reported. `storePendingResult` stores the result.
+  // `reportPendingResult` reports it at the end of the celebration, or earlier if the player leaves the game. If
   // `celebration`, the component that plays it, has been destroyed by then, nothing is reported.
-  void beginCelebration(Ref<Component> celebration, float value);
-  void endCelebration();  // reports the stored result, but only once
-  void onProgramPause(bool) override { endCelebration(); }
-  void onProgramQuit() override { endCelebration(); }
+  void storePendingResult(Ref<Component> celebration, float value);
+  void reportPendingResult();  // reports the stored result, but only once
+  void onProgramPause(bool) override { reportPendingResult(); }
+  void onProgramQuit() override { reportPendingResult(); }
   void GameDead(float /*value*/) {}
   void GameTimeOver(float /*value*/) {}
   void UpdateGameUI(float /*value*/) {}
@@ -159,7 +159,7 @@ class ModelLevelManager final : public Component {
  private:
   std::shared_ptr<ModelLevelMessage> currentLevel() const { return levelMessages.at(curLevelID); }
   Ref<Component> celebration_;
-  float celebratedResult_ = 0;
+  float pendingResult_ = 0;
   std::map<int, std::shared_ptr<ModelLevelMessage>> levelMessages;
   std::vector<SpecialLevelConfig> specialLevelMessage;
 };

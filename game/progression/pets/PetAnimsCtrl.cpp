@@ -65,7 +65,7 @@ void PetAnimsCtrl::PlaySkill(int petId, CallBack_Void onEnd) {
 }
 Routine PetAnimsCtrl::showSkill() {
   co_await seconds(skillCreateDelay);
-  SkillShots shots{PetSkillPref, petSkillCount, petSkillInterval, petSkillDuration, fixPos, fixEuler};
+  ShotSettings shots{PetSkillPref, petSkillCount, petSkillInterval, petSkillDuration, fixPos, fixEuler};
   co_await fireShots(&object(), shots, skillCtrList, timer);
   if (auto call = OnCGEnd) call();
 }

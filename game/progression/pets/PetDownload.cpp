@@ -12,28 +12,28 @@ template <class D> void PetDownload::reflect(D&& d) {
 }
 REGISTER(PetDownload)
 
-static std::string cacheName(const std::string& file, int version) { return file + "." + std::to_string(version); }
+static std::string cacheFileName(const std::string& file, int version) { return file + "." + std::to_string(version); }
 
 PetDownload::PetDownload(const std::string& folderUrl, std::string file, int version, std::vector<std::string> models)
     : file_(std::move(file)), version_(version), modelNames_(std::move(models)) {
-  if (auto text = Files::read(folder() + cacheName(file_, version_))) cachedBundle_ = read(*text);
-  if (!cachedBundle_) answer_ = Http::get(folderUrl + file_, {.bytes = 1 << 20});
+  if (auto text = Files::read(folder() + cacheFileName(file_, version_))) cachedBundle_ = read(*text);
+  if (!cachedBundle_) request_ = Http::get(folderUrl + file_, {.bytes = 1 << 20});
 }
 void PetDownload::cancel() {
-  if (answer_) answer_->cancel();
+  if (request_) request_->cancel();
   if (cachedBundle_) destroyNow(cachedBundle_);
 }
 
 Ref<SceneObject> PetDownload::open() {
   isDone_ = true;
-  if (!answer_) return std::exchange(cachedBundle_, nullptr);
-  if (!answer_->hasSucceeded()) {
-    error_ = answer_->error();
+  if (!request_) return std::exchange(cachedBundle_, nullptr);
+  if (!request_->hasSucceeded()) {
+    error_ = request_->error();
     return nullptr;
   }
-  auto bundle = read(answer_->bytes());
+  auto bundle = read(request_->bytes());
   if (bundle)
-    cache(answer_->bytes());
+    cache(request_->bytes());
   else
     error_ = "the file isn't a valid pet bundle";
   return bundle;
@@ -51,7 +51,7 @@ std::string PetDownload::folder() const { return Files::dataFolder + "/Pets/"; }
 void PetDownload::cache(const std::string& text) const {
   for (auto& older : Files::list(folder()))
     if (older.starts_with(file_ + ".")) Files::remove(folder() + older);
-  Files::write(folder() + cacheName(file_, version_), text);
+  Files::write(folder() + cacheFileName(file_, version_), text);
 }
 
 }  // namespace game

@@ -18,8 +18,8 @@ class PetDownload {
   ~PetDownload() { cancel(); }
   void cancel();
 
-  float progress() const { return answer_ ? answer_->progress() : 1; }
-  bool isReady() const { return !answer_ || answer_->isDone(); }  // true if `open` can be called
+  float progress() const { return request_ ? request_->progress() : 1; }
+  bool isReady() const { return !request_ || request_->isDone(); }  // true if `open` can be called
   // True once `open` has been called. The models are then available, unless there was an error.
   bool isDone() const { return isDone_; }
   const std::string& error() const { return error_; }
@@ -34,7 +34,7 @@ class PetDownload {
   std::string file_, error_;
   int version_ = 0;
   std::vector<std::string> modelNames_;  // names of the expected models
-  Http::Request answer_;                 // null if the bundle was loaded from the data folder
+  Http::Request request_;                // null if the bundle was loaded from the data folder
   Ref<SceneObject> cachedBundle_;        // the bundle from the data folder, until `open` returns it
   bool isDone_ = false;
 };

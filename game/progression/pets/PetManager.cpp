@@ -119,8 +119,8 @@ void PetManager::onItemCountChanged(Ref<Object>, const GameEvent& event) {
     if (GameDataManager::CurrentGaming()) GameDataManager::setVal(G_DataType::Pet_ID, running);
     return;
   }
-  bool isGained = change.nums > 0 && pet >= firstPetId && pet < firstPetId + count;
-  if (isGained && m_SelectedPetId == -1 && int(GetLockedIds().size()) == count - 1) SetSelectedPetId(pet);
+  bool hasGainedPet = change.nums > 0 && pet >= firstPetId && pet < firstPetId + count;
+  if (hasGainedPet && m_SelectedPetId == -1 && int(GetLockedIds().size()) == count - 1) SetSelectedPetId(pet);
 }
 void PetManager::SetSelectedPetId(int petId) {
   m_SelectedPetId = petId;

@@ -94,7 +94,7 @@ void PetModelManager::LoadModelFormWWW(int index, PetDownload& download) {
 Routine PetModelManager::LoadPetAsset(int petId) {
   int index = indexOf(petId);
   if (!isValidIndex(index)) co_return;
-  activeDownload_ = Running::One;
+  activeDownloadKind_ = Running::One;
   auto fetching = fetch(index);
   co_await std::move(fetching);
 }
@@ -106,7 +106,7 @@ Routine PetModelManager::LoadAllPets() {
   loadIndex = 0;
   for (int i = 0; isValidIndex(i); ++i) {
     if (m_PetModels[size_t(i)]) continue;
-    activeDownload_ = Running::All;
+    activeDownloadKind_ = Running::All;
     auto fetching = fetch(i);
     co_await std::move(fetching);
     ++loadIndex;
@@ -115,8 +115,9 @@ Routine PetModelManager::LoadAllPets() {
 }
 void PetModelManager::CancelDownLoadPetAsset() {
   if (auto download = std::exchange(m_PetAssetFromWWW, nullptr)) download->cancel();
-  if (activeDownload_ != Running::None) stopRoutine(activeDownload_ == Running::One ? "LoadPetAsset" : "LoadAllPets");
-  activeDownload_ = Running::None;
+  if (activeDownloadKind_ != Running::None)
+    stopRoutine(activeDownloadKind_ == Running::One ? "LoadPetAsset" : "LoadAllPets");
+  activeDownloadKind_ = Running::None;
 }
 bool PetModelManager::IsLoadPetModel(int petItemId) const {
   int index = petItemId - PetManager::firstPetId;

@@ -83,7 +83,7 @@ class PetModelManager final : public Component {
   std::vector<Ref<SceneObject>> bundles_;  // downloaded bundles, which contain the templates
   Ref<SceneObject> m_EggPrefab, m_SuperEggPrefab, m_EggShadowPrefab;
   LoadModelCallBack m_LoadModelcb;
-  Running activeDownload_ = Running::None;  // the kind of download that `CancelDownLoadPetAsset` stops
+  Running activeDownloadKind_ = Running::None;  // the kind of download that `CancelDownLoadPetAsset` stops
   bool wasLoadedLocally_ = false;
 };
 

@@ -64,7 +64,7 @@ static Ref<ShowSkillMoveCtr> getOrCreateShot(ShotPool& pool, const SceneObject& 
   if (shot) pool.push_back(shot);
   return shot;
 }
-Routine fireShots(Ref<SceneObject> from, SkillShots shots, ShotPool& pool, float& timer) {
+Routine fireShots(Ref<SceneObject> from, ShotSettings shots, ShotPool& pool, float& timer) {
   for (int i = 0; shots.prefab && i < shots.count; ++i) {
     auto shot = getOrCreateShot(pool, *from, shots.prefab);
     if (!shot) break;

@@ -68,9 +68,9 @@ class UIObstacleCtr final : public Component {  // a dummy that the shots can hi
 };
 
 // ---- Firing several shots --------------------------------------------------------------------------
-// Finished shots stay in the pool and are reused, unless `SkillShots::isDestroy` is true.
+// Finished shots stay in the pool and are reused, unless `ShotSettings::isDestroy` is true.
 using ShotPool = std::vector<Ref<ShowSkillMoveCtr>>;
-struct SkillShots {
+struct ShotSettings {
   Ref<SceneObject> prefab;  // template with a ShowSkillMoveCtr; nothing is fired if it is null
   int count = 0;
   float interval = 0, duration = 0;  // seconds
@@ -79,7 +79,7 @@ struct SkillShots {
 };
 // Fires the shots, and ends one interval after the last one. `pool` and `timer` must exist until then, so await this in
 // a routine of the object that owns them.
-Routine fireShots(Ref<SceneObject> from, SkillShots shots, ShotPool& pool, float& timer);
+Routine fireShots(Ref<SceneObject> from, ShotSettings shots, ShotPool& pool, float& timer);
 void clearShots(ShotPool&);
 
 }  // namespace game

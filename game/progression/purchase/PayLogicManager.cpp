@@ -79,7 +79,7 @@ static void unlock(int itemId, int level) {
 }
 void PayLogicManager::dealPay(const PayConfigItem& price, int itemId, int toLevel, int buyCount, DealPayReason reason,
                               const CallBack_Void_B& callback, bool force, bool needCheckSecondSure) {
-  Sale sale{.itemId = itemId, .price = effectivePrice(price), .topUp = price.priceInLess, .onResult = callback};
+  Sale sale{.itemId = itemId, .price = effectivePrice(price), .topUpAmount = price.priceInLess, .onResult = callback};
   sale.request = requestCode(needCheckSecondSure);
   bool isItemPurchase = reason == DealPayReason::解锁 || reason == DealPayReason::购买物品;
   if (!isItemPurchase) sale.type = reason == DealPayReason::升级 ? ChargeType::UPGRADE : ChargeType::ONEKEY_UPGRADE;

@@ -105,7 +105,7 @@ namespace {
 bool spend(const PayPrice& price) {
   auto& items = *ItemManager::instance;
   if (price.canUseFrag && items.UseItem(price.fragId, price.fragCount)) return true;
-  if (price.payType == PayType::none) return !price.canUseFrag && price.isKnown();
+  if (price.payType == PayType::none) return !price.canUseFrag && price.isValid();
   return price.isInCurrency() && items.UseItem(price.itemId, int(price.payNum));
 }
 
@@ -206,7 +206,7 @@ void offerCurrency(const Sale& sale) {
     if (!wasJustSold(sale)) Replies::expectAnnouncement();
     Replies::announceIfNeeded("恭喜获得" + std::to_string(num) + nameOf(sale.price.itemId));
   };
-  int amount = sale.topUp > 0 ? sale.topUp : int(sale.price.payNum);
+  int amount = sale.topUpAmount > 0 ? sale.topUpAmount : int(sale.price.payNum);
   PaymentManager::instance->StartBuyItem(sale.request, sale.price.itemId, amount, bought);
 }
 
@@ -252,7 +252,7 @@ bool PayTools::Sell(const Sale& sale) { return !IptvPanel::rejectsAccidentalTap(
 // ---- Items and upgrades --------------------------------------------------------------------------
 static Sale makeSale(int itemId, int priceId, int num, const CallBack_Void_B& callback) {
   PayPrice price = PayTools::GetPrice(priceId);
-  return {.itemId = itemId, .number = num, .price = price, .topUp = price.lessBuyNum, .onResult = callback};
+  return {.itemId = itemId, .number = num, .price = price, .topUpAmount = price.lessBuyNum, .onResult = callback};
 }
 bool PayTools::BuyItem(int itemId, int priceId, int num, PayPos pos, const CallBack_Void_B& callback) {
   Sale sale = makeSale(itemId, priceId, num, callback);
@@ -264,8 +264,8 @@ void PayTools::Buy(int itemId, int priceId, int num, const CallBack_Void_B& call
   if (!Sell(makeSale(itemId, priceId, num, callback))) callback(false);
 }
 
-static void sellLevel(ChargeType type, int itemId, int level, PayPrice price, int topUp, int loggedLevel, PayPos pos,
-                      const CallBack_Void_B& callback) {
+static void sellUpgrade(ChargeType type, int itemId, int level, PayPrice price, int topUpAmount, int loggedLevel,
+                        PayPos pos, const CallBack_Void_B& callback) {
   // Fragments are meant for buying the item itself. They pay for upgrades only if there is no other price.
   if (price.payType != PayType::none) price.canUseFrag = false;
   PayTools::Sell({
@@ -273,7 +273,7 @@ static void sellLevel(ChargeType type, int itemId, int level, PayPrice price, in
       .itemId = itemId,
       .number = level,
       .price = price,
-      .topUp = topUp,
+      .topUpAmount = topUpAmount,
       .log = [=] { LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, itemId, loggedLevel, -1, pos); },
       .onResult =
           [callback](bool isSold) {
@@ -283,16 +283,16 @@ static void sellLevel(ChargeType type, int itemId, int level, PayPrice price, in
 }
 void PayTools::UpgradeItem(int itemId, int priceId, int level, PayPos pos, const CallBack_Void_B& callback) {
   PayPrice price = IsPresent(itemId, level) ? PayPrice::free() : GetPrice(priceId);
-  sellLevel(ChargeType::UPGRADE, itemId, level, price, 0, level, pos, callback);
+  sellUpgrade(ChargeType::UPGRADE, itemId, level, price, 0, level, pos, callback);
 }
 void PayTools::UpgradeMaxItem(int itemId, int priceId, int level, PayPos pos, const CallBack_Void_B& callback) {
   bool isArmour = itemId >= 1100 && itemId <= 1106;
-  sellLevel(ChargeType::ONEKEY_UPGRADE, itemId, level, GetPrice(priceId), 0, isArmour ? level + 1 : level, pos,
-            callback);
+  sellUpgrade(ChargeType::ONEKEY_UPGRADE, itemId, level, GetPrice(priceId), 0, isArmour ? level + 1 : level, pos,
+              callback);
 }
 void PayTools::UpgradeMaxLevel(int itemId, int maxLevel, int priceId, PayPos pos, const CallBack_Void_B& callback) {
   PayPrice price = GetPrice(priceId);
-  sellLevel(ChargeType::ONEKEY_UPGRADE, itemId, maxLevel, price, price.lessBuyNum, maxLevel, pos, callback);
+  sellUpgrade(ChargeType::ONEKEY_UPGRADE, itemId, maxLevel, price, price.lessBuyNum, maxLevel, pos, callback);
 }
 
 // ---- Others --------------------------------------------------------------------------------------

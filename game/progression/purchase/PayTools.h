@@ -48,11 +48,11 @@ struct PayPrice {
   bool canUseFrag = false;  // true if the player can pay with fragments
   int fragId = 0;           // item ID of the fragments
   int fragCount = 0;        // number of fragments needed
-  int lessBuyNum = 0;       // how much currency to offer if the player has too little (see `Sale::topUp`)
+  int lessBuyNum = 0;       // how much currency to offer if the player has too little (see `Sale::topUpAmount`)
   std::string payTag;
 
   bool isInCurrency() const { return payType == PayType::Currency && payNum >= 1; }
-  bool isKnown() const { return payType != PayType::none || payNum <= 0; }
+  bool isValid() const { return payType != PayType::none || payNum <= 0; }
 };
 
 struct Sale {  // a single purchase, usually started by a tap
@@ -71,7 +71,7 @@ struct Sale {  // a single purchase, usually started by a tap
   PayPrice price;
   // If the player can't afford the price, the game offers to sell them this much of the currency for real money.
   // If this is 0, it offers as much as the full price.
-  int topUp = 0;
+  int topUpAmount = 0;
   CallBack_Void log;         // logs what the player is about to pay for; called before each attempt
   CallBack_Void grant;       // grants the goods; by default, adds or upgrades the item
   CallBack_Void_B onResult;  // called with true if the purchase succeeds, or with false if it fails

@@ -22,7 +22,7 @@ REGISTER(ButtonText)
 void PriceItem::onCreate() { TablesEvent::listen(this, &PriceItem::onTablesChanged); }
 void PriceItem::onEnable() { updatePrice(); }
 void PriceItem::Refresh(std::function<PayPrice()> price, const std::string& text) {
-  price_ = std::move(price), textAfterMoney_ = text, shouldShowOwned_ = false;
+  price_ = std::move(price), priceSuffix_ = text, shouldShowOwned_ = false;
   updatePrice();
 }
 void PriceItem::Refresh(int priceId, std::string text) {
@@ -36,7 +36,7 @@ void PriceItem::Refresh(std::function<int()> priceId, int itemId, const std::str
     int id = priceId();  // 0 if there is nothing left to buy, for example at the highest level
     return id ? PayTools::GetPrice(id, itemId, type) : PayPrice();
   };
-  textAfterMoney_ = text, shouldShowOwned_ = true;
+  priceSuffix_ = text, shouldShowOwned_ = true;
   updatePrice();
 }
 void PriceItem::updatePrice() {
@@ -51,10 +51,10 @@ void PriceItem::show(const PayPrice& price) {
   if (auto scales = PriceItemScaleManager::instance)
     SetScale(price.payType == PayType::Money ? scales->m_PriceItemMoneyScale : scales->m_PriceItemScale);
 
-  numString = price.isInCurrency() ? std::to_string(int(price.payNum)) : writeText(price.payNum);
-  if (price.payType == PayType::Money) numString += LanguageManager::GetString("元") + textAfterMoney_;
+  numString = price.isInCurrency() ? std::to_string(int(price.payNum)) : toString(price.payNum);
+  if (price.payType == PayType::Money) numString += LanguageManager::GetString("元") + priceSuffix_;
   if (price.payType == PayType::none) numString = price.canUseFrag ? "" : LanguageManager::GetString("免费");
-  if (!price.isKnown()) numString = "--";
+  if (!price.isValid()) numString = "--";
   CopyToNumText();
 }
 void PriceItem::showFragments(const PayPrice& price) {

@@ -51,7 +51,7 @@ class PriceItem final : public Component {
   void show(const PayPrice&);
   void showFragments(const PayPrice&);
   std::function<PayPrice()> price_;  // null until `Refresh` has been called
-  std::string textAfterMoney_;
+  std::string priceSuffix_;
   bool shouldShowOwned_ = false;  // whether to show how many fragments the player has
 };
 

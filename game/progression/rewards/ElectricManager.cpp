@@ -69,13 +69,13 @@ int ElectricManager::GetRandomRewardId() const {
 int ElectricManager::GetElctricCount(int itemId) { return ItemManager::instance->GetItem(itemId)->Count(); }
 int ElectricManager::ElectricRewardLackCount() {
   int missing = 0;
-  for (int id = firstComponent; id <= lastComponent; ++id) missing += GetElctricCount(id) <= 0;
-  return std::max(missing * chipsPerComponent - GetElctricCount(chip), 0);
+  for (int id = firstComponentId; id <= lastComponentId; ++id) missing += GetElctricCount(id) <= 0;
+  return std::max(missing * chipsPerComponent - GetElctricCount(chipId), 0);
 }
 void ElectricManager::SpendComponents() {
   auto& items = *ItemManager::instance;
-  for (int id = firstComponent; id <= lastComponent; ++id)
-    if (!items.UseItem(id, 1)) items.UseItem(chip, chipsPerComponent);
+  for (int id = firstComponentId; id <= lastComponentId; ++id)
+    if (!items.UseItem(id, 1)) items.UseItem(chipId, chipsPerComponent);
 }
 
 // ---- Components on the road ----------------------------------------------------------------------
@@ -108,7 +108,7 @@ void ElectricManager::AddTodayGetCount(int itemId, int count) {
   PlayerUtils::Save(todayCountKey(itemId), GetTodayElectricCount(itemId) + count);
 }
 void ElectricManager::ResetTodayCount() {
-  for (int id = firstComponent; id <= chip; ++id) PlayerUtils::Save(todayCountKey(id), 0);
+  for (int id = firstComponentId; id <= chipId; ++id) PlayerUtils::Save(todayCountKey(id), 0);
 }
 
 }  // namespace game

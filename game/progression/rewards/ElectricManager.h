@@ -31,7 +31,7 @@ class ElectricManager final : public Component {
  public:
   COMPONENT(ElectricManager, Component, lotteryItems, dropItems, Initialize, GetRandomRewardId, ElectricRewardLackCount,
             GetDropElectricItemId, GetTodayElectricCount, AddTodayGetCount)
-  static constexpr int firstComponent = 1400, lastComponent = 1403, chip = 1404, chipsPerComponent = 5;
+  static constexpr int firstComponentId = 1400, lastComponentId = 1403, chipId = 1404, chipsPerComponent = 5;
   static inline Ref<ElectricManager> instance;
   std::vector<ElectricLotteryConfig> lotteryItems;
   std::vector<DropElectricItemConfig> dropItems;

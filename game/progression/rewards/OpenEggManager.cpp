@@ -80,7 +80,7 @@ const OpenEggManager::Rows& OpenEggManager::rows(OpenEggFrom from, int itemId) c
 
 // ---- Draws ---------------------------------------------------------------------------------------
 static std::string cursorKey(OpenEggFrom from, int itemId) {
-  return "open_egg_cursor_" + writeText(from) + "__" + std::to_string(itemId) + "____";
+  return "open_egg_cursor_" + toString(from) + "__" + std::to_string(itemId) + "____";
 }
 int OpenEggManager::GetCursor(OpenEggFrom from, int itemId) const {
   int count = int(rows(from, itemId).size());

@@ -37,10 +37,10 @@ void SplineObstacleInterpolator::SetAutoCloseMode(float joiningPointTime) {
   mEndPointsMode = ObstacleEndPointsMode::AUTOCLOSED;
   Node first = mNodes.front(), joint = first;
   joint.Time = joiningPointTime;
-  Vec3 toSecond = mNodes[1].Point - first.Point, toLast = mNodes.back().Point - first.Point;
+  Vec3 toSecondPoint = mNodes[1].Point - first.Point, toLastPoint = mNodes.back().Point - first.Point;
   Node before = first, behind = joint;
-  before.Point += toLast.normalized() * toSecond.length();
-  behind.Point += toSecond.normalized() * toLast.length();
+  before.Point += toLastPoint.normalized() * toSecondPoint.length();
+  behind.Point += toSecondPoint.normalized() * toLastPoint.length();
   mNodes.push_back(joint);
   mNodes.push_back(behind);
   mNodes.insert(mNodes.begin(), before);
@@ -56,20 +56,20 @@ void SplineObstacleInterpolator::StartInterpolation(bool bRotations, ObstacleWra
 void SplineObstacleInterpolator::SetInput() {
   size_t minimum = mEndPointsMode == ObstacleEndPointsMode::EXPLICIT ? 4 : 2;
   if (mNodes.size() < minimum) throw std::logic_error("Invalid number of points");
-  if (mRotations) alignRotations();
+  if (mRotations) alignHemispheres();
   if (mEndPointsMode == ObstacleEndPointsMode::AUTO) {
     mNodes.insert(mNodes.begin(), Node(mNodes.front()));
     mNodes.push_back(Node(mNodes.back()));
   }
-  if (mRotations && mLineForward) turnAlongCurve();
+  if (mRotations && mLineForward) alignRotationsToCurve();
 }
 
 static Quat toSameHemisphere(Quat q, Quat other) { return dot(q, other) < 0 ? Quat{-q.x, -q.y, -q.z, -q.w} : q; }
 
-void SplineObstacleInterpolator::alignRotations() {
+void SplineObstacleInterpolator::alignHemispheres() {
   for (size_t k = 1; k < mNodes.size(); ++k) mNodes[k].Rot = toSameHemisphere(mNodes[k].Rot, mNodes[k - 1].Rot);
 }
-void SplineObstacleInterpolator::turnAlongCurve() {
+void SplineObstacleInterpolator::alignRotationsToCurve() {
   for (size_t k = 0; k + 2 < mNodes.size(); ++k) {
     Node& node = mNodes[k];
     node.Rot = toSameHemisphere(Quat::looking(GetHermiteAtTime(node.Time + 0.01f) - node.Point), node.Rot);
@@ -143,7 +143,7 @@ static Quat GetSquadIntermediate(Quat q0, Quat q1, Quat q2) {
   Quat back = GetQuatConjugate(q1);
   return q1 * GetQuatExp(sum(GetQuatLog(back * q0), -0.25f, GetQuatLog(back * q2), -0.25f));
 }
-// Doesn't choose the shorter of the two possible rotations; see `alignRotations`.
+// Doesn't choose the shorter of the two possible rotations; see `alignHemispheres`.
 static Quat Slerp(Quat p, Quat q, float t) {
   constexpr float minimum = 0.00001f;
   float cosine = dot(p, q);

@@ -23,11 +23,11 @@ class SplineObstacleInterpolator final : public Component {
     // at fraction y.
     Vec2 EaseIO;
   };
-  static constexpr Vec2 noEase{0, 1};
+  static constexpr Vec2 noEasing{0, 1};
 
   void Reset();
   // These functions throw std::logic_error if called before `Reset`, after `StartInterpolation` or with too few nodes.
-  void AddPoint(Vec3 pos, Quat quat, float timeInSeconds, Vec2 easeInOut = noEase);
+  void AddPoint(Vec3 pos, Quat quat, float timeInSeconds, Vec2 easeInOut = noEasing);
   // Closes the curve, so that it returns to the first node at `joiningPointTime`. Call this after the last `AddPoint`.
   void SetAutoCloseMode(float joiningPointTime);
   void SetExplicitMode();
@@ -54,8 +54,8 @@ class SplineObstacleInterpolator final : public Component {
   };
   void require(const char* state, const char* error) const;
   void SetInput();
-  void alignRotations();
-  void turnAlongCurve();
+  void alignHemispheres();
+  void alignRotationsToCurve();
   CurvePosition curvePositionAt(float time) const;
   Vec3 GetHermiteInternal(size_t idxFirstPoint, float t) const;
   Quat GetSquad(size_t idxFirstPoint, float t) const;

@@ -5,8 +5,8 @@ namespace game {
 
 bool WaypointInterpolatorCircle::CheckPointsInSameLine(Vec3 p1, Vec3 p2, Vec3 p3) const {
   if (p1 == p2 || p2 == p3 || p1 == p3) return false;
-  Vec3 toThird = (p3 - p1).normalized(), toSecond = (p2 - p1).normalized();
-  return !(toThird == toSecond || toThird == -toSecond);
+  Vec3 toThirdPoint = (p3 - p1).normalized(), toSecondPoint = (p2 - p1).normalized();
+  return !(toThirdPoint == toSecondPoint || toThirdPoint == -toSecondPoint);
 }
 
 Waypoints WaypointInterpolatorCircle::Generate(Waypoints& w, int resolution, bool) const {

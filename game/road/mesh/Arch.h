@@ -9,8 +9,8 @@ namespace game {
 class ArchTexture {
  public:
   ArchTexture(AtlasRect atlas, float wallShare) : atlas_(atlas) {
-    float leftWall = atlas.uAt(wallShare), rightWall = atlas.uAt(1 - wallShare);
-    u_ = {atlas.right, rightWall, (leftWall + rightWall) / 2, leftWall, atlas.left};
+    float leftWallU = atlas.uAt(wallShare), rightWallU = atlas.uAt(1 - wallShare);
+    u_ = {atlas.right, rightWallU, (leftWallU + rightWallU) / 2, leftWallU, atlas.left};
   }
   // `points` run from the foot of the right wall, over the roof, to the foot of the left wall. `t` and `t2` are the
   // row's positions along the rectangle, for the first and second texture coordinates.

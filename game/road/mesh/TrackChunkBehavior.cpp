@@ -82,7 +82,7 @@ void TrackChunkBehavior::Init(std::shared_ptr<TrackChunk> newChunk, const TrackP
   trackMaterial = TrackMaterialFactory::GetMaterial(chunk->trackType);
   if (trackPoints.size() < 2 || !trackMaterial) {
     if (!trackMaterial)
-      engine::Log::error("no track material of type '" + writeText(chunk->trackType) + "' for the chunk '" +
+      engine::Log::error("no track material of type '" + toString(chunk->trackType) + "' for the chunk '" +
                          object().path() + "'");
     return clearMeshes();
   }

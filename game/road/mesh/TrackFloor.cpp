@@ -131,20 +131,20 @@ void TrackMeshGeneratorDefault::GenerateMeshRiver(const MeshContext& site) {
   TextureRun run(lastUVoffset, lastUVsign, m.FloorTextureLen, m.WAYPOINT_INTERPOLATION_RESOLUTION);
   RowColours colours(site.trackPoints);
   std::vector<VerticesAttribute> rows;
-  std::array<int, 3> maxCounts{};
+  std::array<int, 3> maxVertexCounts{};
   for (size_t k = 0; k < site.trackPoints.size(); ++k) {
     if (k > 0) run.advanceUnbounded();
     rows.push_back(AddRiverAllUV(site.trackPoints[k], m, colours.at(k), run.t));
-    for (size_t j = 0; j < 3; ++j) maxCounts[j] = std::max(maxCounts[j], rows.back().counts[j]);
+    for (size_t j = 0; j < 3; ++j) maxVertexCounts[j] = std::max(maxVertexCounts[j], rows.back().counts[j]);
   }
   for (size_t k = 0; k < rows.size(); ++k) {
     VerticesAttribute& row = rows[k];
     // Repeat vertices, so that each part of the profile has the same number of vertices in all rows.
     int at = 0;
     for (size_t j = 0; j < 3; ++j) {
-      int missing = maxCounts[j] - row.counts[j];
+      int missing = maxVertexCounts[j] - row.counts[j];
       if (missing > 0) row.repeat(std::min(at, int(row.vertices.size()) - 1), missing);
-      at += maxCounts[j];
+      at += maxVertexCounts[j];
     }
     row.reverse();
     if (k == 0)

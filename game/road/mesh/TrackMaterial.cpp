@@ -59,7 +59,7 @@ Ref<TrackMaterial> TrackMaterialFactory::GetMaterial(TrackMaterialType materialT
     if (!material) {
       engine::Log::error("The child '" + child->name + "' doesn't contain an 'TrackMaterial' component");
     } else if (!instances.try_emplace(material->type, material).second) {
-      engine::Log::error("Duplicated track material type '" + writeText(material->type) + "' in child '" + child->name +
+      engine::Log::error("Duplicated track material type '" + toString(material->type) + "' in child '" + child->name +
                          "'");
     }
   }

@@ -44,7 +44,7 @@ int ActivityManager::scoreToBeat() const {
 
 Routine ActivityManager::finish() {
   ending::makeHeroInvincible();
-  ending::removeMonsters();
+  ending::killMonsters();
   Master::SetState(GameState::LevelComplete);
   if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun(), false);
   co_await seconds(1);

@@ -81,7 +81,7 @@ void GameControl::HideLoading() {
   if (!UIManager::instance) return;
   if (LoadGameSceneUI::instance) return LoadGameSceneUI::Hide();
   UIDemo1SceneMgr::show(false);  // reached only if the scene was loaded without the loading screen
-  KVUIInterface::ShowGameRun();
+  KVUIInterface::ShowRunScreen();
 }
 void GameControl::StartGame() {
   Master::SetState(GameState::Running);

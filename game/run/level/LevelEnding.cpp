@@ -28,21 +28,21 @@
 
 namespace game::ending {
 
-void removeMonsters() {
+void killMonsters() {
   if (!MonsterManager::Instance) return;
   auto monsters = MonsterManager::Instance->monsters;  // a copy, because the hits may remove monsters from the list
   for (auto& monster : monsters)
     if (monster && !monster->isBoss) monster->OnSkillKilled();
 }
 
-static void endBlinking() {  // ends the blinking that shows temporary invincibility
+static void endTemporaryInvincibility() {  // ends the blinking that shows temporary invincibility
   if (Healthy::instance) Healthy::instance->SetInvincible(0.01f);
 }
 void makeHeroInvincible() {
   auto player = PlayerControl::Instance();
   if (!player || !player->character) return;
   if (SkillControl::instance) SkillControl::instance->EndFly();
-  endBlinking();
+  endTemporaryInvincibility();
   player->character->isInvicinble = true;
 }
 
@@ -60,7 +60,7 @@ static void endEffects(PlayerControl& player) {
     moves->Reset();  // cancels the animation that `EndFly` may just have triggered
     moves->playFallToGround();
   }
-  endBlinking();
+  endTemporaryInvincibility();
   if (auto effects = CameraEffects::Instance) effects->StopSpeedEffect();
   if (auto screens = KVUIInterface::instance) screens->SetIsShowCross(false);  // hides the crosshair
 }

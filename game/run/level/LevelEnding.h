@@ -7,7 +7,7 @@ enum class AnimatorEventType : int;
 
 namespace ending {
 void makeHeroInvincible();  // makes the hero invincible and ends his flight
-void removeMonsters();      // kills all monsters except bosses
+void killMonsters();        // kills all monsters except bosses
 void landHero();      // puts the hero on the ground, ends his skills and most buffs, and clears the space around him
 void slowDownHero();  // halves the hero's speed
 void moveCameraToEndView();  // moves the camera to its end-of-run view

@@ -154,10 +154,10 @@ static void putWeaponAway() {
 
 Routine LevelModelManager::succeed() {
   auto levels = ModelLevelManager::instance();
-  if (levels) levels->beginCelebration(this, showNum);
+  if (levels) levels->storePendingResult(this, showNum);
   Master::SetState(GameState::LevelComplete);
   ending::makeHeroInvincible();
-  ending::removeMonsters();
+  ending::killMonsters();
   if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun(), false);
   co_await seconds(1);
   ending::landHero();
@@ -168,7 +168,7 @@ Routine LevelModelManager::succeed() {
   putWeaponAway();
   co_await seconds(2);
   co_await seconds(2.2);
-  if (levels) levels->endCelebration();
+  if (levels) levels->reportPendingResult();
 }
 Routine LevelModelManager::fail() {
   ending::makeHeroInvincible();

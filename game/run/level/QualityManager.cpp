@@ -24,8 +24,8 @@ void QualityManager::onStart() {
     Device::quality = 3;
   }
   if (Device::graphicsMemory < 512) lowGraphicsLevel = true;
-  bool isLowDevice = SDKManager::instance && SDKManager::instance->lowDevice;
-  VelkarLog::Log("QualityLevel:", Device::quality, "isLow:", isLow, "lowDevice:", isLowDevice);
+  bool isLowEndDevice = SDKManager::instance && SDKManager::instance->lowDevice;
+  VelkarLog::Log("QualityLevel:", Device::quality, "isLow:", isLow, "lowDevice:", isLowEndDevice);
 }
 
 }  // namespace game

@@ -156,7 +156,7 @@ std::vector<std::string> RunKeeper::holders() {
   if (manualHolds_) add(hasPausingScreen_ ? Holds::nameOf(pausingScreen_) : "a screen", manualHolds_);
   for (auto& hold : holds_.all()) add(hold.name, hold.what);
   for (auto& entry : timeScales_)
-    all.push_back(Holds::nameOf(entry.holder) + " sets the time scale to " + writeText(entry.scale));
+    all.push_back(Holds::nameOf(entry.holder) + " sets the time scale to " + toString(entry.scale));
   return all;
 }
 

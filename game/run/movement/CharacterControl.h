@@ -72,7 +72,7 @@ class CharacterControl : public Component {
   float roadWidth = 3;           // distance between neighbouring lanes
   bool changeCurGround = false;  // whether this runner determines the current road piece; true only for the hero
   Ref<Ground> lastGround;        // road piece on which the runner was last found; not used for the hero
-  int lastNode = 0;
+  int lastNodeIndex = 0;
   Ref<PlayerModelController> playerModelCtrl;
   Ref<AnimatorControl> playerAnimCtrl;
   Ref<CharacterEventReceiver> eventReveiver;

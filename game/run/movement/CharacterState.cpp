@@ -5,7 +5,7 @@
 #include "game/camera/CameraParameterRecorder.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/run/movement/Character.h"
-#include "game/run/movement/FigurePlace.h"
+#include "game/run/movement/PathPosition.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/spawn/ground/GroundManager.h"
 #include "game/spawn/pieces/BuildPathSelect.h"
@@ -71,7 +71,7 @@ int CharacterState::GetPathId(Ref<CharacterControl> playerCtrl, Ref<Collider> gr
   if (auto select = floor.get<BuildPathSelect>())
     return select->pathId ? select->pathId : GroundManager::Instance()->curGround->roadID;
   auto chunk = floor.parent();
-  return FigurePlace::pathIdFromName(chunk ? chunk->parent() : nullptr);
+  return PathPosition::pathIdFromName(chunk ? chunk->parent() : nullptr);
 }
 
 void CharacterState::ResetTrackId(Vec3 position) {

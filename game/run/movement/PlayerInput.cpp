@@ -29,9 +29,9 @@ void PlayerInput::Init() {
 void PlayerInput::HandleInput() {
   // After a pause, ignore a finger that is already down.
   if (Time::frames != std::exchange(lastFrame_, Time::frames) + 1) Clean();
-  if (inputMode == InputMode::CutTarget) return readTap();
-  readSwipe();
-  readKeys();
+  if (inputMode == InputMode::CutTarget) return processTap();
+  processSwipe();
+  processKeys();
 }
 
 static bool canSteerHero() {  // false while the hero is halted, dead or in a cutscene
@@ -55,7 +55,7 @@ void PlayerInput::SetVerticleMove(bool isEnable) {
 }
 
 // ---- Touches -----------------------------------------------------------------------------------------
-void PlayerInput::readSwipe() {
+void PlayerInput::processSwipe() {
   if (Input::touchCount() == 0) return;
   const Touch& touch = Input::touches()[0];
   Vec3 place{touch.position.x, touch.position.y, 0};
@@ -87,7 +87,7 @@ SwipeDir PlayerInput::AnalyzeSwipe(const Swipe& swipe) const {
   return best;
 }
 
-void PlayerInput::readTap() {
+void PlayerInput::processTap() {
   if (Input::touchCount() == 0) return;
   if (!Cam) Cam = Camera::main();
   auto hit = Taps::hitUnderPointer(Cam, laserLength * 1.5f);
@@ -102,7 +102,7 @@ void PlayerInput::readTap() {
 static bool wasPressed(Key letter, Key arrow) {
   return Input::wasPressed(letter) || (Program::platform != Platform::TvBox && Input::wasPressed(arrow));
 }
-void PlayerInput::readKeys() {
+void PlayerInput::processKeys() {
   if (!playerControl->characterState) return;
   if (wasPressed(Key::W, Key::Up)) HandleSwipe(SwipeDir::Up);
   if (wasPressed(Key::S, Key::Down)) HandleSwipe(SwipeDir::Down);

@@ -55,9 +55,9 @@ class PlayerInput final : public Component {
 
  private:
   int lastFrame_ = 0;  // frame number of the last call to `HandleInput`
-  void readSwipe();
-  void readKeys();
-  void readTap();
+  void processSwipe();
+  void processKeys();
+  void processTap();
 };
 
 }  // namespace game

@@ -59,7 +59,7 @@ void Running::Move() {
     if (!hadCalculateGroundTrackInfo) tempinfo = character->GetMoveDirection(object().position());
     if (auto& info = hadCalculateGroundTrackInfo ? groundTrackInfo : tempinfo) {
       copyRoadPosition(curTrackInfo, *info);
-      if (hasFallenOff(*info)) return handleFallOffRoad(*info);
+      if (hasFallenOffRoad(*info)) return handleFallOffRoad(*info);
     }
   }
   if (character->isCanShift)
@@ -69,7 +69,7 @@ void Running::Move() {
 }
 
 // Whether the runner is too far below the road to land on it.
-bool Running::hasFallenOff(const TrackInfo& info) const {
+bool Running::hasFallenOffRoad(const TrackInfo& info) const {
   constexpr float maxDepth = 15;
   return !character->isFly && !character->isBounce && object().position().y < info.middle().y - maxDepth;
 }

@@ -120,7 +120,7 @@ class Running : public CharacterState {
 
  private:
   bool updateTrackInfo();  // updates `groundTrackInfo`; returns false if no road was found
-  bool hasFallenOff(const TrackInfo&) const;
+  bool hasFallenOffRoad(const TrackInfo&) const;
   void handleFallOffRoad(const TrackInfo&);
   bool isTrackInfoOverwritten() const;
   static void copyRoadPosition(std::shared_ptr<TrackInfo>& in, const TrackInfo&);

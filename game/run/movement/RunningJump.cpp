@@ -50,14 +50,14 @@ void Running::UpdateLate() {
     return;
   }
   if (character->isJump) ++jumpCount;
-  bool isStanding = characterController->isGrounded() && !character->isFly;
-  leaveGroundT = isStanding ? 0 : leaveGroundT + Time::delta;
+  bool isOnGround = characterController->isGrounded() && !character->isFly;
+  leaveGroundT = isOnGround ? 0 : leaveGroundT + Time::delta;
   // Removes the upward speed that `hover` may have set.
   if (std::exchange(isHovering, false)) speedY = std::min(speedY, 0.f);
   if (leaveGroundT >= 1 || character->isInArir) isGrounded = false;
-  if (isStanding || character->isFly) {
+  if (isOnGround || character->isFly) {
     bool mayLand = !character->isJump || jumpCount >= minJumpFrames;
-    bool hasFallen = isStanding && !isGrounded && mayLand, hasBounced = character->isBounce;
+    bool hasFallen = isOnGround && !isGrounded && mayLand, hasBounced = character->isBounce;
     if (mayLand) character->isJump = false;
     if (hasBounced) EndBounce();
     if (hasFallen || hasBounced) land();
@@ -77,7 +77,7 @@ void Running::FallToGround() {
   if (character->isBounce) return MoveForward();
   if (character->isFly || characterController->isGrounded()) return;
   characterController->move(Vec3::up * (speedY * frameTime()));
-  if (isPlayer() && updateTrackInfo() && hasFallenOff(*groundTrackInfo)) handleFallOffRoad(*groundTrackInfo);
+  if (isPlayer() && updateTrackInfo() && hasFallenOffRoad(*groundTrackInfo)) handleFallOffRoad(*groundTrackInfo);
 }
 
 // Keeps the runner from falling into a gap. The runner stays at the height of the road.

@@ -5,7 +5,7 @@
 #include "game/run/movement/CharacterControl.h"
 #include "game/run/movement/Running.h"
 #include "game/spawn/ground/Ground.h"
-#include "game/spawn/ground/RoadPlace.h"
+#include "game/spawn/ground/RoadPosition.h"
 
 namespace game {
 
@@ -47,11 +47,11 @@ void Running::findSegment(Ref<Ground> ground, int step) {
   int count = int(nodes.size());
   Vec3 position = object().position();
   // In most frames, the runner is still on the same segment as before, so try that one first.
-  RoadPlace place;
-  if (playerCtrl->lastGround == ground) place = RoadPlace::on(nodes, playerCtrl->lastNode, position);
-  if (!place.isOnSegment()) place = RoadPlace::nearest(nodes, position, step);
+  RoadPosition place;
+  if (playerCtrl->lastGround == ground) place = RoadPosition::on(nodes, playerCtrl->lastNodeIndex, position);
+  if (!place.isOnSegment()) place = RoadPosition::nearest(nodes, position, step);
   playerCtrl->lastGround = ground;
-  playerCtrl->lastNode = place.segment;
+  playerCtrl->lastNodeIndex = place.segment;
   if (place.segment < 0) {
     isFindGround = false;
     return;

@@ -29,8 +29,9 @@ void Footsteps::onFrame() {
   Vec3 place = hero->object().position(), moved = place - std::exchange(lastPosition_, place);
   if (Master::GameState != GameState::Running && Master::GameState != GameState::LevelComplete) return;
 
-  constexpr float ignoredAirTime = 0.1f;  // seconds; shorter times in the air are ignored, because the road is uneven
-  constexpr float leap = 0.25f;           // seconds; minimum time in the air for a landing sound
+  // Seconds; shorter times in the air are ignored, because the road is uneven.
+  constexpr float maxIgnoredAirTime = 0.1f;
+  constexpr float leap = 0.25f;  // seconds; minimum time in the air for a landing sound
   const Character& now = *hero->character;
   bool isLeaping = now.isJump || now.isFly || now.isBounce;
   bool isOnGround = hero->IsSplineRun() || now.characterController->isGrounded();
@@ -40,7 +41,7 @@ void Footsteps::onFrame() {
     distanceSinceStep_ = 0;
     MusicManager::PlayOneShotGame("落地音效", false, 0);
   }
-  if (isLeaping || airTime_ > ignoredAirTime || now.isRoll || now.isRollLoop || isCarried(*hero)) return;
+  if (isLeaping || airTime_ > maxIgnoredAirTime || now.isRoll || now.isRollLoop || isCarried(*hero)) return;
 
   constexpr float stepsPerSecond = 4;  // when the hero runs at `startSpeed`
   const float stride = hero->startSpeed / stepsPerSecond;

@@ -80,7 +80,7 @@ class PlayerModelController final : public Component {
   void PlayPlayerWeaponSkillAni(OnLevelCGEnd callback);
   void PlayPlayerSkillAni(OnLevelCGEnd callback);
   void PlayPlayerNewSkillAni(OnLevelCGEnd callback);
-  void EndNewSkill();
+  void endRoadClearingSkill();
   void CancelSkill();     // ends the current skill early, for example when the model is replaced
   Routine CreateSkill();  // sends out `equipSkillCount` objects that clear the road (CleanObstacleItem.h)
   Routine ScanEnemy();    // searches for targets and shoots at them; used if `equipSkillPrefab` is null
@@ -165,7 +165,7 @@ class PlayerModelController final : public Component {
   Ref<Animator> figure() const;  // returns the animated part of the model
   void updateSkill();
   void updateWeaponSkill();
-  void updateNewSkill();
+  void updateRoadClearingSkill();
   void endSkill();
   void endWeaponSkill();
   void enterSkillState(HashedName trigger);

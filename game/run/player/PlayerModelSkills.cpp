@@ -22,13 +22,13 @@ static void show(Ref<SceneObject> o, bool isShown) {
 void PlayerModelController::onLateFrame() {
   if (isPlaySkilling) updateSkill();
   if (isWeaponSkilling) updateWeaponSkill();
-  if (isPlayNewSkilling) updateNewSkill();
+  if (isPlayNewSkilling) updateRoadClearingSkill();
 }
 
 void PlayerModelController::CancelSkill() {
   if (isPlaySkilling) endSkill();
   if (isWeaponSkilling) endWeaponSkill();
-  EndNewSkill();
+  endRoadClearingSkill();
   for (const char* shots : {"ScanEnemy", "CreateSkill"}) stopRoutine(shots);
 }
 
@@ -141,16 +141,16 @@ void PlayerModelController::PlayPlayerNewSkillAni(OnLevelCGEnd callback) {
   stopRoutine("ScanEnemy");  // otherwise a search left over from the previous skill would end this one
   startRoutine(equipSkillPrefab ? CreateSkill() : ScanEnemy());
 }
-void PlayerModelController::updateNewSkill() {
+void PlayerModelController::updateRoadClearingSkill() {
   auto state = figure()->current();
-  if (!state.hasTag(skillTag)) return EndNewSkill();
+  if (!state.hasTag(skillTag)) return endRoadClearingSkill();
   timer += Time::delta;
   if (timer >= EndTime)
-    EndNewSkill();
+    endRoadClearingSkill();
   else
     showNextParticle(state.normalizedTime);
 }
-void PlayerModelController::EndNewSkill() {
+void PlayerModelController::endRoadClearingSkill() {
   if (!std::exchange(isPlayNewSkilling, false)) return;
   show(SkillCloseUpCamera, false);
   moveFigure(fixZ);

@@ -186,13 +186,13 @@ void ShipsControl::CreatePet() {
 }
 
 // ---- The ride ------------------------------------------------------------------------------------------
-static std::string ridePath(int id) { return "Players/Driver/Driver_" + std::to_string(id); }
+static std::string rideTemplatePath(int id) { return "Players/Driver/Driver_" + std::to_string(id); }
 
 void ShipsControl::startRide() {
   VelkarLog::Log("ShipsControl startRide!");
   isDriver = true;
   if (Driver) destroy(Driver);
-  Driver = spawn(ridePath(1));
+  Driver = spawn(rideTemplatePath(1));
   driverModelCtrl = Driver ? Driver->get<DriverModelController>() : nullptr;
   if (Driver) attach(Driver, DriverContainer);
   VelkarLog::Log("driverModelCtrl :", driverModelCtrl);
@@ -215,9 +215,9 @@ void ShipsControl::endRide() {
 void ShipsControl::StartRideAirShip() {
   auto player = PlayerControl::Instance();
   auto attack = player->attackCtrl;
-  auto ship = spawn(ridePath(attack ? attack->driverId : 1));
+  auto ship = spawn(rideTemplatePath(attack ? attack->driverId : 1));
   if (ship) {
-    if (AirShip && playerObj && playerObj->isChildOf(*AirShip)) attach(playerObj, PlayerContainer);
+    if (AirShip && playerObj && playerObj->isSelfOrDescendantOf(*AirShip)) attach(playerObj, PlayerContainer);
     if (AirShip) destroy(AirShip);
     AirShip = ship;
     attach(AirShip, PlayerContainer, AirShip->position());

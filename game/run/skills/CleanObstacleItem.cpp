@@ -7,8 +7,8 @@
 #include "game/progression/pets/SkillShow.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/CharacterState.h"
-#include "game/run/movement/FigurePlace.h"
 #include "game/run/movement/Master.h"
+#include "game/run/movement/PathPosition.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/PlayerModelController.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
@@ -137,7 +137,7 @@ void CleanObstacleItem::InitTrackInfo() {
 }
 
 std::shared_ptr<EnemyTrackInfo> CleanObstacleItem::GetEnemyTrackInfo() {
-  auto place = FigurePlace::below(object(), 1u << Layer::Ground, defalutCheckWidth, mainPathId);
+  auto place = PathPosition::below(object(), 1u << Layer::Ground, defalutCheckWidth, mainPathId);
   if (!place) return nullptr;
   pathId = place->pathId;
   trackHeight = place->height;
@@ -150,10 +150,10 @@ Vec3 CleanObstacleItem::GetEnemyTrackPosition() const {
 }
 
 int CleanObstacleItem::GetPathId(Ref<Collider> ground, Vec3) const {
-  return FigurePlace::findPathId(*ground, mainPathId);
+  return PathPosition::findPathId(*ground, mainPathId);
 }
 int CleanObstacleItem::GetWaypointIndex(const std::vector<Ref<SceneObject>>& nodes, Vec3 position) const {
-  return FigurePlace::segmentAt(nodes, position, defalutCheckWidth);
+  return PathPosition::segmentAt(nodes, position, defalutCheckWidth);
 }
 
 }  // namespace game

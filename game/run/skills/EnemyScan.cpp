@@ -86,7 +86,7 @@ Targets findTargets(const Camera& camera, float margin) {
   return found;
 }
 
-void hitAll(const Targets& targets, Ref<SceneObject> effect) {
+void hitTargets(const Targets& targets, Ref<SceneObject> effect) {
   for (auto& obstacle : targets.obstacles) {
     if (!obstacle) continue;
     if (effect) destroy(world.copy(effect, obstacle->centre().position(), Quat()), 1);
@@ -141,10 +141,10 @@ Routine PlayerModelController::ScanEnemy() {
       if (point) shootAt(*this, cameraOf(*this)->worldToScreen(point->position()));
       co_await seconds(1. / double(targets.points.size()));
     }
-    hitAll(targets, hitObstacleEffect);
+    hitTargets(targets, hitObstacleEffect);
     co_await seconds(3);
   }
-  EndNewSkill();
+  endRoadClearingSkill();
   co_await nextFrame();
   figure()->resetTrigger("EquipSkillOverTrigger");
 }
@@ -157,9 +157,9 @@ Routine PlayerModelController::ScanEnemy1() {
     co_await mark(this, targets.points);
     auto laser = makeLaser(*this, object().rotation());
     co_await seconds(laser ? laser->init(targets.points) : 0);
-    hitAll(targets, hitObstacleEffect);
+    hitTargets(targets, hitObstacleEffect);
   }
-  EndNewSkill();
+  endRoadClearingSkill();
 }
 
 }  // namespace game

@@ -113,24 +113,26 @@ void PlayerAttackCtrl::updateShield() {
 }
 
 // ---- Attacks on everything around the hero -------------------------------------------------------------
-Routine PlayerAttackCtrl::sweepAround(float range, int layers, std::string message, float value) {
+Routine PlayerAttackCtrl::sweepSurroundings(float range, int layers, std::string message, float value) {
   return sweep(self->position(), range, uint32_t(layers), std::move(message), value);
 }
 Routine PlayerAttackCtrl::BombAround(float range) {
-  return sweepAround(range, obstacles | monsters, "OnBulletHurt", 100000);
+  return sweepSurroundings(range, obstacles | monsters, "OnBulletHurt", 100000);
 }
 Routine PlayerAttackCtrl::PushAround(float range, float pushDis) {
-  return sweepAround(range, monsters, "OnPushAway", pushDis);
+  return sweepSurroundings(range, monsters, "OnPushAway", pushDis);
 }
-Routine PlayerAttackCtrl::FrozenAround() { return sweepAround(2000, obstacles | monsters, "OnFrozen", FrozenTime); }
+Routine PlayerAttackCtrl::FrozenAround() {
+  return sweepSurroundings(2000, obstacles | monsters, "OnFrozen", FrozenTime);
+}
 
-void PlayerAttackCtrl::clearAround(float range) {
+void PlayerAttackCtrl::clearSurroundings(float range) {
   ClearAroundMonster(range);
   if (clearAroundParticle) destroy(world.copy(clearAroundParticle, self->position(), Quat()), effectDuration);
 }
-void PlayerAttackCtrl::ClearAroundMonster() { clearAround(clearAroundRange); }
+void PlayerAttackCtrl::ClearAroundMonster() { clearSurroundings(clearAroundRange); }
 void PlayerAttackCtrl::ClearAroundMonster(float range) { startRoutine(BombAround(range)); }
-void PlayerAttackCtrl::IptvClearAroundMonster() { clearAround(IptvClearRange); }
+void PlayerAttackCtrl::IptvClearAroundMonster() { clearSurroundings(IptvClearRange); }
 void PlayerAttackCtrl::PushAroundMonster() {
   startRoutine(PushAround(4, Random::range(pushAwayRange.x, pushAwayRange.y)));
 }
@@ -168,7 +170,7 @@ Routine PlayerAttackCtrl::ScreenAttack(float damage, bool isRole) {
   auto& effects = isRole ? roleSkillEffects : mechSkillEffects;
   size_t role = size_t(GameDataManager::getCurrentRoleIndex());
   if (role < effects.size()) showFullScreenEffect(effects[role]);
-  return sweepAround(2000, obstacles | monsters, "OnSpecialHurt", damage);
+  return sweepSurroundings(2000, obstacles | monsters, "OnSpecialHurt", damage);
 }
 
 // ---- The missile ---------------------------------------------------------------------------------------

@@ -83,8 +83,8 @@ class PlayerAttackCtrl final : public Component {
   Routine SuperBomb();
   Routine FrozenBomb();
   Routine ScreenAttack(float damage, bool isRole);
-  Routine sweepAround(float range, int layers, std::string message, float value);
-  void clearAround(float range);
+  Routine sweepSurroundings(float range, int layers, std::string message, float value);
+  void clearSurroundings(float range);
   void UpdateAttackInRuning();
   void updateShield();
   void updateTvAttack();

@@ -72,7 +72,7 @@ static bool advance(float& time, float duration) {
   time += Time::delta;
   return time > duration;
 }
-static void countPropTime() {
+static void updatePropUseTime() {
   auto game = GameControl::Instance();
   if (game && game->isLevelMode) DynamicData::SetUsePropTime(DynamicData::UsePropTime() + Time::delta);
 }
@@ -81,17 +81,17 @@ void SkillControl::onFrame() {
   if (Master::GameState != GameState::Running) return;
   if (character->isFly) {
     endShootMode();
-    countPropTime();
+    updatePropUseTime();
     if (advance(flyTime, flyDuration)) endSkill(SkillType::FLY_BY_ITEM);
   } else {
     character->isInvicinble.release(this);  // in case the flight didn't end in `EndFly`
   }
   if (character->isMagnet) {
-    countPropTime();
+    updatePropUseTime();
     if (advance(magnetTime, magnetDuration)) endSkill(SkillType::MAGNET);
   }
   if (character->isShield) {
-    countPropTime();
+    updatePropUseTime();
     if (advance(shieldTime, shieldDuration)) endSkill(SkillType::SHIELD);
   }
   if (doubleDamageTimeLeft > 0) {
@@ -101,7 +101,7 @@ void SkillControl::onFrame() {
   if (character->isRide && advance(rideTime, rideDuration)) EndRideDriver();
   doubleCoinsTimeLeft = std::max(doubleCoinsTimeLeft - Time::delta, 0.f);
   if (character->isSpeedUp) {
-    countPropTime();
+    updatePropUseTime();
     if (advance(speedUpTime, SpeedUpDuration)) endSkill(SkillType::SPEEDUP);
   }
 }
@@ -165,8 +165,8 @@ void SkillControl::CreateSkillCG() {
 void SkillControl::startSkillShow() {
   DestroyAllParticle();
   if (!hasPet()) return onSkillShowOver();  // there is no pet to play the animation
-  holder_ = playerContainer->petModelCtrl;
-  RunKeeper::hold(holder_);
+  runHolder_ = playerContainer->petModelCtrl;
+  RunKeeper::hold(runHolder_);
   cancelCalls("onSkillStartAniOver");
   // In case the pet is removed or its animation doesn't report its end.
   callLater("onSkillStartAniOver", maxCutsceneDuration);
@@ -185,10 +185,10 @@ void SkillControl::onSkillStartAniOver() {
 }
 Routine SkillControl::finishSkillShow() {
   if (!gameEvent) co_return;  // the pet hasn't used a skill yet
-  if (gameEvent->skillType == SkillType::GrowUp) co_await ShowGrowUp();
+  if (gameEvent->skillType == SkillType::GrowUp) co_await playGrowthEffect();
   onSkillShowOver();
 }
-Routine SkillControl::ShowGrowUp() {
+Routine SkillControl::playGrowthEffect() {
   replaceEffect(magicEffectObj, MagicEffectPrefab, &playerContainer->object(), {}, {});
   co_await seconds(1.5);
   ModelScaler::instance().ScaleMode(playerContainer->PlayerContainer, trans->localScale() * scaleSize, &growAnim);
@@ -198,7 +198,7 @@ Routine SkillControl::ShowGrowUp() {
 
 void SkillControl::onSkillShowOver() {
   VelkarLog::Log("onSkillShowOver");
-  RunKeeper::release(std::exchange(holder_, nullptr));
+  RunKeeper::release(std::exchange(runHolder_, nullptr));
   if (!gameEvent || RunKeeper::hasEnded()) return;
   float duration = gameEvent->duration;
   switch (gameEvent->skillType) {
@@ -270,9 +270,9 @@ void SkillControl::StartFly(float duration, int) {
   discard(flyerItem);
 }
 
-static void showAll(Ref<SceneObject> o) {
+static void showWithDescendants(Ref<SceneObject> o) {
   o->setActive(true);
-  for (auto& child : o->children()) showAll(child);
+  for (auto& child : o->children()) showWithDescendants(child);
 }
 void SkillControl::EquipShield(float duration) {
   MusicManager::PlayOneShotGame("护盾音效", false, 0);
@@ -280,7 +280,7 @@ void SkillControl::EquipShield(float duration) {
   shieldTime = 0;
   character->isShield = true;
   replaceEffect(shieldParticle, ShieldPrefab, PlayerControl::Instance()->aura, {0, 0.83f, 0}, {});
-  if (shieldParticle) showAll(shieldParticle);
+  if (shieldParticle) showWithDescendants(shieldParticle);
 }
 
 void SkillControl::DoubleDamage(float duration) {

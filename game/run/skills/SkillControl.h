@@ -96,9 +96,9 @@ class SkillControl final : public Component {
   float doubleDamageTimeLeft = 0;
 
  private:
-  Ref<PetModelController> holder_;  // the pet for which the run is paused; null if none
+  Ref<PetModelController> runHolder_;  // the pet for which the run is paused; null if none
   Routine finishSkillShow();
-  Routine ShowGrowUp();
+  Routine playGrowthEffect();
   void replaceEffect(Ref<SceneObject>& place, Ref<SceneObject> prefab, Ref<SceneObject> parent, Vec3 position,
                      Vec3 rotation);
   void rememberPetPosition();

@@ -59,14 +59,14 @@ void SkillManager::InitData() {
 
 // ---- Holding the run -----------------------------------------------------------------------------------
 void SkillManager::holdRun(unsigned what) {
-  holder_ = heroModel();
-  RunKeeper::hold(holder_, what);
+  runHolder_ = heroModel();
+  RunKeeper::hold(runHolder_, what);
   auto player = PlayerControl::Instance();
-  player->isInCutScene.hold(holder_);
-  player->character->isInvicinble.hold(holder_);
+  player->isInCutScene.hold(runHolder_);
+  player->character->isInvicinble.hold(runHolder_);
 }
 void SkillManager::releaseRun() {
-  auto show = std::exchange(holder_, nullptr);
+  auto show = std::exchange(runHolder_, nullptr);
   RunKeeper::release(show, RunKeeper::Play | RunKeeper::Root);
   auto player = PlayerControl::Instance();
   if (!player) return;
@@ -160,7 +160,7 @@ void SkillManager::CreateSkillCG() {
   if (!prefab) return Log::warning("SkillManager: the selected role has no skill cutscene");
   auto scene = copy(prefab)->get<PlayerSkillCGCtrl>();
   if (!scene) return Log::error("SkillManager: " + prefab->name + " has no PlayerSkillCGCtrl");
-  RunKeeper::hold(holder_ = scene);
+  RunKeeper::hold(runHolder_ = scene);
   scene->Play(whileAlive(this, &SkillManager::OnSkillCGEnd));
 }
 

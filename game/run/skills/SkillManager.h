@@ -74,8 +74,8 @@ class SkillManager final : public Component {
   void holdRun(unsigned what);  // pauses the run during a skill and makes the hero invincible
   void releaseRun();
   void sendPetSkillEvent(SkillType);
-  static void hitBosses();  // hits every `BrumaxBoss` and the visible weak points of other bosses, at any distance
-  Ref<Component> holder_;   // the model or cutscene for which the run is paused; null if none
+  static void hitBosses();    // hits every `BrumaxBoss` and the visible weak points of other bosses, at any distance
+  Ref<Component> runHolder_;  // the model or cutscene for which the run is paused; null if none
 };
 
 }  // namespace game

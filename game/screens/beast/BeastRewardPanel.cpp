@@ -31,7 +31,7 @@ void BeastRewardPanel::Hide() { hidePanel(PanelNames::BeastRewardPanel()); }
 
 void BeastRewardPanel::OnConfirm() {
   grant();
-  if (!tipsStrs.empty()) congratulate(tipsStrs, showUntranslatedTip);
+  if (!tipsStrs.empty()) congratulate(tipsStrs, showTipVerbatim);
   finish(true);
 }
 void BeastRewardPanel::OnClose() {

@@ -31,7 +31,7 @@ namespace {
 enum Clip { Button, Hit, Coins };
 void playClip(Clip clip) { MusicManager::PlayOneShotUI("Zumbara音效", false, clip); }
 
-constexpr const char *closedSprite = "dgs_baoxiang", *openSprite = "dgs_baoxiang2";
+constexpr const char *closedChestSprite = "dgs_baoxiang", *openChestSprite = "dgs_baoxiang2";
 
 KillBeastManager& beasts() { return *KillBeastManager::instance; }
 bool isAlive() { return beasts().CurBeastHealth() > 0; }
@@ -69,7 +69,7 @@ void KillBeastPanel::initPage() {
   tempTextTime = TextChangeTime;
   if (!BeastText.empty()) BeastTextLbl->text = BeastText[0];
   TsCurveTextBoxAtFirst->PlayForward();
-  startRoutine(sayAfterOpening());
+  startRoutine(sayRandomTextAfterDelay());
   resetCombo();
   initBeastAttr();
   if (beasts().IsFirstEnterBeastToday()) beasts().SetLastEnterBeastGame(DateUtil::Now());
@@ -117,12 +117,12 @@ void KillBeastPanel::showDeadState() {
   clickDisable = true;
   HammerIdle->setActive(false);
   HammerAttack->setActive(false);
-  bool isClaimed = beasts().HasGotCurReward();
-  beasts().SetStartRefreshTimeCount(isClaimed);
-  MidText->setActive(isClaimed);
-  QuestionLab->setActive(isClaimed);
-  BIcon->object().setActive(isClaimed);
-  isClaimed ? showNextBeast() : placeChest(true);
+  bool isRewardClaimed = beasts().HasGotCurReward();
+  beasts().SetStartRefreshTimeCount(isRewardClaimed);
+  MidText->setActive(isRewardClaimed);
+  QuestionLab->setActive(isRewardClaimed);
+  BIcon->object().setActive(isRewardClaimed);
+  isRewardClaimed ? showNextBeast() : placeChest(true);
 }
 void KillBeastPanel::showNextBeast() {  // shows the next beast as a black silhouette
   auto next = beasts().GetNextBeastConfig();
@@ -151,7 +151,7 @@ void KillBeastPanel::refreshPage() {
 void KillBeastPanel::onFrame() {
   if (showTextFlag && (tempTextTime -= Time::delta) <= 0) showBeastText();
   if (timeFlag) countDown();
-  readTouch();
+  processTouch();
   updateCombo();
   updateHammer();
   rollCoinCounter();
@@ -159,7 +159,7 @@ void KillBeastPanel::onFrame() {
 }
 
 // ---- Hits ----------------------------------------------------------------------------------------
-void KillBeastPanel::readTouch() {
+void KillBeastPanel::processTouch() {
   if (Input::touchCount() == 0) return;
   auto& touch = Input::touches()[0];
   if (touch.phase == TouchPhase::Began && !movingFlag && !stayFlag) movingFlag = isOnBeast(touch.position);
@@ -243,7 +243,7 @@ void KillBeastPanel::showBeastText() {
 void KillBeastPanel::sayRandomText() {
   if (!BeastText.empty()) BeastTextLbl->text = BeastText[size_t(Random::range(0, int(BeastText.size())))];
 }
-Routine KillBeastPanel::sayAfterOpening() {
+Routine KillBeastPanel::sayRandomTextAfterDelay() {
   co_await seconds(double(WordChangeTime));
   sayRandomText();
 }
@@ -321,7 +321,7 @@ void KillBeastPanel::chestMoveToCenter() {
   if (chestIsOpening) startRoutine(openChest());
 }
 Routine KillBeastPanel::openChest() {
-  ImageUtil::SetSprite(ChestObj, openSprite);
+  ImageUtil::SetSprite(ChestObj, openChestSprite);
   ChestEffect->setActive(true);
   co_await seconds(1);
   OnChestOpen();
@@ -338,11 +338,11 @@ void KillBeastPanel::ChestOpenCallback(bool) {
   game.SetLastRecoverTime(DateUtil::Now());
   game.SetCycleTimeIndex(game.CycleTimeIndex() + 1);
   game.SetStartRefreshTimeCount(true);
-  if (instance) instance->startWaiting();
+  if (instance) instance->startCountdown();
 }
 void KillBeastPanel::placeChest(bool inTheMiddle) {
   ChestEffect->setActive(inTheMiddle);
-  ImageUtil::SetSprite(ChestObj, closedSprite);
+  ImageUtil::SetSprite(ChestObj, closedChestSprite);
   if (auto control = ChestObj->object().get<Control>()) control->setEnabled(inTheMiddle);
   auto ways = ChestObj->object().getAll<SimpleTweenAni>();
   if (ways.size() < 2) return;
@@ -352,7 +352,7 @@ void KillBeastPanel::placeChest(bool inTheMiddle) {
 }
 
 // ---- The wait for the next beast -----------------------------------------------------------------
-void KillBeastPanel::startWaiting() {
+void KillBeastPanel::startCountdown() {
   showNextBeast();
   QuestionLab->setActive(true);
   MidText->setActive(true);
@@ -378,7 +378,7 @@ void KillBeastPanel::countDown() {
 void KillBeastPanel::ChangeRereshTime() { beginTime = DateUtil::Now() + std::chrono::seconds(2 - CYCLE_TIME / 1000); }
 
 // ---- Coins ---------------------------------------------------------------------------------------
-static int digitOf(int coins, size_t place) {
+static int digitAt(int coins, size_t place) {
   constexpr int most = 999'999;
   coins = std::min(coins, most);
   for (; place; --place) coins /= 10;
@@ -387,7 +387,7 @@ static int digitOf(int coins, size_t place) {
 void KillBeastPanel::InitCoinsNum() {
   lastCoinNum = curCoinNum = coinsInPurse();
   for (size_t i = 0; i < RotateAnis.size(); ++i) {
-    RotateAnis[i]->curNum = digitOf(lastCoinNum, i);
+    RotateAnis[i]->curNum = digitAt(lastCoinNum, i);
     RotateAnis[i]->MoveToNum(RotateAnis[i]->curNum);
   }
 }
@@ -396,11 +396,11 @@ void KillBeastPanel::rollCoinCounter() {
   if (gap <= 0) return;
   playClip(Coins);
   lastCoinNum += std::min(gap, gap <= 20 ? 9 : 39);
-  for (size_t i = 0; i < RotateAnis.size(); ++i) RotateAnis[i]->targetNum = digitOf(lastCoinNum, i);
+  for (size_t i = 0; i < RotateAnis.size(); ++i) RotateAnis[i]->targetNum = digitAt(lastCoinNum, i);
 }
 void KillBeastPanel::OnItemCountChange(Ref<Object>, const GameEvent& event) {
-  bool isCoins = static_cast<const ItemCountChangeEvent&>(event).itemId == ItemID::Coin;
-  if (isCoins && !beasts().HasGotCurReward()) curCoinNum = coinsInPurse();
+  bool isCoinChange = static_cast<const ItemCountChangeEvent&>(event).itemId == ItemID::Coin;
+  if (isCoinChange && !beasts().HasGotCurReward()) curCoinNum = coinsInPurse();
 }
 void KillBeastPanel::ShowCoinNumTips(int num, Vec3 fromPos) {
   if (!beasts().HasGotCurReward()) curCoinNum = coinsInPurse();

@@ -116,11 +116,11 @@ class KillBeastPanel final : public IptvPanel {
   void showAliveState();
   void showDeadState();
   void showNextBeast();
-  void startWaiting();
+  void startCountdown();
   void refreshBeast();
   void refreshPage();
 
-  void readTouch();
+  void processTouch();
   bool isOnBeast(Vec2 pixel) const;
   void hit();
   Routine shakeBeast();
@@ -131,7 +131,7 @@ class KillBeastPanel final : public IptvPanel {
 
   void showBeastText();
   void sayRandomText();
-  Routine sayAfterOpening();
+  Routine sayRandomTextAfterDelay();
 
   void resetCombo();
   void extendCombo();

@@ -89,8 +89,8 @@ std::string describeItems(const std::vector<std::shared_ptr<Item>>& items) {
   }
   return text;
 }
-void showTip(const std::string& text) { showUntranslatedTip(translate(text)); }
-void showUntranslatedTip(const std::string& text) {
+void showTip(const std::string& text) { showTipVerbatim(translate(text)); }
+void showTipVerbatim(const std::string& text) {
   if (UIManager::instance) UIManager::instance->showAlertTip(text);
 }
 void showSingleTip(const std::string& text) {

@@ -69,8 +69,8 @@ void playClickSound();
 std::string translate(const std::string& text);                        // returns `text` itself if it has no translation
 std::string describeItems(const std::vector<std::shared_ptr<Item>>&);  // lists the items' counts and names
 void showTip(const std::string& text);                                 // translates the text first
-void showUntranslatedTip(const std::string& text);  // shows the text as it is, without translating it
-void showSingleTip(const std::string& text);        // translates the text and replaces earlier tips
+void showTipVerbatim(const std::string& text);  // shows the text as it is, without translating it
+void showSingleTip(const std::string& text);    // translates the text and replaces earlier tips
 // Tells the player why a button does nothing, and plays the matching sound.
 void refuse(const std::string& why, void (*show)(const std::string&) = showTip);
 // Announces something that the player has received, with the same sound as a purchase.

@@ -109,13 +109,13 @@ Vec3 LotteryResultPanel::GetTargetPos(int index) const {
 }
 
 void LotteryResultPanel::buyAnotherDraw(LotteryType type) {
-  if (isAni) return refuse("正在探索中，请稍后。", showUntranslatedTip);
+  if (isAni) return refuse("正在探索中，请稍后。", showTipVerbatim);
   buy(type, "十连抽奖品展示页面", type == LotteryType::十连抽 ? 1 : -1);
 }
 void LotteryResultPanel::OnNormal() { buyAnotherDraw(LotteryType::单抽); }
 void LotteryResultPanel::OnSuper() { buyAnotherDraw(LotteryType::十连抽); }
 void LotteryResultPanel::OnClose() {
-  if (isAni) return refuse("动画完毕后即可关闭", showUntranslatedTip);
+  if (isAni) return refuse("动画完毕后即可关闭", showTipVerbatim);
   hidePanel(PanelNames::LotteryResultPanel, true);
 }
 

@@ -128,7 +128,7 @@ void LotteryUI::finish() {
   isRotating = startRot = isAdjust = false;
   SetIOSButtonEnable(true);
   if (ItemManager::instance) showTicketCount();
-  if (!prizeTip_.empty()) congratulate(std::exchange(prizeTip_, ""), showUntranslatedTip);
+  if (!prizeTip_.empty()) congratulate(std::exchange(prizeTip_, ""), showTipVerbatim);
 }
 
 // ---- Prizes --------------------------------------------------------------------------------------

@@ -49,7 +49,7 @@ void StovePanel::StepBack() { rewardPanel->isSelfActive() ? HideRewardPanel() : 
 void StovePanel::RefreshPage() {
   for (auto& part : electrics) part->Init();
   if (chipCountItem) chipCountItem->Init();
-  chipCount->text = std::to_string(owned(ElectricManager::chip));
+  chipCount->text = std::to_string(owned(ElectricManager::chipId));
   diamondCount->text = std::to_string(owned(int(ItemID::Diamond)));
   RefreshLuckNumSlider();
 }
@@ -57,7 +57,7 @@ void StovePanel::ShowStorePanel() { showPanel(PanelNames::StorePanel(), priority
 void StovePanel::ShowStoreUI() { showPanel(PanelNames::StorePanel(), 0); }
 void StovePanel::ShowElectricBuyPanel() { showPanel(PanelNames::ElectricBuyPanel, 0); }
 void StovePanel::AddAllElectric() {
-  for (int item = ElectricManager::firstComponent; item <= ElectricManager::chip; ++item)
+  for (int item = ElectricManager::firstComponentId; item <= ElectricManager::chipId; ++item)
     ItemManager::instance->AddItem(item, 1);
 }
 
@@ -96,14 +96,14 @@ void StovePanel::HideRewardPanel() {
   isMakeEle = false;
   for (auto& prize : rewardsAni) prize->ShowAni();
 }
-void StovePanel::ShowIconAni() { ShowRewardItem::showNext(showIcom, showIconName, showIconIndex); }
+void StovePanel::ShowIconAni() { ShowRewardItem::showNextSprite(showIcom, showIconName, showIconIndex); }
 
 // ---- Luck ----------------------------------------------------------------------------------------
 void StovePanel::AddLuckNum() {
   constexpr int maxChips = 4;
   int chips = PlayerUtils::GetInt(luckChipCountKey, 0);
   if (chips >= maxChips) return;
-  if (!ItemManager::instance->UseItem(ElectricManager::chip, 1)) return ShowElectricBuyPanel();
+  if (!ItemManager::instance->UseItem(ElectricManager::chipId, 1)) return ShowElectricBuyPanel();
   PlayerUtils::Save(luckChipCountKey, chips + 1);
   RefreshLuckNumSlider();
 }
@@ -139,7 +139,7 @@ void StovePanel::clearLines() {
 }
 
 // ---- Chips ---------------------------------------------------------------------------------------
-static int chipPriceId() { return ItemManager::instance->GetItem(ElectricManager::chip)->price; }
+static int chipPriceId() { return ItemManager::instance->GetItem(ElectricManager::chipId)->price; }
 
 void ElectricBuyUI::onEnable() {
   IptvPanel::onEnable();
@@ -150,10 +150,10 @@ void ElectricBuyUI::onEnable() {
 void ElectricBuyUI::RefreshDesLabel() {
   int lack = ElectricManager::ElectricRewardLackCount();
   desLabel->text = lack > 0 ? "还缺" + std::to_string(lack) + "个芯片可补齐元件"
-                            : "当前芯片数" + std::to_string(owned(ElectricManager::chip));
+                            : "当前芯片数" + std::to_string(owned(ElectricManager::chipId));
 }
 static void buyChips(int priceId, int count) {
-  PayTools::BuyItem(ElectricManager::chip, priceId, count, PayPos(49), [](bool isBought) {
+  PayTools::BuyItem(ElectricManager::chipId, priceId, count, PayPos(49), [](bool isBought) {
     if (isBought && ElectricBuyUI::instance) ElectricBuyUI::instance->OnClose();
   });
 }

@@ -22,9 +22,9 @@ REGISTER(ShowRewardItem)
 void ElectricCountItem::Init() {
   constexpr Colour grey{150 / 255.f, 150 / 255.f, 151 / 255.f, 1};
   auto& items = *ItemManager::instance;
-  int owned = items.GetItem(itemId)->Count(), chips = items.GetItem(ElectricManager::chip)->Count();
+  int owned = items.GetItem(itemId)->Count(), chips = items.GetItem(ElectricManager::chipId)->Count();
   bool isReplacedByChip = owned <= 0 && chips > 0;
-  ImageUtil::SetSprite(iconSprite, items.GetItem(isReplacedByChip ? ElectricManager::chip : itemId)->spriteName);
+  ImageUtil::SetSprite(iconSprite, items.GetItem(isReplacedByChip ? ElectricManager::chipId : itemId)->spriteName);
   iconSprite->colour = owned > 0 || isReplacedByChip ? Colour{} : grey;
   countLabel->text = owned > 0 ? std::to_string(owned) + "/1" : isReplacedByChip ? std::to_string(chips) + "/1" : "0";
 }
@@ -85,7 +85,7 @@ void StoveRewardInfo::Init(const std::string& text, int itemId) {
 }
 
 // ---- ShowRewardItem ------------------------------------------------------------------------------
-void ShowRewardItem::showNext(Ref<Image> image, const std::vector<std::string>& sprites, int& index) {
+void ShowRewardItem::showNextSprite(Ref<Image> image, const std::vector<std::string>& sprites, int& index) {
   if (!sprites.empty()) ImageUtil::SetSprite(image, sprites[size_t(++index) % sprites.size()]);
 }
 void ShowRewardItem::onDisable() {

@@ -77,8 +77,8 @@ class ShowRewardItem final : public Component {  // shows several pictures in tu
   std::vector<std::string> showIconName;
   int showIconIndex = 0;
   void onDisable() override;
-  void ShowIconAni() { showNext(showIcom, showIconName, showIconIndex); }
-  static void showNext(Ref<Image>, const std::vector<std::string>& sprites, int& index);
+  void ShowIconAni() { showNextSprite(showIcom, showIconName, showIconIndex); }
+  static void showNextSprite(Ref<Image>, const std::vector<std::string>& sprites, int& index);
 };
 
 }  // namespace game

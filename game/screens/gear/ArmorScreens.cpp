@@ -100,7 +100,7 @@ void ArmorUpgradePanel::RefreshPage(bool isFirst) {
   setVisible(upgradeObj, !isMaxLevel);
   setVisible(normalUpgradeObj, !evolves);
   setVisible(evoUpgradeObj, evolves);
-  showSecondButton(upgradeBtn->get<Box>(), oneKeyBtn, canEvolve);
+  setSecondButtonVisible(upgradeBtn->get<Box>(), oneKeyBtn, canEvolve);
   setUpgradeCaption(upgradeBtn, isMaxLevel, !has ? "购买" : evolves ? "进化" : "升级");
   setVisible(upgradePrice, !isMaxLevel);
   if (!isMaxLevel) upgradePrice->Refresh([armour = armorId] { return nextPrice(armour); }, "");
@@ -189,8 +189,8 @@ void ArmorInfoPanel::RefeshPage() {
   bool isLast = stage >= lastStage;
   setVisible(oneKeyBtn, !isLast && isOwned(armorId));
   if (!isLast) showOneKeyPrice(priceItem, armorId);
-  if (viewObj) destroy(viewObj);
-  if (viewPrefab) viewObj = copy(viewPrefab);
+  if (previewObject) destroy(previewObject);
+  if (viewPrefab) previewObject = copy(viewPrefab);
   KVUIInterface::instance->mInf->PreViewMechWeapon(stage, armorId - firstArmourId + 1);
 
   for (auto& part : changeParts) setVisible(part, !isLast);
@@ -208,7 +208,7 @@ void ArmorInfoPanel::OnClose() {
   hidePanel(PanelNames::ArmorInfoPanel);
 }
 void ArmorInfoPanel::onDisable() {
-  if (viewObj) destroy(viewObj);
+  if (previewObject) destroy(previewObject);
 }
 void ArmorInfoPanel::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
   if (object().isActive() && int(static_cast<const ItemUpgradeEvent&>(event).itemId) == armorId) RefeshPage();

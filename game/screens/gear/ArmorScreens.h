@@ -78,7 +78,7 @@ class ArmorInfoPanel final : public Component {  // shows the armour before and 
  private:
   void RefeshPage();
   void OnItemUpgrade(Ref<Object>, const GameEvent&);
-  Ref<SceneObject> viewObj;
+  Ref<SceneObject> previewObject;
 };
 
 class CallArmorPanel final : public Component {  // pauses the run and offers to summon the armour

@@ -144,7 +144,7 @@ void DemoWeaponUI::showUpgrade() {
   setVisible(upgradeBtn, canUpgrade);
   auto find = [screen = Ref(this)] { return screen->equipAttr(); };
   auto oneKeyPrice = priceFrom(find, &Growth::GetOneKeyEvoPrice);
-  showSecondButton(upgradeBtns, oneKeyEvoBtn, oneKeyPrice() > 0);
+  setSecondButtonVisible(upgradeBtns, oneKeyEvoBtn, oneKeyPrice() > 0);
   upgradeHearts->UpdateHearts(canUpgrade ? level % starsPerStage : starsPerStage);
   if (oneKeyPrice() > 0)
     oneKeyEvoPrice->Refresh(oneKeyPrice, weaponId, DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
@@ -164,7 +164,7 @@ void DemoWeaponUI::showImbue() {
   setVisible(modelImbue, !isMaxLevel);
   setVisible(imbueUpInfo, !isMaxLevel);
   setVisible(imbueTopInfo, isMaxLevel);
-  showSecondButton(imbueBtn->get<Box>(), oneKeyImbueBtn, !isMaxLevel);
+  setSecondButtonVisible(imbueBtn->get<Box>(), oneKeyImbueBtn, !isMaxLevel);
   setVisible(imbuePrice, !isMaxLevel);
   imbueHearts->UpdateHearts(isMaxLevel ? starsPerStage : weapons().GetImbueLevel(weaponId) % starsPerStage);
   setUpgradeCaption(imbueBtn, isMaxLevel, "附 魔");

@@ -85,7 +85,7 @@ void slide(const Ref<SimpleTweenAni>& tween, bool toEnd, bool useAni) {
   Vec3 place = toEnd ? tween->to : tween->from;
   tween->get<Box>()->setPosition({place.x, place.y});
 }
-void showSecondButton(const Ref<Box>& main, const Ref<Button>& second, bool isShown) {
+void setSecondButtonVisible(const Ref<Box>& main, const Ref<Button>& second, bool isShown) {
   setVisible(second, isShown);
   auto box = second->get<Box>();
   float edge = box->extent().x / 2 - box->position().x;  // half the width of the row
@@ -95,7 +95,7 @@ void setUpgradeCaption(const Ref<Button>& button, bool isMaxed, const std::strin
   button->caption = isMaxed ? "已满级" : caption;
   setGrey(button, isMaxed);
 }
-std::string formatNumber(float number) { return writeText(std::round(number * 100) / 100); }
+std::string formatNumber(float number) { return toString(std::round(number * 100) / 100); }
 std::string qualitySprite(int evoLevel) {
   static constexpr const char* sprites[] = {"jl_B", "jl_A", "jl_S"};
   return evoLevel >= 1 && evoLevel <= 3 ? sprites[evoLevel - 1] : "";

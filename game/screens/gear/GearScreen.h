@@ -59,7 +59,7 @@ class GearScreen : public BrowseScreen {
 // without an animation.
 void slide(const Ref<SimpleTweenAni>&, bool toEnd, bool useAni = true);
 // Shows or hides the second button of a row. While it is hidden, the main button is centred.
-void showSecondButton(const Ref<Box>& main, const Ref<Button>& second, bool isShown);
+void setSecondButtonVisible(const Ref<Box>& main, const Ref<Button>& second, bool isShown);
 // Sets the caption of an upgrade button. If `isMaxed` is true, the button is greyed out and says "highest level
 // reached".
 void setUpgradeCaption(const Ref<Button>&, bool isMaxed, const std::string& caption);

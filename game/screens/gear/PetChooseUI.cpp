@@ -66,7 +66,7 @@ void PetChooseUI::initPage() {
   isStarAni = isUpgrade = isFirstUpToMax = false;
   flight->Stop();
   setVisible(upgradeEffect, false);
-  placeTopPart(false);
+  updateVisibleControls(false);
   showModel();
   RefreshPage();
   RefreshCurrency();
@@ -110,21 +110,22 @@ void PetChooseUI::RefreshPage() {
   }
   if (auto& music = MusicManager::instance) music->PlayPetSelect(petId - PetManager::firstPetId);
   chooseSkill();
-  placeTopPart(prePetId != -1);
+  updateVisibleControls(prePetId != -1);
   RefreshPetInfo();
-  showPictures();
+  updatePetPreview();
   RefreshSkillItem();
   RefreshNodels();
   setVisible(freeDiamondBtn, DataController::IsIos && !isOwned(petId));
 }
 // After an upgrade, selects the skill that the pet's current level improves. Otherwise selects the first skill.
 void PetChooseUI::chooseSkill() {
-  int improved = indexInStage(petAttribute()->Level()) - 1;
-  bool isImproved = std::exchange(isUpgrade, false) && improved >= 0 && improved < int(SkillItems.size());
-  selectSkillIndex = isImproved ? improved : 0;
-  if (isImproved) SkillItems[improved]->ShowUpEffect();
+  int improvedSkillIndex = indexInStage(petAttribute()->Level()) - 1;
+  bool isImproved =
+      std::exchange(isUpgrade, false) && improvedSkillIndex >= 0 && improvedSkillIndex < int(SkillItems.size());
+  selectSkillIndex = isImproved ? improvedSkillIndex : 0;
+  if (isImproved) SkillItems[improvedSkillIndex]->ShowUpEffect();
 }
-void PetChooseUI::placeTopPart(bool useAni) {
+void PetChooseUI::updateVisibleControls(bool useAni) {
   bool has = isOwned(petId);
   if (std::exchange(isUpgradeShown, has) == has && useAni) return;
   slide(buyAni, has, useAni);
@@ -154,7 +155,7 @@ void PetChooseUI::RefreshPetInfo() {
   setVisible(topAttr, isMaxLevel && isFirstUpToMax);
   auto find = [screen = Ref(this)] { return screen->petAttribute(); };
   auto oneKeyPrice = priceFrom(find, &Growth::GetOneKeyEvoPrice);
-  showSecondButton(upgradeBtn->get<Box>(), oneKeyEvoBtn, oneKeyPrice() > 0);
+  setSecondButtonVisible(upgradeBtn->get<Box>(), oneKeyEvoBtn, oneKeyPrice() > 0);
   hearts->UpdateHearts(canUpgrade ? petAttribute()->Level() % starsPerStage : starsPerStage);
 
   std::string word = DataController::AddButtonWord(false);
@@ -172,7 +173,7 @@ void PetChooseUI::updateDeployedIcon() {
   ImageUtil::SetSprite(boatImage, petId == pets().GetSelectedPetId() ? "jl_yichuzhan" : "jl_chuzhan");
 }
 
-void PetChooseUI::showPictures() {  // updates `quads`, `petImages` and the look of the pet in the showroom
+void PetChooseUI::updatePetPreview() {  // updates `quads`, `petImages` and the look of the pet in the showroom
   bool isLoaded = models().IsLoadPetModel(petId);
   for (auto& quad : quads) setVisible(quad, isLoaded);
   for (auto& image : petImages) {
@@ -197,7 +198,7 @@ void PetChooseUI::showPictures() {  // updates `quads`, `petImages` and the look
 static int skillLevel(const PetAttribute& pet, int skill) {
   return pet.m_EvoLevel + (skill < indexInStage(pet.Level()) ? 1 : 0);
 }
-static std::string skillText(const PetSkill& skill, int index, int level) {
+static std::string skillDescription(const PetSkill& skill, int index, int level) {
   float effect = skill.EffectAt(level);
   bool isPercentage = index == PetAttribute::Buff || index == PetAttribute::PropTime;
   std::string value = isPercentage ? std::to_string(int(effect * 100 + 0.001f)) + "%" : formatNumber(effect);
@@ -218,7 +219,7 @@ void PetChooseUI::RefreshSkillItem() {
   if (!chosen) return;
   skillTypeText->text = selectSkillIndex == 0 ? "【主动】" : "【被动】";
   skillNameText->text = chosen->m_Name;
-  skillDesText->text = skillText(*chosen, selectSkillIndex, petAttribute()->Level());
+  skillDesText->text = skillDescription(*chosen, selectSkillIndex, petAttribute()->Level());
   skillLevelText->text = "等级" + std::to_string(skillLevel(*petAttribute(), selectSkillIndex));
 }
 void PetChooseUI::OnClickSkill(int displayId) {

@@ -85,10 +85,10 @@ class PetChooseUI final : public GearScreen {
   void showModel();
   void RefreshPage();
   void chooseSkill();
-  void placeTopPart(bool useAni);
+  void updateVisibleControls(bool useAni);
   void RefreshPetInfo();
   void updateDeployedIcon();
-  void showPictures();
+  void updatePetPreview();
   void showEvolution();
   Routine refreshAfterDelay();
   void play(void (PetAnimsCtrl::*)(int));

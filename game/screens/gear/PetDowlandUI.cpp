@@ -12,9 +12,9 @@ REGISTER(PetDowlandUI)
 REGISTER(PetWavePosition)
 
 void PetDowlandUI::Show() {
-  if (auto screen = showScreen<PetDowlandUI>(PanelNames::PetDowlandPanel(), 0)) screen->buildView();
+  if (auto screen = showScreen<PetDowlandUI>(PanelNames::PetDowlandPanel(), 0)) screen->createPetModel();
 }
-void PetDowlandUI::buildView() {
+void PetDowlandUI::createPetModel() {
   UI_TransformExtension::DeleteAllChild(petPos);
   auto& models = *PetModelManager::SharedPetModelManager();
   auto figure = models.getPetTavin(models.curLoadId);

@@ -13,7 +13,7 @@ class PetDowlandUI final : public Component {  // shows a pet's model; not used 
   Ref<SceneObject> petPos;
 
  private:
-  void buildView();
+  void createPetModel();
 };
 
 class PetWavePosition final : public Component {  // makes an object bob up and down

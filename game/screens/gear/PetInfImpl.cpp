@@ -19,7 +19,7 @@ static StartUp start(StartStep::PetManager, [] {
 void PetInfImpl::AddCoin() { showPanel(PanelNames::StorePanel(), KVUIInterface::GetTopDepth() + 500); }
 
 // ---- Payments: the request code links each result to its request --------------------------------
-static int requestCodeOf(PetPayReason reason) {
+static int requestCodeFor(PetPayReason reason) {
   constexpr int first = 170;
   switch (reason) {
     case PetPayReason::None: return PayCodes::None;
@@ -29,7 +29,7 @@ static int requestCodeOf(PetPayReason reason) {
   }
 }
 void PetInfImpl::StartPay(PetPayReason reason, int itemId, int num, CallBack_Void callBack) {
-  int code = requestCodeOf(reason);
+  int code = requestCodeFor(reason);
   if (code == PayCodes::None || !PaymentManager::instance) return;
   auto onResult = [callBack = std::move(callBack)](bool isPaid, int, int) {
     if (isPaid && callBack) callBack();

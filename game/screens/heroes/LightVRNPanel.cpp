@@ -27,14 +27,14 @@ constexpr int firstHero = 101, secondHero = 106, pieces = 9, advertPosition = -7
 static std::string nameOf(int hero) { return ItemManager::instance->GetItem(hero)->name; }
 static std::string unlockText(int hero) { return "恭喜获得:" + nameOf(hero); }
 // Returns the hero being unlocked, or -1 if none is left.
-static int currentHero() { return DataController::instance->GetIOSVideoCurrentRoleID(); }
+static int heroToUnlock() { return DataController::instance->GetIOSVideoCurrentRoleID(); }
 static int advertsNeeded() { return DataController::instance->GetIOSVideoCurrentRoleCount(); }
 
 // ---- Progress ------------------------------------------------------------------------------------
 static std::string keyOf(int hero, int piece) {
   return (hero == secondHero ? LightVRNPanel::peyroVRN : LightVRNPanel::haldenVRN) + std::to_string(piece);
 }
-static std::vector<int> darkPieces(int hero) {
+static std::vector<int> unlitPieces(int hero) {
   std::vector<int> dark;
   for (int i = 0; i < pieces; ++i)
     if (Settings::getInt(keyOf(hero, i)) != 1) dark.push_back(i);
@@ -43,7 +43,7 @@ static std::vector<int> darkPieces(int hero) {
 LightVRNPanel::Count::operator int() const {
   // The stored number of watched adverts may be for the other hero. Each advert lights one piece, so this hero's number
   // can't be above the number of lit pieces.
-  int lit = pieces - int(darkPieces(currentHero()).size());
+  int lit = pieces - int(unlitPieces(heroToUnlock()).size());
   return std::min(Settings::getInt(currentUnlockRoleCount), lit);
 }
 const LightVRNPanel::Count& LightVRNPanel::Count::operator=(int count) const {
@@ -51,7 +51,7 @@ const LightVRNPanel::Count& LightVRNPanel::Count::operator=(int count) const {
   return *this;
 }
 static int lightRandomPiece(int hero) {  // returns the piece's number, or -1 if all pieces were already lit
-  auto dark = darkPieces(hero);
+  auto dark = unlitPieces(hero);
   if (dark.empty()) return -1;
   int piece = dark[size_t(Random::range(0, int(dark.size())))];
   Settings::setInt(keyOf(hero, piece), 1);
@@ -75,9 +75,9 @@ void LightVRNPanel::onInventoryChange(int itemId) {
   if (isOfferedHero && !unlockRoleID) RefreshPage();  // if `unlockRoleID` is set, the screen is presenting that hero
 }
 void LightVRNPanel::RefreshPage() {
-  int hero = currentHero();
+  int hero = heroToUnlock();
   if (hero == -1) return OnClose();
-  showAdvertButtons(true);
+  setAdvertButtonsVisible(true);
   nameText->text = nameOf(hero);
   descText->text = "还有   次，获得";
   countText->text = std::to_string(advertsNeeded() - CurrentUnlockRoleCount);
@@ -97,7 +97,7 @@ void LightVRNPanel::ShowVRN(bool isFirst) {
   NextRoleName->text = isFirst ? NextRoleString101 : NextRoleString106;
   isFirst ? showPieces(haldenVRNParent, firstHero) : showPieces(peyroVRNParent, secondHero);
 }
-void LightVRNPanel::showAdvertButtons(bool isShown) {
+void LightVRNPanel::setAdvertButtonsVisible(bool isShown) {
   setVisible(videoADButton, isShown && DataController::IsIos);
   setVisible(androidvideoADButton, isShown && !DataController::IsIos);
   setGrey(androidvideoADButton, !QBZSDKAssist::isAdsOpen(advertPosition));  // the daily limit may have been reached
@@ -110,11 +110,11 @@ void LightVRNPanel::setAdvertButtonsEnabled(bool isReady) {
 void LightVRNPanel::playAdvert() {
   playClickSound();
   QBZSDKAssist::AndroidPlayVideo(advertPosition, 0, 0, [](bool wasWatched) {
-    if (wasWatched) countAdvert();
+    if (wasWatched) onAdvertWatched();
   });
 }
-void LightVRNPanel::countAdvert() {
-  int hero = currentHero();
+void LightVRNPanel::onAdvertWatched() {
+  int hero = heroToUnlock();
   if (hero == -1) return;
   int count = CurrentUnlockRoleCount + 1;
   bool isUnlocked = count >= advertsNeeded();
@@ -163,7 +163,7 @@ Routine LightVRNPanel::ShowModel() {
   setVisible(nextButton, false);
   for (auto& part : countDesc) setVisible(part, false);
   setVisible(confirmButton, true);
-  showAdvertButtons(false);
+  setAdvertButtonsVisible(false);
   setVisible(freeGetButton, false);
 }
 void LightVRNPanel::announceHero() {
@@ -185,7 +185,7 @@ void LightVRNPanel::OnClickNextRoleBtn() {
   playClickSound();
   bool isFirst = !haldenVRNobj->isSelfActive();  // whether to show the first hero next
   ShowVRN(isFirst);
-  showAdvertButtons(isFirst);
+  setAdvertButtonsVisible(isFirst);
   setVisible(freeGetButton, !isFirst);
   setVisible(confirmButton, false);
   for (auto& part : countDesc) setVisible(part, isFirst);

@@ -58,10 +58,10 @@ class LightVRNPanel final : public IptvPanel {
   void onInventoryChange(int itemId) override;
   void RefreshPage();
   void ShowVRN(bool isFirst);
-  void showAdvertButtons(bool isShown);
+  void setAdvertButtonsVisible(bool isShown);
   void setAdvertButtonsEnabled(bool isReady);
   void playAdvert();
-  static void countAdvert();  // counts a watched advert, even if the screen has been closed
+  static void onAdvertWatched();  // counts a watched advert, even if the screen has been closed
   Routine light(int hero, int piece);
   Routine refreshAfterDelay();
   Routine ShowModel();

@@ -33,7 +33,7 @@ namespace game {
 
 REGISTER(RolesPanel)
 
-constexpr int firstRole = 100;
+constexpr int firstHeroId = 100;
 constexpr double entranceDuration = 0.8;
 static void logPress(const std::string& button, const std::string& detail = "") {
   LogSender::Press("选人界面", button, detail);
@@ -81,7 +81,7 @@ void RolesPanel::initPage(int role) {
 }
 
 // ---- Browsing ------------------------------------------------------------------------------------
-RolesPanel::Pages RolesPanel::pages() const { return {firstRole, RoleManager::instance().GetRoleCount()}; }
+RolesPanel::Pages RolesPanel::pages() const { return {firstHeroId, RoleManager::instance().GetRoleCount()}; }
 void RolesPanel::browse(bool isNext) {
   logPress(isNext ? "选人右按钮" : "选人左按钮");
   auto& stage = DemoSceneManager::instance;
@@ -149,13 +149,13 @@ void RolesPanel::showPrices() {
 
 // ---- Upgrade details -----------------------------------------------------------------------------
 // Stops all the object's tweens and returns the one at index `which`.
-static Ref<SimpleTweenAni> stopTweens(const SceneObject& part, size_t which) {
+static Ref<SimpleTweenAni> stopTweensAndGet(const SceneObject& part, size_t which) {
   auto tweens = part.getAll<SimpleTweenAni>();
   for (auto& other : tweens) other->StopAni();
   return which < tweens.size() ? tweens[which] : nullptr;
 }
 static void play(const SceneObject& part, size_t which) {
-  if (auto ani = stopTweens(part, which)) ani->PlayForward();
+  if (auto ani = stopTweensAndGet(part, which)) ani->PlayForward();
 }
 void RolesPanel::ShowUpgradeInfo() {
   if (isShowUpgrade) return OnUpgrade();
@@ -177,8 +177,8 @@ void RolesPanel::ShowRoleInfo() {
 }
 // Hides the details of an upgrade. The start button slides in when `DemoSceneManager::BottAni` has ended.
 void RolesPanel::hideUpgradeInfo() {
-  slide(stopTweens(*BottBtns, 0), true, false);
-  if (!isInfoComeOut) slide(stopTweens(*UpObj, 1), true, false);
+  slide(stopTweensAndGet(*BottBtns, 0), true, false);
+  if (!isInfoComeOut) slide(stopTweensAndGet(*UpObj, 1), true, false);
   auto& stage = DemoSceneManager::instance;
   stage && stage->BottAni ? stage->BottAni->PlayForward() : PlayBottBtnInitAni(this, BottomAnimationEndEvent());
 }
@@ -274,7 +274,7 @@ void RolesPanel::onFrame() {
   replaySelectionAnimation();
 }
 void RolesPanel::replaySelectionAnimation() {
-  int hero = roleId - firstRole;
+  int hero = roleId - firstHeroId;
   bool hasWeapon = isOwned(EquipManagerV2::GetEquipidByRole(roleId));
   if (!hasWeapon && isOwned(WingsManager::GetWingsIdByRole(roleId))) {
     VelkarLog::Error("翅膀: " + std::to_string(hero));

@@ -210,9 +210,9 @@ void RolesPanel::showOffers() {
   setVisible(ADSChanelTxt, centre && centre->pravikSDK && centre->pravikSDK->IsOppoChannel());
   auto& payments = PaymentManager::instance;
   auto* card = payments ? payments->paymentSdk.get() : nullptr;
-  bool hasMonthGift = card && MonthGiftMgr::instance && MonthGiftMgr::instance->IsShowMonthGiftBtn();
-  setVisible(objCUPayMonthlyBtn, hasMonthGift && !isIos && card->isCUCard());
-  setVisible(objCMPayMonthlyBtn, hasMonthGift && card->IsCMUser());
+  bool hasMonthlyGift = card && MonthGiftMgr::instance && MonthGiftMgr::instance->IsShowMonthGiftBtn();
+  setVisible(objCUPayMonthlyBtn, hasMonthlyGift && !isIos && card->isCUCard());
+  setVisible(objCMPayMonthlyBtn, hasMonthlyGift && card->IsCMUser());
 }
 void RolesPanel::CheckIsShowDailyAward() {
   bool isOffered = DataController::IsIos && dailyAdvertsWatched == 0 && dailyAdvertOffersLeft > 0;

@@ -38,7 +38,7 @@ REGISTER(RolesButtonArea)
 REGISTER(RolesUIPayArea)
 REGISTER(RideChooseUI)
 
-constexpr int firstRole = 100;
+constexpr int firstHeroId = 100;
 static bool isPlainEdition() { return GameDataManager::getCurrentChannel() == GameChannel::纯净包; }
 static void sendToScene(const char* message) {
   if (auto scene = world.find("Start")) scene->send(message, Need::None);
@@ -62,20 +62,20 @@ void RolesUI::ShowPage(int roleId) {
     SelectRandomRole();
     roleId = KVUIInterface::instance->GetSelectedRoleId();
   }
-  if (roleId < firstRole) roleId += firstRole;
+  if (roleId < firstHeroId) roleId += firstHeroId;
   auto scene = sceneCtrl ? nullptr : world.find("Start");
   if (scene) sceneCtrl = scene->get<StartSceneCtrl>();
   if (sceneCtrl) sceneCtrl->isLeftClick = false;
   SetChoiceRole(roleId);
-  if (sceneCtrl) sceneCtrl->PlayPlayerChoice(curRoleId - firstRole, true);
+  if (sceneCtrl) sceneCtrl->PlayPlayerChoice(curRoleId - firstHeroId, true);
   showCurrency();
   showGifts();
 }
 void RolesUI::SelectRandomRole() {
   if (isPlainEdition() || Random::value() <= 0.2f) return;
   constexpr int best = 104;
-  int role = isOwned(best) ? Random::range(firstRole, 106) : best;
-  if (ModelLevelManager::instance()->lastLevelIndex() == 1) role = firstRole;
+  int role = isOwned(best) ? Random::range(firstHeroId, 106) : best;
+  if (ModelLevelManager::instance()->lastLevelIndex() == 1) role = firstHeroId;
   KVUIInterface::instance->SelectRole(role);
 }
 
@@ -95,17 +95,17 @@ void RolesUI::showModel() {
   if (!sceneCtrl) return;
   if (curRoleId == lastRoleId) return sceneCtrl->PlaySingleSelect();
   lastRoleId = curRoleId;
-  if (!sceneCtrl->isCameraMove) sceneCtrl->CreateRoles(curRoleId - firstRole);
+  if (!sceneCtrl->isCameraMove) sceneCtrl->CreateRoles(curRoleId - firstHeroId);
 }
 void RolesUI::step(bool isNext) {
   if (isClick) return;
   isClick = true;
   callLater("allowClick", 1);
   if (sceneCtrl) sceneCtrl->isLeftClick = !isNext;
-  int last = firstRole + RolesNum - 1;
-  SetChoiceRole(isNext ? (curRoleId >= last ? firstRole : curRoleId + 1)
-                       : (curRoleId <= firstRole ? last : curRoleId - 1));
-  if (sceneCtrl) sceneCtrl->PlayPlayerChoice(curRoleId - firstRole, isNext);
+  int last = firstHeroId + RolesNum - 1;
+  SetChoiceRole(isNext ? (curRoleId >= last ? firstHeroId : curRoleId + 1)
+                       : (curRoleId <= firstHeroId ? last : curRoleId - 1));
+  if (sceneCtrl) sceneCtrl->PlayPlayerChoice(curRoleId - firstHeroId, isNext);
 }
 void RolesUI::onFrame() {
   if (!isOnTop(*this)) {
@@ -114,9 +114,9 @@ void RolesUI::onFrame() {
   }
   if (Input::wasPressed(Key::A)) PreBtnClick();
   if (Input::wasPressed(Key::D)) NextBtnClick();
-  readSwipe();
+  processSwipe();
 }
-void RolesUI::readSwipe() {
+void RolesUI::processSwipe() {
   if (Input::touchCount() == 0 || lockPos) {
     mouse = {};
     _active = true;
@@ -141,7 +141,7 @@ void RolesUI::readSwipe() {
 static void showPips(const std::vector<Ref<Image>>& pips, int level) {
   for (int i = 0; i < int(pips.size()); ++i) ImageUtil::SetSprite(pips[size_t(i)], i < level ? "pip" : "pip_empty");
 }
-static std::string levelText(const RoleAttr& role, int level) {
+static std::string levelDescription(const RoleAttr& role, int level) {
   const std::string* texts[] = {&role.attr1, &role.attr2, &role.attr3, &role.attr4, &role.attr5};
   return splitText(*texts[std::clamp(level, 1, HeroLevels::maxLevel) - 1], ',').front();
 }
@@ -158,15 +158,15 @@ void RolesUI::UpdateRoleAttr() {
   mBottomArea.labSkill->text = roleAttr->skill;
   mBottomArea.labLevel->text = "LV." + std::to_string(level);
   if (!hasHero || level <= 1) mBottomArea.labDesc->text = mRole->description;
-  if (auto text = levelText(*roleAttr, level); !text.empty()) mBottomArea.labDesc->text = text;
+  if (auto text = levelDescription(*roleAttr, level); !text.empty()) mBottomArea.labDesc->text = text;
   ImageUtil::SetSprite(mBottomArea.qualitySprite, roleAttr->QualityImg);
   for (auto* pips : {&mTopArea.lifes, &mTopArea.hurts}) showPips(*pips, level);
   for (int i = 0; i < int(mBottomArea.nodes.size()); ++i) {
     auto& dot = mBottomArea.nodes[size_t(i)];
     setVisible(dot, i < RolesNum);
-    ImageUtil::SetSprite(dot, i == curRoleId - firstRole ? "xuanren_yuanquan3"
-                              : isOwned(firstRole + i)   ? "xuanren_yuanquan2"
-                                                         : "xuanren_yuanquan1");
+    ImageUtil::SetSprite(dot, i == curRoleId - firstHeroId ? "xuanren_yuanquan3"
+                              : isOwned(firstHeroId + i)   ? "xuanren_yuanquan2"
+                                                           : "xuanren_yuanquan1");
   }
   UpdatePayInfo();
 }
@@ -177,21 +177,21 @@ void RolesUI::UpdatePayInfo() {
   if (hasHero || !roleAttr) return;
   auto* price = PayConfigManager::getPayConfig(roleAttr->unlockPayConfigId);
   if (!price) return VelkarLog::Error("获取等级价格配置出错");
-  bool isForFragments = price->buyInFragmentId > 0;
-  setVisible(area.rlFragment, isForFragments);
-  if (isForFragments)
+  bool hasFragmentPrice = price->buyInFragmentId > 0;
+  setVisible(area.rlFragment, hasFragmentPrice);
+  if (hasFragmentPrice)
     area.labPriceInFragment->text = std::to_string(ItemManager::instance->GetItem(price->buyInFragmentId)->Count()) +
                                     "/" + std::to_string(price->priceInFragment);
   bool isInCurrency = price->priceInCoin > 0 || price->priceInDiamond > 0, isInMoney = price->priceInMoney > 0;
-  bool isOnlyForFragments = isForFragments && !isInCurrency && !isInMoney;
-  setVisible(area.rlCurrency, !isOnlyForFragments);
-  setVisible(area.labFragment, isForFragments && !isOnlyForFragments);  // the word "or" between two prices
-  setVisible(area.labPrice, !isOnlyForFragments);
+  bool hasOnlyFragmentPrice = hasFragmentPrice && !isInCurrency && !isInMoney;
+  setVisible(area.rlCurrency, !hasOnlyFragmentPrice);
+  setVisible(area.labFragment, hasFragmentPrice && !hasOnlyFragmentPrice);  // the word "or" between two prices
+  setVisible(area.labPrice, !hasOnlyFragmentPrice);
   setVisible(area.spCurrency, isInCurrency);
   ImageUtil::SetSprite(area.spCurrency, price->priceInCoin > 0 ? "coin" : "diamond");
   area.labPrice->text = isInCurrency
                             ? std::to_string(price->priceInCoin > 0 ? price->priceInCoin : price->priceInDiamond)
-                        : isInMoney ? writeText(price->priceInMoney) + " 元"
+                        : isInMoney ? toString(price->priceInMoney) + " 元"
                                     : "免费购买";
 }
 void RolesUI::ShowLuck(bool reslt) { setVisible(mRolesUIPayArea.rlContent, !reslt); }

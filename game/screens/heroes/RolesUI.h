@@ -129,7 +129,7 @@ class RolesUI final : public Component {
   void showModel();
   void step(bool isNext);
   void allowClick() { isClick = false; }
-  void readSwipe();
+  void processSwipe();
   void UpdateRoleAttr();
   void UpdatePayInfo();
   void showCurrency();

@@ -71,7 +71,7 @@ void ChallengePanel::StartChallenge() {
   if (levels().SpecialLvChCount() <= 0) return refuse("今日挑战次数已用完");
   levels().curLevelID = sLevelCfg.LevelId;
   if (levels().enterGame() != EnterGameResult::Success)
-    return refuse("先通过第" + std::to_string(sLevelCfg.LevelId - 1) + "关，再来挑战！", showUntranslatedTip);
+    return refuse("先通过第" + std::to_string(sLevelCfg.LevelId - 1) + "关，再来挑战！", showTipVerbatim);
   auto& screens = *KVUIInterface::instance;
   screens.CurLevelType = LevelType::ChallengLv;
   screens.CurChallengeId = sLevelCfg.ChId;

@@ -54,9 +54,9 @@ void ChallengeRewardPanel::OnClose() {
   if (chType == 获得主奖励) giveMainReward();
   if (chType == 获得额外奖励) giveExtraRewards();
   auto won = slevelCfg;
-  bool hasMore = chType == 获得主奖励;
+  bool shouldShowExtraRewards = chType == 获得主奖励;
   Hide();
-  if (hasMore) Show(won, 获得额外奖励);
+  if (shouldShowExtraRewards) Show(won, 获得额外奖励);
 }
 void ChallengeRewardPanel::giveMainReward() {
   if (isOwned(slevelCfg.MainRewardId)) return;

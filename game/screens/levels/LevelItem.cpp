@@ -85,13 +85,13 @@ void LevelItem::RefreshLine(const LevelItem& next) {
   Vec2 start = flat(object().localPosition()), end = flat(next.object().localPosition()),
        bend = start + flat(middlePos->localPosition());
   bool isLast = levelId == ModelLevelManager::instance()->getLevelLength();
-  constexpr float farthest = 400;
-  if ((end - start).length() > farthest)
+  constexpr float maxPathLength = 400;
+  if ((end - start).length() > maxPathLength)
     bend = end = start;  // on a wide screen, the next page is too far away, so make the path invisible
   auto lay = [&](Image& way, Vec2 from, Vec2 to) {
     Vec2 d = to - from;
     way.setExtent({float(lineWidth), std::floor(d.length() / normalcale)});
-    way.object().setLocalRotation(Quat::euler({0, 0, std::atan2(d.y, d.x) * degreesPerRadian - 90}));
+    way.object().setLocalRotation(Quat::fromEuler({0, 0, std::atan2(d.y, d.x) * degreesPerRadian - 90}));
     way.object().setActive(!isLast);
   };
   lay(*line, start, bend);

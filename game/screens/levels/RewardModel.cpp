@@ -45,11 +45,11 @@ std::string showReward(int itemId, const RewardModelParents& places) {
   for (auto& place : {places.role, places.weapon, places.pet, places.device})
     UI_TransformExtension::DeleteAllChild(place);
   auto isOneOf = [&](int first, int count) { return itemId >= first && itemId < first + count; };
-  constexpr int firstRole = 100, firstPet = 31;
-  if (isOneOf(firstRole, RoleManager::instance().GetRoleCount())) return showRole(itemId, places.role);
+  constexpr int firstHeroId = 100, firstPetId = 31;
+  if (isOneOf(firstHeroId, RoleManager::instance().GetRoleCount())) return showRole(itemId, places.role);
   if (isOneOf(EquipManagerV2::EquipStartId, EquipManagerV2::instance->GetEquipCount()))
     return showWeapon(itemId, places.weapon);
-  if (isOneOf(firstPet, PetManager::SharedPetManager()->GetPetCount())) return showPet(itemId, places.pet);
+  if (isOneOf(firstPetId, PetManager::SharedPetManager()->GetPetCount())) return showPet(itemId, places.pet);
   if (isOneOf(DeviceManager::DeviceStartId, DeviceManager::instance->DeviceCount()))
     return showDevice(itemId, places.device);
   VelkarLog::Error("没有[MainRewardId = " + std::to_string(itemId) + "]对应的模型!");

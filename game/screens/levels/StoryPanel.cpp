@@ -28,7 +28,7 @@ namespace game {
 REGISTER(StoryItem)
 REGISTER(StoryPanel)
 
-constexpr int player = 0, firstRole = 100;  // model IDs; `player` stands for the selected hero
+constexpr int player = 0, firstHeroId = 100;  // model IDs; `player` stands for the selected hero
 
 // ---- A speaker -----------------------------------------------------------------------------------
 void StoryItem::Init(const TalkContent& tc) {
@@ -59,7 +59,8 @@ void StoryItem::showModel(int modelId) {
   static constexpr Other others[] = {
       {-1, "ModelLevel/PET1", 2}, {-2, "ModelLevel/guaiwu-2", 1.5f}, {-3, "ModelLevel/guaiwu-1", 1.5f}};
   if (modelId == player) return showHero(GameDataManager::getCurrentRoleId());
-  if (modelId >= firstRole && modelId < firstRole + RoleManager::instance().GetRoleCount()) return showHero(modelId);
+  if (modelId >= firstHeroId && modelId < firstHeroId + RoleManager::instance().GetRoleCount())
+    return showHero(modelId);
   for (auto& other : others)
     if (other.modelId == modelId) {
       auto source = loadTemplate(other.path);
@@ -85,7 +86,7 @@ Routine StoryItem::playIdle(Ref<UIAnimatorControl> hero, int role) {
 // If the player's hero would be talking to himself, replaces the other speaker with a different hero.
 static void replaceDuplicateHero(StoryClass& story) {
   auto& turns = story.contentArry;
-  int played = GameDataManager::getCurrentRoleId(), other = played == firstRole ? firstRole + 1 : firstRole;
+  int played = GameDataManager::getCurrentRoleId(), other = played == firstHeroId ? firstHeroId + 1 : firstHeroId;
   if (std::ranges::find(turns, player, &TalkContent::modelId) == turns.end()) return;
   for (auto& turn : turns) {
     if (turn.modelId != played) continue;

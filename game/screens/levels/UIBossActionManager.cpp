@@ -51,8 +51,8 @@ levelActionConfig* UIBossAction::GetLvelConfig(int levelId) {
     return once(UIBossActionType::move);
   }
   if (after) return stay(before);
-  bool isJustDefeated = isNew && levelId == before->levelId + 1;
-  return isJustDefeated ? once(UIBossActionType::destroy) : nullptr;
+  bool wasJustDefeated = isNew && levelId == before->levelId + 1;
+  return wasJustDefeated ? once(UIBossActionType::destroy) : nullptr;
 }
 
 // ---- All bosses ----------------------------------------------------------------------------------

@@ -95,11 +95,11 @@ void UILoginRewardItem::CreateModel(int id) {
   auto pets = PetManager::SharedPetManager();
   auto models = PetModelManager::SharedPetModelManager();
   auto weapons = EquipManagerV2::instance;
-  constexpr int firstHero = 100, firstWeapon = EquipManagerV2::EquipStartId;
-  if (isOneOf(firstHero, RoleManager::instance().GetRoleCount())) {
-    showHero(RolePos, id, id - firstHero, false);
-  } else if (weapons && isOneOf(firstWeapon, weapons->GetEquipCount())) {
-    showHero(WeaponPos, id - firstWeapon + firstHero, id - firstWeapon, true);
+  constexpr int firstHeroId = 100, firstWeaponId = EquipManagerV2::EquipStartId;
+  if (isOneOf(firstHeroId, RoleManager::instance().GetRoleCount())) {
+    showHero(RolePos, id, id - firstHeroId, false);
+  } else if (weapons && isOneOf(firstWeaponId, weapons->GetEquipCount())) {
+    showHero(WeaponPos, id - firstWeaponId + firstHeroId, id - firstWeaponId, true);
   } else if (PetPos && pets && models && isOneOf(PetManager::firstPetId, pets->GetPetCount())) {
     auto pet = models->GetPetModel(id, ModelType::UI);
     if (!pet) return;

@@ -33,7 +33,7 @@ void FragGifPanel::OnConfirm() {
   if (!KVUIInterface::HasGetLevelFrag()) {
     PlayerUtils::Save("UIHasGetLevelFrag" + std::to_string(levelId), 1);
     for (auto& reward : rewards) ItemManager::instance->AddItem(reward->itemId, reward->Count());
-    congratulate("恭喜你获得碎片大礼包", showUntranslatedTip);
+    congratulate("恭喜你获得碎片大礼包", showTipVerbatim);
   }
   OnClose();
 }

@@ -21,7 +21,7 @@ static void show(Ref<Image> image, Ref<Label> label, Ref<Texture> picture, KVAdP
   if (label) label->text = data.title;
   QBZSDK::SendGamePromotionLog(int(place), data.id);
 }
-static void openGame(const std::shared_ptr<GameShowData>& data, KVAdPos place) {
+static void openAdvertisedGame(const std::shared_ptr<GameShowData>& data, KVAdPos place) {
   VelkarLog::Log("KVAD OnClick");
   if (data && data->clickEvt) data->clickEvt(int(place));
 }
@@ -66,7 +66,7 @@ void KVAdButton::TextureComplete(const std::string&, Ref<Texture> picture) {
   btnObj->setActive(true);
 }
 void KVAdButton::OnClick() {
-  if (adType == KVADButtonType::按钮跳转) return openGame(data, adPos);
+  if (adType == KVADButtonType::按钮跳转) return openAdvertisedGame(data, adPos);
   if (PaymentSDK::isHaveInternet() && data)
     KVAdDetilUI::Show(adPos, data);
   else
@@ -87,7 +87,7 @@ void KVAdDetilUI::Refresh() {
 void KVAdDetilUI::TextureComplete(const std::string&, Ref<Texture> picture) {
   if (picture) show(imgBG, textDescribe, picture, adPos, *m_GameShowData);
 }
-void KVAdDetilUI::OnClickAdButton() { openGame(m_GameShowData, adPos); }
+void KVAdDetilUI::OnClickAdButton() { openAdvertisedGame(m_GameShowData, adPos); }
 void KVAdDetilUI::OnClose() { hidePanel(PanelNames::KVAdDetilUI(), true); }
 
 }  // namespace game

@@ -77,7 +77,7 @@ void MainUI::onEnable() {
 void MainUI::updateServiceButtons() {
   moreGameBtn->setActive(payments() && payments()->haveMoreGame());
   CheckLoginBtn();
-  showSoundIcon();  // the payment service decides whether the sound is on when the game starts
+  updateSoundIcon();  // the payment service decides whether the sound is on when the game starts
 }
 void MainUI::onDisable() {
   if (auto stage = DemoSceneManager::instance) stage->ShowScCamera();
@@ -115,7 +115,7 @@ void MainUI::claimVipReward() {
 Routine MainUI::announceVipReward() {
   for (size_t i = 0; i < DailyRewards.size(); ++i) {
     co_await seconds(WaitForDailyReward);
-    showUntranslatedTip(DailyRewards[i]->name + "x" + std::to_string(DailyRewards[i]->Count()));
+    showTipVerbatim(DailyRewards[i]->name + "x" + std::to_string(DailyRewards[i]->Count()));
   }
 }
 
@@ -247,14 +247,14 @@ void MainUI::OnSetupButtonClick() {
   playClickSound();
   if (setupPanel) setupPanel->setActive(!setupPanel->isSelfActive());
 }
-void MainUI::showSoundIcon() {
+void MainUI::updateSoundIcon() {
   bool isOn = MusicManager::instance && MusicManager::instance->IsMusicOn();
   ImageUtil::SetSprite(musicSprite, isOn ? "sy_shengying" : "sy_shengying2");
 }
 void MainUI::OnSoundButtonClick() {
   playClickSound();
   if (auto music = MusicManager::instance) music->Toogle();
-  showSoundIcon();
+  updateSoundIcon();
 }
 static void openSettingsPanel(const std::string& panelName) {
   playClickSound();

@@ -101,7 +101,7 @@ class MainUI final : public IptvPanel {
   void greet();
   void updateServiceButtons();
   void leaveMenu();
-  void showSoundIcon();
+  void updateSoundIcon();
   void claimVipReward();
   Routine announceVipReward();
   std::vector<std::shared_ptr<Item>> DailyRewards;

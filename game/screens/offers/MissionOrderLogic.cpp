@@ -27,7 +27,7 @@ namespace {
 
 using Grant = void (*)(int count);
 
-void showReward(const std::string& what) { congratulate("恭喜您获得 " + what, showUntranslatedTip); }
+void showReward(const std::string& what) { congratulate("恭喜您获得 " + what, showTipVerbatim); }
 void add(ItemID currency, int amount, int count, const char* unit) {
   int sum = int(std::min<int64_t>(int64_t(amount) * count, INT32_MAX));
   ItemManager::instance->AddItem(currency, sum);
@@ -41,30 +41,30 @@ void addItems(int item, int count = 1) {
   showReward(ItemManager::instance->GetItem(item)->name + " X" + std::to_string(count));
 }
 template <int item> void grantOne(int) { addItems(item); }
-void giveIfMissing(int item) {
+void grantIfMissing(int item) {
   if (!isOwned(item)) addItems(item);
 }
-void giveAll(const char* tag) {
+void grantAllWithTag(const char* tag) {
   if (auto items = ItemManager::instance->getItemsByTag(tag))
-    for (auto& item : *items) giveIfMissing(item->itemId);
+    for (auto& item : *items) grantIfMissing(item->itemId);
 }
 
 void grantHeroes(int) {
   GiftsPushManager::SetGiftBuyed(PushGiftType::RoleGift);
-  giveAll("role");
+  grantAllWithTag("role");
 }
 void grantPets(int) {
   GiftsPushManager::SetGiftBuyed(PushGiftType::PetGift);
-  giveAll("pet");
+  grantAllWithTag("pet");
 }
-void grantWeapons(int) { giveAll("equip"); }
-void grantArmour(int) { giveAll("armor"); }
-void grantDevices(int) { giveAll("device"); }
-void grantNewcomerPack(int) {
+void grantWeapons(int) { grantAllWithTag("equip"); }
+void grantArmour(int) { grantAllWithTag("armor"); }
+void grantDevices(int) { grantAllWithTag("device"); }
+void grantStarterPack(int) {
   GiftsPushManager::SetGiftBuyed(PushGiftType::NewbieGift);
   KVUIInterface::UINewPlayerGifFirst.setHappened();
   UIManager::instance->CallPanelFunction(PanelNames::MainPanel(), "CheckNewbieBtn");
-  giveIfMissing(306);
+  grantIfMissing(306);
   ItemManager::instance->AddItem(ItemID::Diamond, 20);
   showReward("20 钻石");
   ItemManager::instance->AddItem(ItemID::Coin, 3888);
@@ -73,7 +73,7 @@ void grantNewcomerPack(int) {
 void grantSuitPack(int) {
   GiftsPushManager::SetGiftBuyed(PushGiftType::RobotGift);
   ItemManager::instance->AddItem(1050, 1);
-  for (int item : {104, 31, 854, 304}) giveIfMissing(item);
+  for (int item : {104, 31, 854, 304}) grantIfMissing(item);
 }
 void grantRevivals(int count) { addItems(int(ItemID::Resurrect), count); }
 void grantPrivilegePack(int) {
@@ -97,7 +97,7 @@ void grantNothing(int) {}
 constexpr Grant grants[] = {
     grantNothing,       grantCoins<10000>, grantCoins<50000>, grantDiamonds<20>, grantDiamonds<70>,  grantDiamonds<180>,
     grantDiamonds<600>, grantOne<104>,     grantHeroes,       grantOne<34>,      grantPets,          grantOne<803>,
-    grantNewcomerPack,  upgradeHeroes,     evolveItems,       grantRevivals,     grantPrivilegePack, grantSuitPack,
+    grantStarterPack,   upgradeHeroes,     evolveItems,       grantRevivals,     grantPrivilegePack, grantSuitPack,
     grantOne<500>,      grantWeapons,      grantArmour,       grantDevices};
 
 bool hasGrant(int code) { return code > 0 && code < int(std::size(grants)); }

@@ -29,7 +29,7 @@ static StartUp start(StartStep::MonthGiftMgr, [] {
   });
 });
 
-static constexpr int unicomGift = 1023, mobileGift = 1022;
+static constexpr int chinaUnicomGift = 1023, chinaMobileGift = 1022;
 
 void MonthGiftMgr::onCreate() {
   instance = this;
@@ -42,7 +42,8 @@ void MonthGiftMgr::onTablesChanged(Ref<Object>, const GameEvent&) {
 void MonthGiftMgr::Initialize() {
   auto carrier = MonthGiftManager::MonthGiftType();
   bool hasGift = carrier == MonthGiftTypeEnum::联通 || carrier == MonthGiftTypeEnum::移动;
-  if (int item = carrier == MonthGiftTypeEnum::联通 ? unicomGift : mobileGift; hasGift && GiftManager::instance) {
+  if (int item = carrier == MonthGiftTypeEnum::联通 ? chinaUnicomGift : chinaMobileGift;
+      hasGift && GiftManager::instance) {
     auto gift = GiftManager::instance->GetGiftAttrBuyItemID(item);
     auto charge = gift ? PaymentManager::instance->getChargeConfig(ChargeType::ITEM, item, 1) : nullptr;
     if (gift) m_MonthGift = *gift;
@@ -62,7 +63,7 @@ void MonthGiftMgr::Initialize() {
   // for coins and diamonds from the store, because the monthly gift isn't offered instead of them.
   MonthGiftManager::Register_CancelMontyCharge_ConfirmOriCharge_Callback([](const MonthGiftCallOriChargeParam& param) {
     if (param.reqCode == PayCodes::PAY_SHOP) return param.OnPlayerCallback(true);
-    std::string question = "是否花费" + writeText(param.oriCInfo.money) + "元购买" + param.oriCInfo.desc + "？";
+    std::string question = "是否花费" + toString(param.oriCInfo.money) + "元购买" + param.oriCInfo.desc + "？";
     NoticeUI::Show(question, "购买", param.OnPlayerCallback, nullptr, false, priorityAbove(10));
     if (NoticeUI::instance) NoticeUI::instance->selectCloseButton();
   });
@@ -94,7 +95,7 @@ MonthGiftDescribe MonthGiftMgr::cur_GiftDesc() const {
   auto carrier = MonthGiftManager::MonthGiftType();
   if (carrier != MonthGiftTypeEnum::联通 && carrier != MonthGiftTypeEnum::移动) return {};
   MonthGiftDescribe gift = carrier == MonthGiftTypeEnum::联通 ? m_CUDesc : m_CMDesc;
-  if (PayPrice asked = price(); asked.isKnown()) gift.m_MonthGiftPrice = writeText(asked.payNum);
+  if (PayPrice asked = price(); asked.isValid()) gift.m_MonthGiftPrice = toString(asked.payNum);
   return gift;
 }
 PayPrice MonthGiftMgr::price() {
@@ -120,7 +121,7 @@ bool MonthGiftMgr::IsNeedShowMonthGiftUI(int chargeId) const {
 bool MonthGiftMgr::IsShowMonthGiftBtn() const {
   int chargeId = MonthGiftManager::GetMonthGiftChargeId(MonthGiftTypeEnum::联通, -1);
   bool isOpen = ServerData::GetBoolParam("IsShowCMMonthlyGift", false);
-  Log::e("GiftChargeId = " + std::to_string(chargeId) + " ---type =" + writeText(MonthGiftManager::MonthGiftType()) +
+  Log::e("GiftChargeId = " + std::to_string(chargeId) + " ---type =" + toString(MonthGiftManager::MonthGiftType()) +
          "---IsShowCMMonthlyGift =" + (isOpen ? "True" : "False"));
   return MonthGiftManager::GetHasMonthGift();
 }
@@ -131,7 +132,8 @@ void MonthGiftMgr::offer(const MonthGiftCallbackParam& param) const {
   Log::e("在管理类的:" + param.title + " id:" + std::to_string(param.chargeId) +
          "charDesc: " + std::to_string(param.reqCode));
   if (param.reqCode == PayCodes::PAY_SHOP) return param.OnPlayerCallback(false);
-  if (param.isGiftCharge && MonthGiftPackPanel::isShownFor(param.chargeId)) return param.OnPlayerCallback(true);
+  if (param.isGiftCharge && MonthGiftPackPanel::isMonthlyGiftOfferedFor(param.chargeId))
+    return param.OnPlayerCallback(true);
   if (!IsNeedShowMonthGiftUI(param.chargeId)) return param.doNotShowMonthUICallback();
   auto gift = cur_GiftDesc();
   std::string text;
@@ -147,7 +149,7 @@ void MonthGiftMgr::reward(bool isSuccess, bool isBought) const {
   if (isSuccess)
     m_MonthGift ? GetReward(isBought) : VelkarLog::Error("wrong !!!");
   else if (isBought)
-    refuse("礼包获取失败！", showUntranslatedTip);
+    refuse("礼包获取失败！", showTipVerbatim);
 }
 void MonthGiftMgr::GetReward(bool isFirstBuy) const {
   auto things = goods(isFirstBuy);
@@ -157,7 +159,7 @@ void MonthGiftMgr::GetReward(bool isFirstBuy) const {
     ItemManager::instance->AddItem(thing->itemId, thing->Count());
     tip += "\n" + thing->name + "x" + std::to_string(thing->Count());
   }
-  congratulate(tip, showUntranslatedTip);
+  congratulate(tip, showTipVerbatim);
 }
 
 }  // namespace game

@@ -21,7 +21,7 @@ void giveAdvertReward(int diamonds, int coins) {
   auto give = [](ItemID id, int count, const char* unit) {
     if (count == 0) return;
     ItemManager::instance->AddItem(id, count);
-    congratulate("恭喜获得" + std::to_string(count) + unit, showUntranslatedTip);
+    congratulate("恭喜获得" + std::to_string(count) + unit, showTipVerbatim);
   };
   give(ItemID::Diamond, diamonds, "个钻石");
   give(ItemID::Coin, coins, "个金币");

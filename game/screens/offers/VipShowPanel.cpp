@@ -103,14 +103,14 @@ static bool isInRange(int itemId, int first, int count) { return itemId >= first
 void VipShowPanel::UpdateRoleModel(int itemId) {
   for (auto& place : {rolePos, petPos, weaponPos, devicePos}) UI_TransformExtension::DeleteAllChild(place);
   CurModelName->text = ItemManager::instance->GetItem(itemId)->name;
-  constexpr int firstRole = int(ItemID::Role1), firstPet = 31;
+  constexpr int firstHeroId = int(ItemID::Role1), firstPetId = 31;
   auto pets = PetManager::SharedPetManager();
   auto weapons = EquipManagerV2::instance;
   auto devices = DeviceManager::instance;
-  if (isInRange(itemId, firstRole, RoleManager::instance().GetRoleCount())) {
+  if (isInRange(itemId, firstHeroId, RoleManager::instance().GetRoleCount())) {
     auto hero = UI_TransformExtension::AddChild(rolePos, RoleManager::instance().GetRoleModelWithWeapon(itemId));
-    hero->get<UIAnimatorControl>()->PlaySelect(itemId - firstRole, true, true, false);
-  } else if (pets && isInRange(itemId, firstPet, pets->GetPetCount())) {
+    hero->get<UIAnimatorControl>()->PlaySelect(itemId - firstHeroId, true, true, false);
+  } else if (pets && isInRange(itemId, firstPetId, pets->GetPetCount())) {
     auto pet = PetModelManager::SharedPetModelManager()->GetPetModel(itemId, ModelType::UI);
     if (!pet) return;  // the model hasn't been downloaded yet
     UI_TransformExtension::SetParentAndInit(pet, petPos);

@@ -42,8 +42,9 @@ void ChallengeResultPanel::initPage() {
     // Discard the run's coins, so that they aren't granted if the player quits the game now.
     GameDataManager::resetVal(G_DataType::Coin_Collection);
   }
-  bool hasCount = sLevelCfg && sLevelCfg->ChCount > 0;
-  targetPercent = hasCount ? std::min(float(levels->GetSpeLvCompCount(curChId)) / float(sLevelCfg->ChCount), 1.f) : 0;
+  bool hasRequiredCount = sLevelCfg && sLevelCfg->ChCount > 0;
+  targetPercent =
+      hasRequiredCount ? std::min(float(levels->GetSpeLvCompCount(curChId)) / float(sLevelCfg->ChCount), 1.f) : 0;
   PercentSlider->value = 0;
   PercentLbl->text = "0%";
   continueBtn->caption = isComplete() ? "完成" : "继续挑战";

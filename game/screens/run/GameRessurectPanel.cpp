@@ -72,7 +72,7 @@ void GameRessurectPanel::refresh() {
 static constexpr double videoButtonDelay = 0.5;  // seconds until the button for the video advert appears
 // Returns true if the key press was probably still meant for the fight. The arrow keys are checked too, because
 // they could select a button that gives up or costs something, and the confirm key would then press it.
-bool GameRessurectPanel::rejectsHastyPress() {
+bool GameRessurectPanel::rejectsAccidentalPress() {
   constexpr double reactionTime = 1.5;  // time the player needs to notice the panel, in seconds
   constexpr double pause = 0.5;         // after this many seconds without a press, the next press counts as deliberate
   double now = Time::realNow, completeAt = shownAt_ + videoButtonDelay + 0.1;

@@ -28,11 +28,11 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
   void onFrame() override;
 
   // These ignore accidental presses right after the panel has appeared.
-  bool OnPressedConfirm() override { return rejectsHastyPress(); }
-  bool OnPressedLeft() override { return rejectsHastyPress(); }
-  bool OnPressedRight() override { return rejectsHastyPress(); }
-  bool OnPressedUp() override { return rejectsHastyPress(); }
-  bool OnPressedDown() override { return rejectsHastyPress(); }
+  bool OnPressedConfirm() override { return rejectsAccidentalPress(); }
+  bool OnPressedLeft() override { return rejectsAccidentalPress(); }
+  bool OnPressedRight() override { return rejectsAccidentalPress(); }
+  bool OnPressedUp() override { return rejectsAccidentalPress(); }
+  bool OnPressedDown() override { return rejectsAccidentalPress(); }
 
   void OnResurrection();
   void AndroidRessuect();
@@ -47,7 +47,7 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
   void ResetMaskAndFinger();  // ends the hint to upgrade the hero; the finger may then point to the revive button
 
  private:
-  bool rejectsHastyPress();
+  bool rejectsAccidentalPress();
   void refresh();
   void pointAtUpgradeButton();
   void pointFingerAt(SceneObject& button, Vec3 beside);

@@ -77,13 +77,13 @@ void GameResultUI::processResult() {
   }
   giveVipReward();
   GameDataManager::setVal(G_DataType::Game_Star, overMessage.starNumber);
-  KVUIInterface::instance->SendGameOverLog(isWon());
+  KVUIInterface::instance->SendGameOverLog(isVictory());
 }
 
 // ---- The panel -----------------------------------------------------------------------------------
 void GameResultUI::RefreshPage() {
   showHeroOrOffer();
-  showVipButton();
+  updateVipButtons();
   for (auto& star : stars) {
     star->object().setActive(false);
     // Opening the panel has started the animation, which would play the star's sound too early.
@@ -92,27 +92,27 @@ void GameResultUI::RefreshPage() {
   showRewards();
   stopRoutines();
   startRoutine(ShowStarAni());
-  sucessObj->setActive(isWon());
-  failObj->setActive(!isWon());
-  RenWuDaChen->sprite = isWon() ? "js_dachen" : "js_weidachen";
+  sucessObj->setActive(isVictory());
+  failObj->setActive(!isVictory());
+  RenWuDaChen->sprite = isVictory() ? "js_dachen" : "js_weidachen";
   constexpr int lastLevel = 30;
   bool canContinue =
-      isWon() && overMessage.Full_Message && GameDataManager::getVali(G_DataType::Game_Level) < lastLevel;
+      isVictory() && overMessage.Full_Message && GameDataManager::getVali(G_DataType::Game_Level) < lastLevel;
   restartText->text = LanguageManager::GetString(canContinue ? "下一关" : "再玩一局");
   auto& level = overMessage.Full_Message;
   int reached = finalPoint < 0 ? LevelModelManager::reached() : finalPoint;
   TaskDescription->text = DescribeGoal(overMessage.target, level ? LevelType(level->levelType) : LevelType{}, reached);
   TargetIcon->sprite = overMessage.iconSprite;
 }
-void GameResultUI::showVipButton() {
+void GameResultUI::updateVipButtons() {
   setVisible(vipGift, isVip());
   setVisible(vipOffer, !isVip());
   if (vipOffer) setVisible(vipOffer->parent(), bool(overMessage.Full_Message));
-  setGrey(vipGift, !isWon());
+  setGrey(vipGift, !isVictory());
   if (vipGift) vipGift->isInteractable = !isGetVipReward;
 }
 void GameResultUI::showHeroOrOffer() {
-  int position = isWon() ? 1 : 2;
+  int position = isVictory() ? 1 : 2;
   auto& offers = ModelLevelUIController::ModelLevelImpl;
   bool hasOffer = pushPanel && offers && DataController::IsShowPushInResult() &&
                   offers->GetPushMessage(ModelLevelManager::instance()->curLevelID, position);
@@ -181,7 +181,7 @@ void GameResultUI::onInventoryChange(int itemId) {
 // ---- Buttons -------------------------------------------------------------------------------------
 bool GameResultUI::isVip() { return VipManager::instance && VipManager::instance->getVipLevel() > 0; }
 void GameResultUI::giveVipReward() {  // called again later, in case the player has become a VIP in the meantime
-  if (isWon() && isVip() && !std::exchange(isVipRewardGiven_, true))
+  if (isVictory() && isVip() && !std::exchange(isVipRewardGiven_, true))
     ModelLevelManager::instance()->getRewardByItems(overMessage.VIP_Reward);
 }
 void GameResultUI::ShowVip() {
@@ -190,10 +190,10 @@ void GameResultUI::ShowVip() {
     LogSender::Press(page, "显示vip界面按钮");
     return VipShowPanel::Show(page);
   }
-  if (!isWon()) return refuse("胜利后即可领取额外奖励！");
+  if (!isVictory()) return refuse("胜利后即可领取额外奖励！");
   if (!std::exchange(isGetVipReward, true)) LogSender::Press(page, "领取vip奖励按钮");
   giveVipReward();
-  showVipButton();
+  updateVipButtons();
   showRewards();
 }
 void GameResultUI::OnClose() {
@@ -204,7 +204,7 @@ void GameResultUI::OnMenu() {
   if (!object().isActive()) return;  // this screen has already been closed
   AddCoin();
   playClickSound();
-  if (auto levels = ModelLevelManager::instance(); levels && isWon() && overMessage.Full_Message)
+  if (auto levels = ModelLevelManager::instance(); levels && isVictory() && overMessage.Full_Message)
     levels->enterNextLevel();
   LoadGameSceneUI::Show(false, 1);
 }

@@ -52,12 +52,12 @@ class GameResultUI final : public IptvPanel {  // shows the result of a run, exc
 
  private:
   static bool isVip();
-  bool isWon() const { return overMessage.starNumber > 0; }
+  bool isVictory() const { return overMessage.starNumber > 0; }
   void AddCoin();
   void CheckIosHandle();  // on iOS, may ask the player for a review
   void processResult();
   void giveVipReward();
-  void showVipButton();
+  void updateVipButtons();
   void showHeroOrOffer();
   Routine ShowStarAni();
   void showRewards();

@@ -82,7 +82,7 @@ void GameRunUI::InitPage() {
 }
 void GameRunUI::Flush() {
   ShowCollectCoinAni();
-  showKills();
+  showKillCount();
   roleId = GameDataManager::getCurrentRoleId();
   weaponId = EquipManagerV2::GetEquipidByRole(roleId);
   roleAvatarImage->sprite = ItemManager::instance->GetItem(roleId)->spriteName;
@@ -119,7 +119,7 @@ void GameRunUI::OnPlayerHurt(int health) {
 void GameRunUI::ShowCollectCoinAni() {
   CoinNum->text = std::to_string(GameDataManager::getVali(G_DataType::Coin_Collection));
 }
-void GameRunUI::showKills() { KillNum->text = std::to_string(GameDataManager::getVali(G_DataType::Tmp_Data1)); }
+void GameRunUI::showKillCount() { KillNum->text = std::to_string(GameDataManager::getVali(G_DataType::Tmp_Data1)); }
 
 void GameRunUI::onFrame() {
   if (hasProgressBar()) updateGoalProgress(race_ ? KVUIInterface::GetPlayerRunScore() : LevelModelManager::reached());

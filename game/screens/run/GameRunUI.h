@@ -218,7 +218,7 @@ class GameRunUI final : public IptvPanel {
   void updateShotButtons();
   void onCoinCollected(Ref<Object>, const GameEvent&);
   void onKill(Ref<Object>, const GameEvent&);
-  void showKills();
+  void showKillCount();
   void pulseCombo();
 
   void initGoal();
@@ -234,7 +234,7 @@ class GameRunUI final : public IptvPanel {
   void startDeviceCooldown();
   void setCovered(bool isCovered);  // hides the run while another screen shows its own 3D scene
   void onInventoryChange(int itemId) override;
-  void showRobotButton();
+  void updateMechButton();
   void refreshPetButton();
   void onPetPickedUp(Ref<Object>, const GameEvent&);
   void offerPet();

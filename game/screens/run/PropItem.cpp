@@ -48,7 +48,7 @@ void PropItem::BuyProp(int buyItemId, int priceId, int nums) {
   isWaiting = true;
   PayTools::Buy(buyItemId, priceId, nums, [self = shared_from_this()](bool isBought) {
     if (std::exchange(self->isWaiting, false)) return self->BuyPropResult(isBought);
-    if (isBought) congratulate("恭喜获得" + ItemManager::instance->GetItem(self->itemId)->name, showUntranslatedTip);
+    if (isBought) congratulate("恭喜获得" + ItemManager::instance->GetItem(self->itemId)->name, showTipVerbatim);
     self->Refresh();
   });
 }

@@ -131,7 +131,7 @@ void GameRunUI::updateGoalProgress(int counted) {
 
 void GameRunUI::onCoinCollected(Ref<Object>, const GameEvent&) { ShowCollectCoinAni(); }
 void GameRunUI::onKill(Ref<Object>, const GameEvent& event) {
-  showKills();
+  showKillCount();
   if (!static_cast<const KillMosterEvent&>(event).isShoot) return;
   ++comboCount;
   comboStartTime = Time::now;

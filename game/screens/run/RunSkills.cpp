@@ -52,7 +52,7 @@ static SelectedPet selectedPet() {
 
 // ---- The buttons ---------------------------------------------------------------------------------
 void GameRunUI::refreshSkillBtns() {
-  showRobotButton();
+  updateMechButton();
   WeaponSkillBtn->setActive(true);
   if (auto weapon = EquipManagerV2::instance->GetEquipAttribute(weaponId); weapon && weapon->m_Skill)
     WeaponSkillIcon->sprite = weapon->m_Skill->skillSpriteName;
@@ -62,12 +62,12 @@ void GameRunUI::refreshSkillBtns() {
   refreshPetButton();
   offerDoubleDamage();
 }
-void GameRunUI::showRobotButton() {
+void GameRunUI::updateMechButton() {
   CallRobotBtn->setActive(isOwned(int(ItemID::RideShard)) || CommonDefine::FirstUseGetRobotGift > 0);
 }
 void GameRunUI::onInventoryChange(int itemId) {
   if (!mainContent->isSelfActive() || run().isTutorial()) return;  // the buttons aren't shown yet
-  if (itemId == int(ItemID::RideShard)) showRobotButton();
+  if (itemId == int(ItemID::RideShard)) updateMechButton();
   if (itemId == weaponId && isOwned(weaponId)) run().TakeWeapon();
   bool isFirstPet = itemId == GameDataManager::getCurrentPetId() && !PetSkillBtn->isSelfActive();
   if (!isFirstPet) return;
@@ -302,7 +302,7 @@ void GameRunUI::OnClickDoubleShootGift() {
 void GameRunUI::onDoubleDamageAdvert(bool wasSeen) {
   if (!wasSeen || RunKeeper::hasEnded()) return;
   CommonDefine::FreeDoubleShootGiftCount = CommonDefine::FreeDoubleShootGiftCount + 1;
-  congratulate("恭喜角色获得双倍攻击", showUntranslatedTip);
+  congratulate("恭喜角色获得双倍攻击", showTipVerbatim);
   StartShootDoubleDamage();
 }
 void GameRunUI::StartShootDoubleDamage() {

@@ -29,8 +29,8 @@ namespace game {
 REGISTER(CommonPushPanel)
 
 using Kind = PushMessageType;
-static constexpr int highestLevel = 5;  // highest level of heroes and gadgets
-static constexpr int vipLevels = 3;     // highest VIP level that this panel describes
+static constexpr int highestLevel = 5;     // highest level of heroes and gadgets
+static constexpr int highestVipLevel = 3;  // highest VIP level that this panel describes
 
 void CommonPushPanel::onCreate() {
   GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG,
@@ -83,7 +83,7 @@ void CommonPushPanel::showModel() {
   VelkarLog::Error("没有[pushItemId = " + std::to_string(pushItemId) + "]对应的模型!");
 }
 void CommonPushPanel::refreshVIPMsg() {
-  int level = std::min(VipManager::instance->getVipLevel() + 1, vipLevels);
+  int level = std::min(VipManager::instance->getVipLevel() + 1, highestVipLevel);
   auto message = VipManager::instance->getVIPShowMessage(std::min(level, VipManager::instance->getVIPLevelNumber()));
   VIPName->text = message.levelName;
   for (size_t i = 0; i < vipAttributes.size(); ++i) {

@@ -91,7 +91,7 @@ class MonthGiftPackPanel : public GiftPackPanel {
 
   // Returns true if an open screen already offers the monthly gift instead of the pack with this charge ID. In that
   // case, the purchase needs no further confirmation.
-  static bool isShownFor(int chargeId);
+  static bool isMonthlyGiftOfferedFor(int chargeId);
 
  private:
   void showSubscription();

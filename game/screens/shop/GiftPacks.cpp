@@ -25,7 +25,7 @@ REGISTER(SuperPrivilegeGift)
 REGISTER(FreeDiamondGiftPanel)
 REGISTER(WeaponGiftPanel)
 
-bool MonthGiftPackPanel::isShownFor(int chargeId) {
+bool MonthGiftPackPanel::isMonthlyGiftOfferedFor(int chargeId) {
   auto offersMonthGift = [&](const Ref<MonthGiftPackPanel>& pack) {
     return pack && pack->isLive() && pack->Is_NeedShowMonthGiftUI && pack->chargeId == chargeId;
   };

@@ -27,8 +27,8 @@ static StartUp pool(StartStep::GiftsPushManager, [] {
   if (GiftsPushManager::instance) GiftsPushManager::instance->InitGiftsPool();
 });
 
-static std::string nameOf(PushGiftType type) { return writeText(type); }
-static void reportUnknown(PushGiftType type) { VelkarLog::Error("没有发现该礼包类型 " + nameOf(type)); }
+static std::string nameOf(PushGiftType type) { return toString(type); }
+static void logUnknownType(PushGiftType type) { VelkarLog::Error("没有发现该礼包类型 " + nameOf(type)); }
 
 // ---- What the player already has -----------------------------------------------------------------
 static std::string boughtKey(PushGiftType type) { return "giftIsbuyed" + std::to_string(int(type)); }
@@ -45,7 +45,7 @@ bool GiftsPushManager::CheckGiftIsBuy(PushGiftType type) const {
       return !DataController::IsShowSuperPrivilegeGift() || DataController::IsSuperPrivilegeBought();
     case PushGiftType::联通包月礼包: return DataController::IsIos || !GiftCMPayMonthlyUI::IsCanShow();
     case PushGiftType::FreeDiamondGift: return !DataController::IsIos;
-    default: return reportUnknown(type), true;
+    default: return logUnknownType(type), true;
   }
 }
 
@@ -91,7 +91,7 @@ bool GiftsPushManager::choose(const Entry& entry) {
   auto type = CheckGiftIsBuy(entry.type) ? GetRandomPushGift(entry.type) : entry.type;
   if (type == PushGiftType::None) return false;
   int& times = m_ShowGiftTimes[nameOf(entry.type) + "_" + std::to_string(m_PageId)];
-  if (times >= entry.maxTimes || Random::range(0, 100) > entry.chance) return true;
+  if (times >= entry.maxShowCount || Random::range(0, 100) > entry.chance) return true;
   m_ShowGiftList.push_back(type);
   ++times;
   return true;
@@ -118,7 +118,7 @@ void GiftsPushManager::ShowGift(PushGiftType type) {
     case PushGiftType::超惠礼包: return SuperPrivilegeGift::Show(depth);
     case PushGiftType::联通包月礼包: return void(showPanel(PanelNames::GiftCUPayMonthlyUI(), priorityAbove(1000)));
     case PushGiftType::FreeDiamondGift: return FreeDiamondGiftPanel::Show(depth);
-    default: return reportUnknown(type);
+    default: return logUnknownType(type);
   }
 }
 

@@ -55,8 +55,8 @@ class GiftsPushManager final : public Component {
  private:
   struct Entry {
     PushGiftType type;
-    int chance;    // chance that the pack is opened, as a percentage minus 1
-    int maxTimes;  // the pack is opened at most this many times
+    int chance;        // chance that the pack is opened, as a percentage minus 1
+    int maxShowCount;  // the pack is opened at most this many times
   };
   std::vector<Entry> entriesForPage(int pageId) const;  // returns an empty list if it finds an invalid entry
   // Randomly decides whether to open the entry's pack. Returns false if neither this pack nor a replacement can be

@@ -19,7 +19,7 @@ namespace game {
 REGISTER(StoreItem)
 
 static std::string nameOf(int itemId) { return ItemManager::instance->GetItem(itemId)->name; }
-static std::string formatYuan(float money) { return writeText(money) + translate("元"); }
+static std::string formatYuan(float money) { return toString(money) + translate("元"); }
 static std::string amount(int itemId, int count) { return nameOf(itemId) + " + " + std::to_string(count); }
 
 // ---- Showing the entry ---------------------------------------------------------------------------

@@ -40,8 +40,8 @@ void StoreUI::GainFocus() {
   if (OpenWithAni && !OpenAni->isForward) initPage();  // the store was opened again while it was closing
 }
 void StoreUI::initPage() {
-  stopRoutine("hideLater");  // in case the store is about to close
-  turnTo(0);                 // the page that sells coins and diamonds
+  stopRoutine("hideAfterAnimation");  // in case the store is about to close
+  turnTo(0);                          // the page that sells coins and diamonds
   if (OpenWithAni) OpenAni->PlayForward();
 }
 void StoreUI::onEnable() {
@@ -53,7 +53,7 @@ void StoreUI::onEnable() {
   }
   if (!DataController::IsIos) setVisible(getFreeDiamondBtn, false);
   initPage();
-  startRoutine(showFreeEntry());
+  startRoutine(updateFreeEntry());
 }
 int StoreUI::showEntries() {
   int count = 0;
@@ -63,7 +63,7 @@ int StoreUI::showEntries() {
   }
   return count;
 }
-Routine StoreUI::showFreeEntry() {
+Routine StoreUI::updateFreeEntry() {
   co_await realSeconds(0.5);
   if (storeItems.empty()) co_return;
   if (Program::platform == Platform::Android)
@@ -109,9 +109,9 @@ void StoreUI::OnClose() {
   if (OpenWithAni) OpenAni->PlayReverse();
   auto mech = UIManager::instance->GetPanel(PanelNames::RobotGiftPanel());
   if (auto box = previewBox(); box && mech && mech->isActive()) box->ShowRobotGiftCamera();
-  startRoutine(hideLater());
+  startRoutine(hideAfterAnimation());
 }
-Routine StoreUI::hideLater() {
+Routine StoreUI::hideAfterAnimation() {
   co_await realSeconds(tempTime);
   hideScreen(this);
 }

@@ -56,8 +56,8 @@ class StoreUI final : public IptvPanel {
   void onTablesChanged(Ref<Object>, const GameEvent&) { showEntries(); }
   void initPage();
   int showEntries();
-  Routine showFreeEntry();
-  Routine hideLater();
+  Routine updateFreeEntry();
+  Routine hideAfterAnimation();
   float pageWidth() const;
   void turnTo(int page);
   void RefreshNodels();

@@ -43,7 +43,7 @@ void UnLockItemUI::showPrice() {
   auto price = PayTools::GetPrice(priceId, itemID);
   std::string unit =
       price.payType == PayType::Currency ? ItemManager::instance->GetItem(price.itemId)->name : translate("元");
-  priceLabel->text = translate("是否花费") + writeText(price.payNum) + unit;
+  priceLabel->text = translate("是否花费") + toString(price.payNum) + unit;
 }
 
 void UnLockItemUI::OnConfirm() {

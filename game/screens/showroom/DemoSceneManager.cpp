@@ -262,22 +262,22 @@ void DemoSceneManager::rotatePet(bool clockwise) {
 void DemoSceneManager::RotateModel(float length) { modelPos->rotate({0, roleRotateSpeed * length, 0}); }
 
 // Returns the length of the frame in sixtieths of a second, the time unit of the rotation speeds.
-static float deltaInSixtieths() { return Time::delta * 60; }
+static float framesAt60Fps() { return Time::delta * 60; }
 void DemoSceneManager::onFrame() {
   if (isRotate) turnToTarget();
-  if (isAutoRotate) turnFreely();
-  float turned = tempspeed * deltaInSixtieths();
+  if (isAutoRotate) coastToStop();
+  float turned = tempspeed * framesAt60Fps();
   if (isRotateAlways && canRotateModel()) playerPos->rotate({0, turned, 0});
   if (isRotatePet && canRotatePet()) petPos->rotate({0, turned, 0});
 }
 void DemoSceneManager::turnToTarget() {
   float left = std::fabs(std::remainder(targetY - playerPos->localEulerAngles().y, 360.f));
-  if (left > 1) return playerPos->rotate({0, std::clamp(tempspeed * deltaInSixtieths(), -left, left), 0});
+  if (left > 1) return playerPos->rotate({0, std::clamp(tempspeed * framesAt60Fps(), -left, left), 0});
   isRotate = false;
   playerPos->setLocalEulerAngles({0, targetY, 0});
 }
-void DemoSceneManager::turnFreely() {
-  float turned = autoSpeed * deltaInSixtieths();
+void DemoSceneManager::coastToStop() {
+  float turned = autoSpeed * framesAt60Fps();
   playerPos->rotate({0, autoClockwise ? turned : -turned, 0});
   autoSpeed = std::max(autoSpeed - Time::delta * decaySpeed, 0.f);
   isAutoRotate = autoSpeed > 0;

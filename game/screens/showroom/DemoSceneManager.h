@@ -143,7 +143,7 @@ class DemoSceneManager final : public Component {
   void slideTo(float x);
   float signedSpeed(bool clockwise) const { return clockwise ? roleRotateSpeed : -roleRotateSpeed; }
   void turnToTarget();
-  void turnFreely();
+  void coastToStop();
 };
 
 }  // namespace game

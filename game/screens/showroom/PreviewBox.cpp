@@ -17,7 +17,7 @@ namespace game {
 
 REGISTER(PreviewBox)
 
-constexpr int firstRole = 100;
+constexpr int firstHeroId = 100;
 
 void PreviewBox::onCreate() {
   showScene(false, cameraType::showSkill);
@@ -50,7 +50,7 @@ void PreviewBox::spawnRole(int roleId) {
   roleAniCtr = model ? UI_TransformExtension::AddChild(RolePos, model)->get<UIAnimatorControl>() : nullptr;
 }
 void PreviewBox::ShowRole(int roleId) {
-  begin(showType::role, roleId - firstRole);
+  begin(showType::role, roleId - firstHeroId);
   spawnRole(roleId);
   play();
 }
@@ -58,7 +58,7 @@ void PreviewBox::ShowDevice(int deviceId) {
   int number = deviceId - DeviceManager::DeviceStartId;
   begin(showType::device, deviceId);
   CameraAniCtl->setInt("RoleIndex", number);
-  spawnRole(firstRole + number);
+  spawnRole(firstHeroId + number);
   play();
 }
 void PreviewBox::ShowPet(int petId) {
@@ -81,7 +81,7 @@ void PreviewBox::onFrame() {
 
 void PreviewBox::play() {
   // Each demonstration of a weapon uses a new model of its hero.
-  if (ctype == showType::weapon) spawnRole(firstRole + prevId - EquipManagerV2::EquipStartId);
+  if (ctype == showType::weapon) spawnRole(firstHeroId + prevId - EquipManagerV2::EquipStartId);
   loopAni = ctype == showType::pet ? bool(petAnisCtr) : bool(roleAniCtr);
   if (!loopAni) return;
   switch (ctype) {

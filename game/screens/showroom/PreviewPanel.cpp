@@ -99,8 +99,8 @@ PreviewPanel::Offer PreviewPanel::currentOffer() const {
 void PreviewPanel::refresh() {
   auto offer = currentOffer();
   bool has = isOwned(tItemId), isMaxLevel = has && offer.isMaxLevel;
-  const char* upgradeWord = pType == PreviewType::预览耀晶杖 ? "一键满级" : "一键进化";
-  std::string word = LanguageManager::GetString(isMaxLevel ? "已满级" : has ? upgradeWord : "立即购买");
+  const char* upgradeCaption = pType == PreviewType::预览耀晶杖 ? "一键满级" : "一键进化";
+  std::string word = LanguageManager::GetString(isMaxLevel ? "已满级" : has ? upgradeCaption : "立即购买");
   setUpgradeCaption(BuyBtn->get<Button>(), isMaxLevel, word);
   BtnText->text = word;
   setVisible(BuyPrice, !isMaxLevel);
@@ -202,9 +202,9 @@ Routine PreviewPanel::close() {
     co_await realSeconds(OpenAnis.front()->duration);
   }
   Hide();  // must come first, because the pet screen only uses PreviewBox if no panel covers that screen
-  returnToOpener();
+  returnToPreviousScreen();
 }
-void PreviewPanel::returnToOpener() {  // shows the weapon or pet screen again and refreshes it
+void PreviewPanel::returnToPreviousScreen() {  // shows the weapon or pet screen again and refreshes it
   if (enterFrom == OpenUIFrom::GameLevels) return;
   if (pType == PreviewType::预览武器) DemoWeaponUI::Show(tItemId, enterFrom, 0, gameRunCallback);
   if (pType != PreviewType::预览宠物) return;

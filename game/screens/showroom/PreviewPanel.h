@@ -65,7 +65,7 @@ class PreviewPanel final : public IptvPanel {
   void startShow(PreviewBox&);
   Routine playSound(const char* key, int index, float delay);
   Routine close();
-  void returnToOpener();
+  void returnToPreviousScreen();
   void upgrade(const Offer&);
   void showResultTip(const std::string& text);
   void OnItemCountChange(Ref<Object>, const GameEvent&);

@@ -192,8 +192,8 @@ Routine UIAnimatorControl::showDeviceShots() {
     showParticle(roleParticleConfigs[i]);
   }
   co_await seconds(DeviceSkillCreateDelay);
-  SkillShots shots{DeviceSkillPref,     DeviceSkillCount, DeviceSkillInterval,
-                   DeviceSkillDuration, fixSkillPos,      fixSkillEuler};
+  ShotSettings shots{DeviceSkillPref,     DeviceSkillCount, DeviceSkillInterval,
+                     DeviceSkillDuration, fixSkillPos,      fixSkillEuler};
   co_await fireShots(&object(), shots, deviceSkillList, timer);
 }
 void UIAnimatorControl::showParticle(const RoleParticleConfig& config) {
@@ -266,13 +266,13 @@ void UIAnimatorControl::PlayPlayerWeaponSkillAni(CallBack_Void onEnd) {
 }
 Routine UIAnimatorControl::showWeaponShots() {
   co_await seconds(WeaponSkillCreateDelay);
-  SkillShots shots{WeaponSkillPref,
-                   WeaponSkillCount,
-                   WeaponSkillInterval,
-                   WeaponSkillDuration,
-                   fixWeaponSkillPos,
-                   fixWeaponSkillEuler,
-                   true};
+  ShotSettings shots{WeaponSkillPref,
+                     WeaponSkillCount,
+                     WeaponSkillInterval,
+                     WeaponSkillDuration,
+                     fixWeaponSkillPos,
+                     fixWeaponSkillEuler,
+                     true};
   co_await fireShots(&object(), shots, weaponSkillList, timer);
   if (auto call = OnSkillAniEnd) call();
 }

@@ -131,7 +131,7 @@ static std::string positionKey(int position) {
 static void countUp(const std::string& key) { DataHelper::SetInt(key, DataHelper::GetInt(key) + 1); }
 
 std::string AdHelper::GetUniqueKey(const AdDetail& unit) {
-  return DataHelper::GetDayKey() + "_pushitem_" + writeText(unit.mAdUnitType) + "_" + unit.mAdAppID + "_" +
+  return DataHelper::GetDayKey() + "_pushitem_" + toString(unit.mAdUnitType) + "_" + unit.mAdAppID + "_" +
          unit.mAdUnitID;
 }
 int AdHelper::GetPushItemAlreadyPlayTimesToday(const AdDetail& unit) { return DataHelper::GetInt(GetUniqueKey(unit)); }

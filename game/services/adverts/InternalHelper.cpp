@@ -125,7 +125,7 @@ int __InternalHelper::getPos(const std::string& network, const std::string& unit
   return found == PosMap.end() ? 0 : found->second;
 }
 std::string __InternalHelper::getAdDetailKey(const AdDetail& unit) {
-  return unit.mAdPlat + "_" + writeText(unit.mAdUnitType) + "_" + unit.mAdUnitID;
+  return unit.mAdPlat + "_" + toString(unit.mAdUnitType) + "_" + unit.mAdUnitID;
 }
 
 }  // namespace game

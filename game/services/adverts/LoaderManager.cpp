@@ -99,11 +99,11 @@ AdRef Loader_ECPM::getNextReadyAd(AdType pool) { return Readys[pool].empty() ? n
 
 void Loader_ECPM::printStatus(AdType pool) {
   if (!LogHelper::openLog && !LoaderManager::LogEvent) return;
-  auto name = writeText(pool);
+  auto name = toString(pool);
   LoaderManager::notifyLog(">>>>>>>>>> 广告池 " + name + " 的当前状态开始 <<<<<<<<<<");
   if (unitsInPool(pool).empty()) LoaderManager::notifyLog("广告池 " + name + "没有广告配置数据");
   for (auto& unit : unitsInPool(pool)) {
-    std::string line = "[" + unit->mAdPlat + ", " + unit->mAdUnitID + ", " + writeText(unit->mAdUnitECPM) + "] ";
+    std::string line = "[" + unit->mAdPlat + ", " + unit->mAdUnitID + ", " + toString(unit->mAdUnitECPM) + "] ";
     line += isInReadyList(pool, unit)  ? "缓存成功"
             : isInLoadings(pool, unit) ? "缓存中"
                                        : "失败: " + std::to_string(getLoadFailTimes(*unit)) + ", 失败列表? " +
@@ -131,7 +131,7 @@ void LoaderManager::startInit() {
   for (int pool = int(AdType::AD); pool <= int(AdType::FloatIcon); ++pool) startLoad(AdType(pool), "startInit");
 }
 void LoaderManager::startLoad(AdType pool, const std::string& tag) {
-  notifyLog("[" + tag + "]开始加载广告池: " + writeText(pool));
+  notifyLog("[" + tag + "]开始加载广告池: " + toString(pool));
   if (!loader().NeedCacheNext(pool)) return;
   auto units = loader().getNextLoadItems(pool);
   if (units.empty()) {
@@ -161,7 +161,7 @@ void LoaderManager::scheduleRetry(AdType pool, const std::string& tag) {
 void LoaderManager::startTimeout(AdType pool, const AdRef& unit) {
   loader().AddLoading(pool, unit);
   loadTimeoutTimers[unit] = GHandler::WaitForMillSeconds(60'000, [pool, unit] {
-    notifyLog("[" + unit->mAdPlat + ", " + writeText(unit->mAdUnitType) + ", " + unit->mAdUnitID +
+    notifyLog("[" + unit->mAdPlat + ", " + toString(unit->mAdUnitType) + ", " + unit->mAdUnitID +
               "] 加载超时， 尝试下一家加载");
     loader().loadResult(false, pool, unit);
     loadTimeoutTimers.erase(unit);
@@ -170,7 +170,7 @@ void LoaderManager::startTimeout(AdType pool, const AdRef& unit) {
 }
 
 // ---- Events from the service ---------------------------------------------------------------------
-static void reportFirstHit(AdType pool, const AdRef& unit) {  // reports the first advert that a pool has ever loaded
+static void reportFirstLoad(AdType pool, const AdRef& unit) {  // reports the first advert that a pool has ever loaded
   std::string key = getAdName(pool) + "_FirstHit";
   if (DataHelper::GetInt(key) != 0) return;
   PlatManager::CurrentPlat().SendFirebaseLog(key, std::to_string(PushDataManager::findAdDetailIndex(pool, unit)));
@@ -182,7 +182,7 @@ void LoaderManager::onLoadResult(bool isLoaded, const EventData& e) {
   auto unit = PushDataManager::findAdDetail(pool, e.channel, e.unit);
   if (isLoaded && unit) {
     loader().addReady(pool, unit);
-    reportFirstHit(pool, unit);
+    reportFirstLoad(pool, unit);
     if (pool == AdType::Banner)
       BannerController::onBannerLoaded();
     else

@@ -44,7 +44,7 @@ std::shared_ptr<Item> parseBoxItem(const Json& entry) {  // parses "id_count"
   return ItemManager::instance->CloneItem(id, 0, id && parts.size() > 1 ? number(parts[1]) : 0);
 }
 
-void applyBoxes(const Json& dropList) {
+void applyTreasureBoxes(const Json& dropList) {
   ServerData::Rows* tables[] = {&ServerData::TresureBoxDropTable1, &ServerData::TresureBoxDropTable2,
                                 &ServerData::TresureBoxDropTable3};
   for (int i = 0; i < 3; ++i)
@@ -64,7 +64,7 @@ class Parameters {
       if (!key.empty()) ServerData::Dynamicparams[key] = text(key);
     applyTables();
     applySlots();
-    applyConfirmations();
+    applyConfirmationSettings();
     PlayerUtils::Save("device_log", text("deviceLog"));
     PlayerUtils::Save("appLog", whole("appLog").value_or(-1));
     if (parameters_.has("adPages")) ServerData::initAddPages = splitText(text("adPages"), '_');
@@ -112,7 +112,7 @@ class Parameters {
     for (auto& [key, slot] : unchanged)
       if (auto v = whole(key)) GameDataManager::setVal(slot, *v);
   }
-  void applyConfirmations() const {
+  void applyConfirmationSettings() const {
     if (parameters_.has("paymentConfirm")) {
       int v = whole("paymentConfirm").value_or(-1);
       GameDataManager::setVal(G_DataType::Need_Confirm_Payment, v == 0 ? -1 : v);
@@ -148,7 +148,7 @@ void applyDistances(const Json& packet) {
 }
 
 void apply(const Json& packet, const std::string& testKey, const std::string& testValue) {
-  if (packet.has("dropList")) applyBoxes(packet["dropList"]);
+  if (packet.has("dropList")) applyTreasureBoxes(packet["dropList"]);
   if (packet.has("probability"))
     ServerData::lotteryProperties =
         parseList<float>(packet["probability"], [](const Json& v) { return float(number(v)); });

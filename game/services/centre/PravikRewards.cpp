@@ -30,22 +30,22 @@ enum RewardType { Items = 1, Levels = 2, CampaignLevels = 3 };
 
 // Returns how many campaign levels are unlocked. This can be more than the count of the item `GameLevel`, because the
 // first level is unlocked from the start.
-int openLevels() {
+int countUnlockedLevels() {
   int open = PravikSDK::countOpenLevels ? PravikSDK::countOpenLevels() : 0;
   return open > 0 ? open : ItemManager::instance->GetItem(ItemID::GameLevel)->Count();
 }
-std::string openLevels(int id, int number) {
+std::string unlockLevels(int id, int number) {
   enum { All = -1, More, UpTo };
   auto& items = *ItemManager::instance;
   if (id == All) {
     items.AddItem(ItemID::GameLevel, 1000);
     return texts().getOpenAllLevelTip();
   }
-  int before = openLevels(), counted = items.GetItem(ItemID::GameLevel)->Count();
+  int before = countUnlockedLevels(), counted = items.GetItem(ItemID::GameLevel)->Count();
   int64_t wanted = id == More ? int64_t(before) + number : id == UpTo ? number : 0;
   if (wanted <= std::max(before, counted)) return "";
   items.AddItem(ItemID::GameLevel, int(std::min<int64_t>(wanted - counted, INT32_MAX)));
-  int opened = openLevels() - before;
+  int opened = countUnlockedLevels() - before;
   return opened > 0 ? texts().getOpenLevelTip(opened) : "";  // there may be no more levels to open
 }
 bool isOneOf(const std::string& tag, std::initializer_list<const char*> tags) {
@@ -59,7 +59,7 @@ std::string grantReward(const std::string& reward, std::initializer_list<const c
   auto fields = SDKUtils::parseInts(reward, 3);
   if (!fields) return "";
   int type = (*fields)[0], id = (*fields)[1], number = (*fields)[2];
-  if (type == CampaignLevels) return openLevels(id, number);
+  if (type == CampaignLevels) return unlockLevels(id, number);
   if (number <= 0) return "";
   auto& items = *ItemManager::instance;
   auto item = items.GetItem(id);
@@ -98,7 +98,9 @@ std::vector<std::string> loadCodes() {
 void storeCodes(const std::vector<std::string>& codes) {
   PlayerUtils::Save(codesKey, toJson(*typeOf<std::vector<std::string>>(), &codes).write());
 }
-bool isRefusal(const std::string& data) { return data.empty() || SDKUtils::toText(Json::parse(data)["status"]) == "0"; }
+bool isRejection(const std::string& data) {
+  return data.empty() || SDKUtils::toText(Json::parse(data)["status"]) == "0";
+}
 
 }  // namespace
 
@@ -125,7 +127,7 @@ void PravikSDK::redeem(const std::string& code) {
     return PravikManager::ShowAlertTip("存储空间不足或被锁定，\n暂时无法兑换");
   }
   ++pendingCodeCount;
-  lastCodeAnswer.reset();
+  lastCodeResponse.reset();
   ServerLibControl::getPravi().getCDKeyData(code, whileAlive(this, &PravikSDK::onGotCDKeyData));
 }
 // Resends the codes that were still waiting for a response when the program last ended. If the service has already
@@ -143,15 +145,15 @@ void PravikSDK::onGotCDKeyData(std::string data) {
   engine::Log::info("onGotCDKeyData>" + data);
   if (auto callback = mGetCDKeyCallback) callback(data);
   // Different codes can have the same reward, so an identical answer is a duplicate only if it arrives within a second.
-  bool isDuplicate = lastCodeAnswer == data && Time::realNow - lastCodeAnswerAt < duplicateWindow;
+  bool isDuplicate = lastCodeResponse == data && Time::realNow - lastCodeResponseTime < duplicateWindow;
   if (!pendingCodeCount || isDuplicate)
     return engine::Log::warning("ignored an unexpected or repeated answer to a code");
   --pendingCodeCount;
-  lastCodeAnswer = data;
-  lastCodeAnswerAt = Time::realNow;
+  lastCodeResponse = data;
+  lastCodeResponseTime = Time::realNow;
   if (!codes.empty()) codes.pop_back();
   storeCodes(codes);
-  if (isRetry && isRefusal(data)) return;
+  if (isRetry && isRejection(data)) return;
   if (data.empty()) return PravikManager::ShowAlertTip(texts().getInvalidTip());
   Log::d("onGotCDKeyData:" + data);
   giveUserReward(std::move(data));
@@ -160,7 +162,7 @@ void PravikSDK::onGotCDKeyData(std::string data) {
 // ---- Rewards and deductions ----------------------------------------------------------------------
 void PravikSDK::giveUserReward(std::string data) {
   Log::d("giveUserReward:" + data);
-  if (isRefusal(data)) return PravikManager::ShowAlertTip(texts().getInvalidTip());
+  if (isRejection(data)) return PravikManager::ShowAlertTip(texts().getInvalidTip());
   Json answer = Json::parse(data);
   if (!answer.has("status") || !answer["data"].isArray()) return;
   std::vector<std::string> rewards;

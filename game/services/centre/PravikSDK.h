@@ -145,8 +145,8 @@ class PravikSDK final : public Component {
   int pendingCodeCount = 0;        // number of codes sent since the program started that are waiting for a response
   // Whether `resendStoredCodes` sent the last code; the player isn't told if that code is refused.
   bool isRetry = false;
-  std::optional<std::string> lastCodeAnswer;  // last answer to a redemption request; reset when a code is sent
-  double lastCodeAnswerAt = 0;                // when `lastCodeAnswer` arrived, in real seconds
+  std::optional<std::string> lastCodeResponse;  // last answer to a redemption request; reset when a code is sent
+  double lastCodeResponseTime = 0;              // when `lastCodeResponse` arrived, in real seconds
   Ref<Image> texActLogo;
   bool isAutoFitActLogo = false;
   Ref<Texture> mTexLogoRes;

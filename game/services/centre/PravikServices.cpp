@@ -109,8 +109,8 @@ std::string PravikSDK::getParamJson(const std::string& linkType) {
   all.set("distance", std::to_string(ranks ? ranks->highestDistance : 0))
       .set("score", std::to_string(ranks ? ranks->highestScore : 0))
       .set("dropCount", ownedItems())
-      .set("dayCharge", writeText(payment ? payment->getChargePriceCountForToday() : 0.f))
-      .set("totalPrice", writeText(payment ? payment->getChargeCount() : 0.f))
+      .set("dayCharge", toString(payment ? payment->getChargePriceCountForToday() : 0.f))
+      .set("totalPrice", toString(payment ? payment->getChargeCount() : 0.f))
       .set("level", unlockedLevelCount())
       .set("linkType", linkType);
   Log::d("openOldRank:" + all.write());

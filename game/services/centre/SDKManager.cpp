@@ -11,15 +11,15 @@ REGISTER(SDKManager)
 
 void SDKManager::onCreate() {
   object().keepOnLoad();
-  makeCurrent();
+  initializeInstance();
 }
 Ref<SDKManager> SDKManager::Instance() {
   if (instance) return instance;
   auto holder = world.find("SDKManager");
-  if (auto found = holder ? holder->get<SDKManager>() : nullptr) found->makeCurrent();
+  if (auto found = holder ? holder->get<SDKManager>() : nullptr) found->initializeInstance();
   return instance;
 }
-void SDKManager::makeCurrent() {
+void SDKManager::initializeInstance() {
   instance = this;
   GameDataManager::Initialize();
   GameDataManager::setVal(G_DataType::Channel_ScriptDefineSymbol, scriptDefineSymbol);

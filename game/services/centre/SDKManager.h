@@ -39,7 +39,7 @@ class SDKManager final : public Component {
   void Empty() {}
 
  private:
-  void makeCurrent();
+  void initializeInstance();
 };
 
 }  // namespace game

@@ -85,7 +85,8 @@ QBZSDKANALY::IAnaly& QBZControl::getAnalyImpl() { return ServerLibControl::choos
 void QBZControl::reset() { mPush = {}, mUser = {}, mPayment = {}, mLog = {}, mAnaly = {}; }
 
 void QBZControl::printNotImpl(std::string_view method) {
-  Log::e(std::string(method) + "方法在平台(" + std::string(typeOf<UPlatType>()->memberName(int(mPlat))) + ")没有实现");
+  Log::e(std::string(method) + "方法在平台(" + std::string(typeOf<UPlatType>()->enumeratorName(int(mPlat))) +
+         ")没有实现");
 }
 
 }  // namespace game

@@ -16,7 +16,7 @@ REGISTER(GameShowData)
 REGISTER(QBZSDK)
 
 // ---- Start ----
-static void rememberFirstDay() {
+static void storeFirstLaunchDay() {
   constexpr const char* key = "first_open_day_";
   if (PlayerUtils::GetString(key, "").empty()) PlayerUtils::Save(key, DateUtil::DayKey());
 }
@@ -25,7 +25,7 @@ void QBZSDK::Init(std::shared_ptr<SDKCallback> callback) {
   Log::e("Init QBZSDK");
   if (mInf) return;
   mInf = callback ? std::move(callback) : std::make_shared<DefaultSDKCallback>();
-  rememberFirstDay();
+  storeFirstLaunchDay();
   tryInit();
 }
 void QBZSDK::tryInit() {
@@ -107,7 +107,7 @@ std::string QBZSDK::getServerDynamicData(const std::string& key) {
 }
 
 void QBZSDK::SetOnQBZMissOrder(Ref<Object> owner, CallBack_Void_S listener) {
-  missOrderOwner = owner;
+  orderListenerOwner = owner;
   _onQBZMissOrderEvent = std::move(listener);
   deliverOrders();
 }
@@ -116,7 +116,7 @@ void QBZSDK::MissOrder(const std::string& data) {
   deliverOrders();
 }
 void QBZSDK::deliverOrders() {
-  while (missOrderOwner && _onQBZMissOrderEvent && !missOrdersBeforeEventReg.empty()) {
+  while (orderListenerOwner && _onQBZMissOrderEvent && !missOrdersBeforeEventReg.empty()) {
     auto data = std::move(missOrdersBeforeEventReg.front());
     // Remove the reported payment first. If the listener throws an exception, it may already have granted the goods.
     missOrdersBeforeEventReg.erase(missOrdersBeforeEventReg.begin());

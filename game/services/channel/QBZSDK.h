@@ -108,7 +108,7 @@ class QBZSDK {
   static void tryInit();
   static void deliverOrders();
   static inline CallBack_Void_S _onGotPackageListDataEvent, _onQBZMissOrderEvent;
-  static inline Ref<Object> missOrderOwner;
+  static inline Ref<Object> orderListenerOwner;
   static inline CallBack_Void _onRefuseStoragePermissionEvent;
 };
 

@@ -42,7 +42,7 @@ class Log_Editor final : public ILog {  // writes each analytics record to the l
  public:
   void InitLog(LogType) override { logData = Json::object(); }
   void SendLog(LogType) override { Log::w(logData.isNull() ? "日志信息为空?" : "sendLog : " + logData.write()); }
-  void CallMethod(const std::string& method, float param) override { CallMethod(method, writeText(param)); }
+  void CallMethod(const std::string& method, float param) override { CallMethod(method, toString(param)); }
   void CallMethod(const std::string& method, int param) override { CallMethod(method, std::to_string(param)); }
   void CallMethod(const std::string& method, const std::string& param) override { logData.set(method, param); }
 

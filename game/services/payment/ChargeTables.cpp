@@ -179,12 +179,14 @@ bool ChargeTables::HasChargeInfo(ChargeType type, ItemID itemId, int count) cons
 }
 
 static float priceOf(const ChargeTables::ChargeConfigPtr& charge) { return charge ? charge->money : -1; }
-static float priceFor(ChargeType type, int itemId, int nums) {
+static float findPrice(ChargeType type, int itemId, int nums) {
   return PaymentManager::instance ? priceOf(PaymentManager::instance->getChargeConfig(type, itemId, nums)) : -1;
 }
-float ChargeTables::FindItemBuyMoney(int itemId, int count) { return priceFor(ChargeType::ITEM, itemId, count); }
-float ChargeTables::FindItemUpgradeMoney(int itemId, int level) { return priceFor(ChargeType::UPGRADE, itemId, level); }
-float ChargeTables::FindItemQuickUpgradeMoney(int itemId) { return priceFor(ChargeType::ONEKEY_UPGRADE, itemId, 1); }
+float ChargeTables::FindItemBuyMoney(int itemId, int count) { return findPrice(ChargeType::ITEM, itemId, count); }
+float ChargeTables::FindItemUpgradeMoney(int itemId, int level) {
+  return findPrice(ChargeType::UPGRADE, itemId, level);
+}
+float ChargeTables::FindItemQuickUpgradeMoney(int itemId) { return findPrice(ChargeType::ONEKEY_UPGRADE, itemId, 1); }
 float ChargeTables::FindGiftMoney(const std::string& giftTag) {
   auto payment = PaymentManager::instance;
   return payment ? priceOf(payment->FindChargeConfig(ChargeType::MULTIPLE, 0, 0, giftTag)) : -1;

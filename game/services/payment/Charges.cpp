@@ -14,7 +14,8 @@ REGISTER(PayCharge)
 using enum ChargeState;
 
 static constexpr const char* chargesKey = "___sentCharges";
-static constexpr const char* answeredKey = "___answeredCharges";  // written by earlier versions: {"charge ID": count}
+// Written by earlier versions: {"charge ID": count}.
+static constexpr const char* legacyAnsweredChargesKey = "___answeredCharges";
 
 bool PayCharge::end(bool isPaid) {
   if (state == Paid || (state == Refused && !isPaid)) return false;
@@ -38,14 +39,14 @@ static std::vector<PayCharge> readStoredCharges() {
     if (charge.state == Asked) charge.state = Waiting;
     charges.push_back(charge);
   }
-  Json answered = Json::parse(PlayerUtils::GetString(answeredKey, "{}"));
+  Json answered = Json::parse(PlayerUtils::GetString(legacyAnsweredChargesKey, "{}"));
   for (auto& key : answered.keys()) {
     PayCharge charge;
     charge.state = Paid;
     charge.number = answered[key].toInt();
     if (readText(charge.chargeId, key)) charges.push_back(charge);
   }
-  if (answered.size()) PlayerUtils::Save(answeredKey, "{}");
+  if (answered.size()) PlayerUtils::Save(legacyAnsweredChargesKey, "{}");
   return charges;
 }
 void Charges::read() {
@@ -78,7 +79,7 @@ bool Charges::isAnyPending() const {
   return first([](auto& c) { return c.isPending(); }) != nullptr;
 }
 bool Charges::isServiceIdle() const {
-  return Time::realNow >= lastAnswerTime_ + acknowledgementDuration && !isAnyPending();
+  return Time::realNow >= lastResponseTime_ + acknowledgementDuration && !isAnyPending();
 }
 void Charges::add(const Ptr& charge) {
   constexpr size_t maxCharges = 50;
@@ -97,10 +98,10 @@ void Charges::remove(const Ptr& charge) {
   std::erase(charges_, charge);
   store();
 }
-Charges::Ptr Charges::findUnclearCharge(const PayCharge& next) const {
+Charges::Ptr Charges::findUnresolvedCharge(const PayCharge& next) const {
   return last([&](auto& c) {
-    bool isUnclear = c.state == Waiting ? !c.isPending() : c.state == Refused && c.isAmbiguous;
-    return isUnclear && !c.starts && (c.canChange() || c.chargeId == next.chargeId);
+    bool isUnresolved = c.state == Waiting ? !c.isPending() : c.state == Refused && c.isAmbiguous;
+    return isUnresolved && !c.starts && (c.canChange() || c.chargeId == next.chargeId);
   });
 }
 int Charges::countUnanswered() const {
@@ -108,9 +109,9 @@ int Charges::countUnanswered() const {
 }
 
 // ---- Results -------------------------------------------------------------------------------------------
-Charges::Ptr Charges::matchAnswer(bool isPaid) {
+Charges::Ptr Charges::matchResponse(bool isPaid) {
   double now = Time::realNow;
-  if (wasLastAnswerPaid_ == isPaid && now < lastAnswerTime_ + acknowledgementDuration) return nullptr;
+  if (wasLastResponsePaid_ == isPaid && now < lastResponseTime_ + acknowledgementDuration) return nullptr;
   auto charge = last([](auto& c) { return c.isPending(); });
   auto overdue = isPaid ? nullptr : last([](auto& c) { return c.state == Overdue && c.canChange(); });
   bool isAmbiguous = charge && overdue;
@@ -123,7 +124,7 @@ Charges::Ptr Charges::matchAnswer(bool isPaid) {
     });
   if (!charge) return nullptr;
   charge->isAmbiguous = isAmbiguous;
-  wasLastAnswerPaid_ = isPaid, lastAnswerTime_ = now;
+  wasLastResponsePaid_ = isPaid, lastResponseTime_ = now;
   return charge;
 }
 

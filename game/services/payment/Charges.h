@@ -17,8 +17,8 @@
 // monthly gift instead, it becomes `Paid`. The goods are granted when a charge becomes `Paid`, and only then.
 //
 // Only one charge is sent at a time. The next one is sent when the current one has been answered or has timed out.
-// After a timeout, the player may first be asked whether they paid (`findUnclearCharge`). If they did, they restart the
-// game, and the service reports the payment. If they didn't, the next charge is sent.
+// After a timeout, the player may first be asked whether they paid (`findUnresolvedCharge`). If they did, they restart
+// the game, and the service reports the payment. If they didn't, the next charge is sent.
 //
 // An answer belongs to the pending charge. If no charge is pending, the answer belongs to an earlier charge that was
 // requested since the game was started:
@@ -109,20 +109,20 @@ class Charges {
   // Returns the earlier charge that the player must be asked about before `next` is sent, or null if there is none. If
   // the player weren't asked, they might pay twice for the same thing, or a late answer might be mistaken for the
   // answer to `next`.
-  Ptr findUnclearCharge(const PayCharge& next) const;
+  Ptr findUnresolvedCharge(const PayCharge& next) const;
   int countUnanswered() const;  // includes charges from before the game was last started
 
   // ---- Results ----
   // Returns the charge that the answer belongs to, or null if the answer must be ignored. The caller must call `end` on
   // the returned charge.
-  Ptr matchAnswer(bool isPaid);
+  Ptr matchResponse(bool isPaid);
   // Settles charges after the service has reported `count` orders (payments) for a charge ID, and returns those that
   // have become `Paid`. `count` includes the orders that have already been reported since the game was started.
   std::vector<Ptr> matchOrders(int chargeId, int count);
   void forgetAcknowledged();  // removes paid charges that the service won't report again
   // Call this when the program is paused or resumed. `Time::realNow` stands still during the pause, so the next answer
   // might otherwise be mistaken for a duplicate.
-  void forgetLastAnswer() { lastAnswerTime_ = -1; }
+  void forgetLastResponse() { lastResponseTime_ = -1; }
 
  private:
   template <class F> Ptr first(F matches) const;
@@ -130,8 +130,8 @@ class Charges {
   Ptr findForOrder(int chargeId) const;
   std::vector<Ptr> charges_;                // oldest first
   std::map<int, int> reportedOrderCounts_;  // number of orders reported since the game was started, by charge ID
-  bool wasLastAnswerPaid_ = false;          // true if the last answer was "paid"
-  double lastAnswerTime_ = -1;  // when the last answer was received; -1 if the next one can't be a duplicate
+  bool wasLastResponsePaid_ = false;        // true if the last answer was "paid"
+  double lastResponseTime_ = -1;  // when the last answer was received; -1 if the next one can't be a duplicate
 };
 
 }  // namespace game

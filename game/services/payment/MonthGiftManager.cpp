@@ -27,7 +27,7 @@ std::vector<Ref<SceneObject>> monthGiftBtns;
 std::vector<Ref<Label>> monthGiftBtnTexts;
 
 // Each carrier has its own monthly gift, so the keys of the stored settings begin with the carrier's name.
-std::string keyOf(Type type, const std::string& key) { return writeText(type) + key; }
+std::string keyOf(Type type, const std::string& key) { return toString(type) + key; }
 std::string key(const std::string& key) { return keyOf(MonthGiftManager::MonthGiftType(), key); }
 
 std::string claimedTodayKey() { return "monty_gift_set_get_day" + DateUtil::DayKey(); }
@@ -37,7 +37,7 @@ void refreshTexts() {
   std::erase_if(monthGiftBtnTexts, [](auto& label) { return !label; });
   if (monthGiftBtnTexts.empty()) return;
   auto status = MonthGiftManager::MonthGiftStatus();
-  for (auto& label : monthGiftBtnTexts) label->text = status == Status::未订购 ? "立即订购" : writeText(status);
+  for (auto& label : monthGiftBtnTexts) label->text = status == Status::未订购 ? "立即订购" : toString(status);
 }
 void refreshButtons() {
   std::erase_if(monthGiftBtns, [](auto& button) { return !button; });

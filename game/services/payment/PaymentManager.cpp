@@ -43,21 +43,21 @@ void PaymentManager::onCreate() {
 void PaymentManager::onDestroy() { JavaInterface::OnPayResultHandle.unsubscribe(resultSubscription_); }
 
 // ---- Requests ------------------------------------------------------------------------------------------
-static bool reportRefusal(const CallBack_Void_BII& callback) {
+static bool reportRejection(const CallBack_Void_BII& callback) {
   if (callback) callback(false, -1, -1);
   return false;
 }
-bool PaymentManager::refuseAsBusy(const CallBack_Void_BII& callback) {
+bool PaymentManager::rejectAsBusy(const CallBack_Void_BII& callback) {
   showPleaseWait();
-  return reportRefusal(callback);
+  return reportRejection(callback);
 }
-bool PaymentManager::refuseAsUnavailable(const std::string& why, int requestCode, const CallBack_Void_BII& callback) {
+bool PaymentManager::rejectAsUnavailable(const std::string& why, int requestCode, const CallBack_Void_BII& callback) {
   engine::Log::error(why);
   showUnavailable();
-  return refuse(requestCode, callback);
+  return reject(requestCode, callback);
 }
-bool PaymentManager::refuse(int requestCode, const CallBack_Void_BII& callback) {
-  if (callback) return reportRefusal(callback);
+bool PaymentManager::reject(int requestCode, const CallBack_Void_BII& callback) {
+  if (callback) return reportRejection(callback);
   // Code that requests a payment without a callback may be waiting for this event instead.
   onPayResult.notify(requestCode, PaymentResultCode::PAYMENT_NORESULT, -1, false);
   return false;
@@ -94,18 +94,18 @@ static void setGoods(PayCharge& charge, const ChargeTables::ChargeItemPtr& item,
 
 bool PaymentManager::StartPay(int requestCode, int itemId, int nums, ChargeType type,
                               const CallBack_Void_BII& callback) {
-  if (isStartPaying()) return refuseAsBusy(callback);
+  if (isStartPaying()) return rejectAsBusy(callback);
   std::optional<ChargeItemContent> entry;
   auto item = findNearestChargeItem(itemId, nums, type, &entry);
   if (!item || !entry || item->itemId != itemId)  // the nearest charge may be for another item
-    return refuseAsUnavailable(
+    return rejectAsUnavailable(
         "no charge found for item " + std::to_string(itemId) + " with count or level " + std::to_string(nums),
         requestCode, callback);
   auto charge = newCharge(requestCode, *entry, callback);
   setGoods(*charge, item, nums);
   auto record = getChargeItem(entry->chargeId);
   Log::d("StartPay : " + std::to_string(itemId) + "__" + std::to_string(nums) + "_花费_" +
-         writeText(record ? record->money : 0) + "_元_");
+         toString(record ? record->money : 0) + "_元_");
   if (Program::platform == Platform::IPhone) GameDataManager::setVal(G_DataType::Need_Confirm_Currency, 1);
   if (type == ChargeType::ITEM && deferToCurrencyScreen(charge, ItemID(itemId), nums)) return false;
   return start(charge);
@@ -113,10 +113,10 @@ bool PaymentManager::StartPay(int requestCode, int itemId, int nums, ChargeType 
 
 bool PaymentManager::StartPayByTag(int requestCode, const std::string& tag, int nums,
                                    const CallBack_Void_BII& callback) {
-  if (isStartPaying()) return refuseAsBusy(callback);
+  if (isStartPaying()) return rejectAsBusy(callback);
   auto item = FindChargeItemByTag(tag);
   if (!item || item->content.empty())
-    return refuseAsUnavailable("no charge found for tag '" + tag + "'", requestCode, callback);
+    return rejectAsUnavailable("no charge found for tag '" + tag + "'", requestCode, callback);
   // The player pays the charge of the first item in the pack. The payment records and the callback get the charge ID
   // and count of the last item with at least `nums` units or, if there is none, of the first item.
   auto& paid = item->content.front();
@@ -129,33 +129,33 @@ bool PaymentManager::StartPayByTag(int requestCode, const std::string& tag, int 
 
 void PaymentManager::StartPayment(int chargeId, int requestCode, const CallBack_Void_BII& callback,
                                   const std::string& offer) {
-  if (isStartPaying()) return void(refuseAsBusy(callback));
+  if (isStartPaying()) return void(rejectAsBusy(callback));
   auto charge = newCharge(requestCode, {0, 0, chargeId}, callback);
   charge->offer = offer;
   start(charge);
 }
 void PaymentManager::StartPaymentInPlaceOf(const PayCharge& wanted, int chargeId, const CallBack_Void_BII& callback) {
-  if (isStartPaying()) return void(refuseAsBusy(callback));
+  if (isStartPaying()) return void(rejectAsBusy(callback));
   auto charge = newCharge(PayCodes::None, {0, 0, chargeId}, callback);
   charge->inPlaceOf = {wanted};
   start(charge);
 }
 
 void PaymentManager::StartLargePayment(int chargeId, const CallBack_Void_BII& callback, const std::string& channel) {
-  if (isStartPaying()) return void(refuseAsBusy(callback));
+  if (isStartPaying()) return void(rejectAsBusy(callback));
   auto record = getChargeItem(chargeId);
   if (!record)
-    return void(refuseAsUnavailable("charge " + std::to_string(chargeId) + " not found", PayCodes::None, callback));
+    return void(rejectAsUnavailable("charge " + std::to_string(chargeId) + " not found", PayCodes::None, callback));
   auto charge = newCharge(PayCodes::None, {0, 0, chargeId}, callback);
   charge->money = record->money;
   send(charge, channel);
 }
 void PaymentManager::StartLargePayment(const std::string& tag, const CallBack_Void_BII& callback,
                                        const std::string& channel) {
-  if (isStartPaying()) return void(refuseAsBusy(callback));
+  if (isStartPaying()) return void(rejectAsBusy(callback));
   auto item = FindChargeItemByTag(tag);
   auto record = item && !item->content.empty() ? getChargeItem(item->content.front().chargeId) : nullptr;
-  if (!record) return void(refuseAsUnavailable("计费表里面没有配置大额计费点信息！", PayCodes::None, callback));
+  if (!record) return void(rejectAsUnavailable("计费表里面没有配置大额计费点信息！", PayCodes::None, callback));
   auto charge = newCharge(PayCodes::None, item->content.front(), callback);
   setGoods(*charge, item, charge->count);
   charge->money = record->money;
@@ -176,7 +176,7 @@ bool PaymentManager::isStartPaying() {
   constexpr double longest = 3;
   double seconds = Time::realNow - lastPayTime;
   if (!_isPlaying || seconds < longest) return _isPlaying;
-  Log::d("TotalSeconds: " + writeText(seconds));
+  Log::d("TotalSeconds: " + toString(seconds));
   setPaymentInProgress(false);
   return false;
 }
@@ -187,7 +187,7 @@ bool PaymentManager::start(const ChargePtr& charge) {
   lastCharge_ = charge;
   auto record = getChargeItem(charge->chargeId);
   if (!record)
-    return refuseAsUnavailable("charge " + std::to_string(charge->chargeId) + " not found in " + chargesFileName,
+    return rejectAsUnavailable("charge " + std::to_string(charge->chargeId) + " not found in " + chargesFileName,
                                charge->requestCode, charge->callback);
   auto noted = getChargeItem(charge->notedId);
   charge->money = (noted ? noted : record)->money;
@@ -212,7 +212,7 @@ bool PaymentManager::deferToCurrencyScreen(const ChargePtr& charge, ItemID itemI
     return false;
   std::string name = ItemManager::instance->GetItem(itemId)->name;
   std::string message =
-      name + "不足，是否花费" + writeText(record->money) + "元购买" + std::to_string(record->count) + name;
+      name + "不足，是否花费" + toString(record->money) + "元购买" + std::to_string(record->count) + name;
   lastCharge_ = charge;
   mCostCurrencyCallback->OnCost(charge->requestCode, itemId, nums, message, [self = Ref(this), charge](bool isWanted) {
     Log::d(std::string("OnCost:") + (isWanted ? "True" : "False"));
@@ -240,7 +240,7 @@ bool PaymentManager::needsSpecialConfirmation(const chargeConfig& record) {
 }
 bool PaymentManager::deferToSpecialUserScreen(const ChargePtr& charge, const chargeConfig& record) {
   if (!mPayListener) return false;
-  std::string message = "点击即为二次确认,花费" + writeText(record.money) + "元购买" + record.desc;
+  std::string message = "点击即为二次确认,花费" + toString(record.money) + "元购买" + record.desc;
   return mPayListener->OnShowGift(record.chargeId, record.desc, message, [self = Ref(this), charge](bool isContinue) {
     if (self) isContinue ? self->send(charge) : self->settle(charge, PaymentResultCode::PAYMENT_NORESULT);
   });
@@ -282,7 +282,7 @@ bool PaymentManager::IsNeedShowMonthGiftUI(float money) {
   };
   float low = yuan(0), high = ends.size() > 1 ? yuan(1) : low;
   if (low <= money && money <= high) return PrintOnTest("可以开启包月礼包逻辑"), true;
-  return no("价格不在" + writeText(low) + " - " + writeText(high) + " 之间，不需要展示包月礼包");
+  return no("价格不在" + toString(low) + " - " + toString(high) + " 之间，不需要展示包月礼包");
 }
 
 void PaymentManager::offerMonthGift(const ChargePtr& charge, const ChargeConfigPtr& record) {

@@ -38,7 +38,7 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   Ref<PaymentSDK> paymentSdk;  // a component on the same object
   void onCreate() override;
   void onDestroy() override;
-  void onProgramPause(bool) override { charges_.forgetLastAnswer(); }
+  void onProgramPause(bool) override { charges_.forgetLastResponse(); }
 
   // ---- Requests ----
   // The callback receives (isBought, charge ID, count):
@@ -116,10 +116,10 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   using ChargePtr = Charges::Ptr;
   // ---- From the request to the service ----
   bool StartPay(int requestCode, int itemId, int nums, ChargeType, const CallBack_Void_BII&);
-  // These three functions always return false, so that callers can write `return refuse(…);`.
-  bool refuse(int requestCode, const CallBack_Void_BII&);
-  bool refuseAsBusy(const CallBack_Void_BII&);
-  bool refuseAsUnavailable(const std::string& why, int requestCode, const CallBack_Void_BII&);
+  // These three functions always return false, so that callers can write `return reject(…);`.
+  bool reject(int requestCode, const CallBack_Void_BII&);
+  bool rejectAsBusy(const CallBack_Void_BII&);
+  bool rejectAsUnavailable(const std::string& why, int requestCode, const CallBack_Void_BII&);
   bool start(const ChargePtr&);
   // These three functions return true if a screen takes over and decides whether the charge continues.
   bool deferToCurrencyScreen(const ChargePtr&, ItemID, int nums);
@@ -133,7 +133,7 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   void sendNow(const ChargePtr&);
   // If it is unclear whether an earlier charge was paid, asks the player about it. Returns true if `next` must wait for
   // the reply.
-  bool askAboutUnclearCharge(const ChargePtr& next);
+  bool askAboutUnresolvedCharge(const ChargePtr& next);
   bool isServiceIdle() const { return !isSettling_ && charges_.isServiceIdle(); }
   void processQueuedRequest();
   Routine warnAfterTimeout(ChargePtr);

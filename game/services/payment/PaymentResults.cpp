@@ -31,16 +31,17 @@ void PaymentManager::send(const ChargePtr& charge, const std::optional<std::stri
   charge->largePaymentChannel = largePaymentChannel;
   auto onDequeued = [this, charge](bool isFree) {
     if (isFree) return sendNow(charge);
-    if (charge->end(false)) refuse(charge->requestCode, charge->callback);
+    if (charge->end(false)) reject(charge->requestCode, charge->callback);
   };
   if (!queueIfBusy(onDequeued)) sendNow(charge);
 }
 void PaymentManager::sendNow(const ChargePtr& charge) {
   if (charge->state != ChargeState::Asked) return;
-  bool hasMonthGift = MonthGiftManager::IsMonthGiftCharge(charge->chargeId) && MonthGiftManager::GetIsMonthGiftHasBuy();
+  bool hasMonthlyGift =
+      MonthGiftManager::IsMonthGiftCharge(charge->chargeId) && MonthGiftManager::GetIsMonthGiftHasBuy();
   // The player may have bought the monthly gift since making this request. Don't sell it twice.
-  if (hasMonthGift) return settle(charge, PaymentResultCode::PAYMENT_CANCEL);
-  if (askAboutUnclearCharge(charge)) return;
+  if (hasMonthlyGift) return settle(charge, PaymentResultCode::PAYMENT_CANCEL);
+  if (askAboutUnresolvedCharge(charge)) return;
   charges_.add(charge);
   bool isStored = Settings::flush();
   auto& channel = charge->largePaymentChannel;
@@ -56,18 +57,18 @@ void PaymentManager::sendNow(const ChargePtr& charge) {
   // show one, unless a callback already has.
   if (!Replies::isAnnounced()) showUnavailable();
 }
-bool PaymentManager::askAboutUnclearCharge(const ChargePtr& next) {
-  auto earlier = charges_.findUnclearCharge(*next);
+bool PaymentManager::askAboutUnresolvedCharge(const ChargePtr& next) {
+  auto earlier = charges_.findUnresolvedCharge(*next);
   if (!earlier || !UIManager::instance) return false;
   auto onAnswer = [self = Ref(this), next, earlier](bool isUnpaid) {
     if (!self) return;
     bool isPaidMeanwhile = earlier->state == ChargeState::Paid && earlier->chargeId == next->chargeId;
     if (!isUnpaid || isPaidMeanwhile) return self->settle(next, PaymentResultCode::PAYMENT_CANCEL);
-    if (self->charges_.findUnclearCharge(*next) == earlier)
+    if (self->charges_.findUnresolvedCharge(*next) == earlier)
       earlier->state = ChargeState::Overdue, earlier->isAmbiguous = false;
     self->send(next, next->largePaymentChannel);
   };
-  std::string price = writeText(earlier->money);
+  std::string price = toString(earlier->money);
   NoticeUI::Show("上一笔支付还没有结果（" + price + "元）。如果已经付款，请不要重复购买，重新启动游戏后即可到账。",
                  "没有付款，继续", onAnswer, nullptr, false, UIManager::instance->priorityAbove(10));
   if (NoticeUI::instance) NoticeUI::instance->selectCloseButton();
@@ -106,7 +107,7 @@ void PaymentManager::showUnavailable() { Replies::give(Reply::Refused, "暂时�
 
 void PaymentManager::OnPayHandleResult(int resultCode, int cid1, int) {
   auto charge =
-      chargeBeingSent_ ? chargeBeingSent_ : charges_.matchAnswer(resultCode == PaymentResultCode::PAYMENT_SUCCESS);
+      chargeBeingSent_ ? chargeBeingSent_ : charges_.matchResponse(resultCode == PaymentResultCode::PAYMENT_SUCCESS);
   Log::d("OnPayHandleResult___" + std::to_string(resultCode) + "__" +
          (charge ? std::to_string(charge->requestCode) : "no charge") + "__" + std::to_string(cid1));
   if (!charge) return;

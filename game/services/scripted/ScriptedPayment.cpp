@@ -34,14 +34,15 @@ Counts stored(const char* list) {
   for (auto& id : all.keys()) counts[id] = all[id].toInt();
   return counts;
 }
-Json listItems(const Counts& counts) {
+Json countsToJson(const Counts& counts) {
   Json all = Json::object();
   for (auto& [id, count] : counts)
     if (count) all.set(id, count);
   return all;
 }
 void store(const Counts& sold, const Counts& unanswered) {
-  Files::write(path(), Json::object().set("sold", listItems(sold)).set("unanswered", listItems(unanswered)).write());
+  Files::write(path(),
+               Json::object().set("sold", countsToJson(sold)).set("unanswered", countsToJson(unanswered)).write());
 }
 
 void pay(const std::string& id) {
@@ -76,7 +77,7 @@ void sendOrders() {
   Counts orders = stored("unanswered");
   if (orders.empty()) return;
   constexpr double orderDelay = 1;
-  JavaBridge::deliver({SDKLinkUI::objectName, "QBZMissionOrders", listItems(orders).write(), orderDelay});
+  JavaBridge::deliver({SDKLinkUI::objectName, "QBZMissionOrders", countsToJson(orders).write(), orderDelay});
   deliveries.push_back({Time::realNow + orderDelay, orders});
 }
 

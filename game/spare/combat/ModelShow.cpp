@@ -4,16 +4,16 @@ namespace game {
 
 REGISTER(ModelShow)
 
-static void activateAll(SceneObject& model) {
+static void activateRecursively(SceneObject& model) {
   model.setActive(true);
-  for (auto& child : model.children()) activateAll(*child);
+  for (auto& child : model.children()) activateRecursively(*child);
 }
 
 void ModelShow::Show(int id) {
   if (id < 0 || id >= int(Models.size())) return;
   for (int i = 0; i < int(Models.size()); ++i) {
     auto& model = Models[size_t(i)];
-    if (model) i == id ? activateAll(*model) : model->setActive(false);
+    if (model) i == id ? activateRecursively(*model) : model->setActive(false);
   }
 }
 

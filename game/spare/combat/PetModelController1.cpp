@@ -24,10 +24,10 @@ void PetModelController1::AutoFit() {
     skillParticle = model->findDescendant("trail_pet2");
   }
   if (aniControl) aniControl->Init();
-  isFitted_ = true;
+  isModelReady_ = true;
 }
 void PetModelController1::onFrame() {
-  if (isFitted_ && aniControl) aniControl->varyRunAni(runVariantTimer_, changeRunAniTime, changeRunAniProb);
+  if (isModelReady_ && aniControl) aniControl->varyRunAni(runVariantTimer_, changeRunAniTime, changeRunAniProb);
 }
 void PetModelController1::PlayPetSkillAni(OnLevelCGEnd onEnd) {
   OnCGEnd = std::move(onEnd);

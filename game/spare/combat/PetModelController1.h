@@ -28,7 +28,7 @@ class PetModelController1 final : public PetModelController {
   Ref<ClipPlayer> PetSkillCamAni;
 
  private:
-  bool isFitted_ = false;
+  bool isModelReady_ = false;
   float runVariantTimer_ = 0;
 };
 

@@ -38,7 +38,7 @@ void Testing::AddItem() { ItemManager::instance->AddItem(itemId, value2); }
 void Testing::TestPickUpPet() { GameEventDispatcher::dispatcherEvent(this, PickUpPetEvent(value2)); }
 void Testing::Discount() {
   auto logAmountPaidToday = [] {
-    VelkarLog::Error("daycharge===" + writeText(PaymentManager::instance->getChargePriceCountForToday()));
+    VelkarLog::Error("daycharge===" + toString(PaymentManager::instance->getChargePriceCountForToday()));
   };
   logAmountPaidToday();
   PravikManager::instance->pravikSDK->discount(R"({"chargeId":17,"data":"1_2_10000,1_1_500"})");
@@ -66,7 +66,7 @@ void Testing::Read() {
 void Testing::Read2() {
   std::vector<RoleAttr> heroes;
   bool isRead = KVool::OpenSerializedInfo(filePath, heroes);
-  VelkarLog::Log("result : " + writeText(isRead) + "__" + std::to_string(heroes.size()));
+  VelkarLog::Log("result : " + toString(isRead) + "__" + std::to_string(heroes.size()));
   for (auto& hero : heroes) VelkarLog::Log("name : " + hero.attr4);
 }
 void Testing::Read3() {

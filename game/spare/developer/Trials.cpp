@@ -28,7 +28,7 @@ void BulletMove::onFrame() {
   SceneObject& shot = object();
   if (_target) {
     Vec3 way = _target->position() + Vec3{_skewing, 0, 0} - shot.position();
-    Quat yaw = Quat::euler({0, Quat::looking(way).toEuler().y, 0});
+    Quat yaw = Quat::fromEuler({0, Quat::looking(way).toEuler().y, 0});
     shot.setRotation(slerp(shot.rotation(), yaw, clamp01(Time::delta * turnSpeed)));
   }
   shot.translate({0, 0, speed * Time::delta});
@@ -72,14 +72,14 @@ void UIScrollViewTest::onFrame() {
   if (Input::touchCount() > 0) {
     const Touch& touch = Input::touches().front();
     if (touch.phase == TouchPhase::Moved) scrollY += moved_ = touch.delta.y;
-    if (touch.phase == TouchPhase::Ended) endTouch();
+    if (touch.phase == TouchPhase::Ended) onTouchEnded();
   } else if (fling_ != 0) {
     float share = float(Time::now - flingStartTime_) / std::max(inertiaDuration, 0.001f);
     scrollY += lerp(fling_, 0, share) * Time::delta;
     if (share >= 1) fling_ = 0;
   }
 }
-void UIScrollViewTest::endTouch() {
+void UIScrollViewTest::onTouchEnded() {
   constexpr float least = 20;
   VelkarLog::Log("End:", moved_, "|", Time::delta);
   flingStartTime_ = Time::now;
@@ -104,7 +104,7 @@ void UIScrollViewTest::onImmediateDraw() {
 // ---- Log messages and editor lines ----------------------------------------------------------------------
 void QuaterionTest::onFrame() {
   if (!Target) return;
-  Vec3 place = Target->position(), turned = Quat::euler({0, 30, 0}) * (Vec3{10, 0, 0} + place);
+  Vec3 place = Target->position(), turned = Quat::fromEuler({0, 30, 0}) * (Vec3{10, 0, 0} + place);
   SceneView::Line(turned, place, Colour::red);
   VelkarLog::Log("newpos ", turned, " nowpos ", place, " distance ", distance(turned, place));
 }

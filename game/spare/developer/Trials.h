@@ -78,7 +78,7 @@ class UIScrollViewTest final : public DeveloperPart {
   float inertiaDuration = 0.5f, scrollY = 0;
 
  private:
-  void endTouch();
+  void onTouchEnded();
   float moved_ = 0, fling_ = 0;
   double flingStartTime_ = 0;
 };

@@ -32,7 +32,7 @@ void AnimationOrderPlay::begin(size_t index) {
 }
 void AnimationOrderPlay::onFrame() {
   if (!clipState_) return;
-  if (VelkarLog::isOpen) VelkarLog::Log(writeText(clipState_->time) + "/" + writeText(clipState_->length()));
+  if (VelkarLog::isOpen) VelkarLog::Log(toString(clipState_->time) + "/" + toString(clipState_->length()));
   if (clipState_->time >= clipState_->length()) begin(index_ + 1);
 }
 

@@ -15,7 +15,7 @@ static std::string lower(std::string_view s) {
     if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
   return low;
 }
-static std::string listItems(float v) {
+static std::string formatFloat(float v) {
   char text[32];
   return {text, std::to_chars(text, text + sizeof text, v).ptr};
 }
@@ -85,22 +85,23 @@ std::string StringUtil::FormatNumbers(float n) {
   return digits.substr(0, dot) + ConfigParams::Instance().decimalSeparator + fraction;
 }
 std::string StringUtil::ToString(Vec3 v) {
-  return "(" + listItems(v.x) + ", " + listItems(v.y) + ", " + listItems(v.z) + ")";
+  return "(" + formatFloat(v.x) + ", " + formatFloat(v.y) + ", " + formatFloat(v.z) + ")";
 }
 std::string StringUtil::ToString(Quat q) {
-  return "(" + listItems(q.x) + ", " + listItems(q.y) + ", " + listItems(q.z) + ", " + listItems(q.w) + ")";
+  return "(" + formatFloat(q.x) + ", " + formatFloat(q.y) + ", " + formatFloat(q.z) + ", " + formatFloat(q.w) + ")";
 }
 
-static const std::pair<std::string_view, int64_t>* findMember(const Type& t, std::string_view name, bool ignoreCase) {
+static const std::pair<std::string_view, int64_t>* findEnumerator(const Type& t, std::string_view name,
+                                                                  bool ignoreCase) {
   for (auto& member : t.names)
     if (!StringUtil::Compare(member.first, name, ignoreCase)) return &member;
   return nullptr;
 }
 bool StringUtil::EnumContainsString(const Type& t, std::string_view value, bool ignoreCase) {
-  return findMember(t, value, ignoreCase);
+  return findEnumerator(t, value, ignoreCase);
 }
 int StringUtil::GetEnumValueFromString(const Type& t, std::string_view value, int defaultValue, bool ignoreCase) {
-  auto member = findMember(t, value, ignoreCase);
+  auto member = findEnumerator(t, value, ignoreCase);
   return member ? int(member->second) : defaultValue;
 }
 

@@ -33,7 +33,7 @@ class StringUtil {
 
   static bool EnumContainsString(const Type& enumeration, std::string_view value, bool ignoreCase);
   template <class E> static bool EnumEquals(E member, std::string_view value, bool ignoreCase) {
-    return Compare(typeOf<E>()->memberName(int64_t(member)), value, ignoreCase) == 0;
+    return Compare(typeOf<E>()->enumeratorName(int64_t(member)), value, ignoreCase) == 0;
   }
   static int GetEnumValueFromString(const Type& enumeration, std::string_view value, int defaultValue, bool ignoreCase);
 };

@@ -24,7 +24,7 @@ Ref<Animator> WeaponDriver::CreateWeaponModel(int level, Ref<SceneObject> mountP
   auto model = weaponManager->GetLevelModel(weaponId, level);
   DeleteAllChild(mountPoint);
   if (!model || !mountPoint) return nullptr;
-  attachTo(mountPoint, model);
+  attachModel(mountPoint, model);
   return model->get<Animator>();
 }
 void WeaponDriver::PlayUpgeade() {

@@ -47,8 +47,8 @@ void DebugLog::onImmediateDraw() {
   constexpr int size = 32;
   auto road = GroundManager::Instance();
   if (auto piece = road ? road->curGround : nullptr; piece && piece->obstacles)
-    Immediate::text({0, 0, 800, 100}, piece->obstacles->GetObstacleName() + "_" + writeText(piece->Speed()), {}, size);
-  Immediate::text({0, 50, 900, 100}, writeText(DynamicData::RunDistance()), {}, size);
+    Immediate::text({0, 0, 800, 100}, piece->obstacles->GetObstacleName() + "_" + toString(piece->Speed()), {}, size);
+  Immediate::text({0, 50, 900, 100}, toString(DynamicData::RunDistance()), {}, size);
 }
 
 }  // namespace game

@@ -19,8 +19,8 @@ class PlayerFlags final : public Component {
   void Init();  // resets the statistics for a new run
   void AddCostItem(int itemID, int num);
 
-  int singleRoundCoin() const { return maskedCoins_ - coinMask; }
-  void SetSingleRoundCoin(int coins) { maskedCoins_ = coins + coinMask; }
+  int singleRoundCoin() const { return obfuscatedCoins_ - obfuscationOffset; }
+  void SetSingleRoundCoin(int coins) { obfuscatedCoins_ = coins + obfuscationOffset; }
   static int PlayGameNum();  // number of runs, stored in the settings
   static void SetPlayGameNum(int);
   static bool isNewbie() { return PlayGameNum() < 3; }
@@ -36,8 +36,8 @@ class PlayerFlags final : public Component {
 
  private:
   // Added to the number of coins to make it harder for cheaters to find that number in memory.
-  static constexpr int coinMask = 7919;
-  int maskedCoins_ = coinMask;
+  static constexpr int obfuscationOffset = 7919;
+  int obfuscatedCoins_ = obfuscationOffset;
 };
 
 }  // namespace game

@@ -19,13 +19,13 @@ REGISTER(CompetitionManager)
 
 namespace {
 
-constexpr const char* contest = "Riderevuvi";
+constexpr const char* competitionId = "Riderevuvi";
 
 class Competition_CN final : public ServerLib_Competition::ICompetition {
  public:
-  bool getCompetitionData() override { return call("getZhengBaiSaiT", {contest, "onGotCompetitionData"}); }
+  bool getCompetitionData() override { return call("getZhengBaiSaiT", {competitionId, "onGotCompetitionData"}); }
   bool addCompetitionData(const std::string& data) override {
-    return call("addScoreT", {data, contest, "onGotRankDataAfterUpload"});
+    return call("addScoreT", {data, competitionId, "onGotRankDataAfterUpload"});
   }
 
  private:
@@ -66,7 +66,7 @@ void CompetitionManager::onGotCompetitionData(std::string data) {
   parseCompetitionData(data, comptitionCallback, false);
 }
 
-static Json shortest(float number) { return Json::parse(writeText(number)); }
+static Json shortest(float number) { return Json::parse(toString(number)); }
 void CompetitionManager::addCompetitionData(GetCompetitionDataCallback callback, float expAdd, float petAdd,
                                             float vipAdd) {
   onCallbackForUpload = std::move(callback);

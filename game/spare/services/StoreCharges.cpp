@@ -145,12 +145,12 @@ void R3DPayConfig::doInit() {
   payIndexMaps.clear();
   for (auto& item : QVPayItems) {
     Log::d("++" + std::to_string(item.chargeId) + " , " + item.qvName + ", " + item.iosName + " , " +
-           writeText(item.qvPrice));
+           toString(item.qvPrice));
     if (!item.qvName.empty() || !item.iosName.empty()) payIndexMaps[item.chargeId] = item;
   }
 }
 
-static std::optional<QV_ChargeItem> findItemInBuild(int chargeIndex, bool isMi) {
+static std::optional<QV_ChargeItem> findBuiltInItem(int chargeIndex, bool isMi) {
   auto found = R3DPayConfig::payIndexMaps.find(chargeIndex);
   if (found == R3DPayConfig::payIndexMaps.end()) return {};
   auto& item = found->second;
@@ -180,7 +180,7 @@ std::optional<QV_ChargeItem> R3DPayConfig::GetPayItem(int chargeIndex) {
   if (type == EnumChargeType::OPPO)
     product = QV_OppoChargeConfig::findByChargeIndex(QBZSDK::getCountryCode(), chargeIndex);
   bool isMi = type == EnumChargeType::MI;
-  if (!product && (isMi || type == EnumChargeType::GooglePlay)) product = findItemInBuild(chargeIndex, isMi);
+  if (!product && (isMi || type == EnumChargeType::GooglePlay)) product = findBuiltInItem(chargeIndex, isMi);
   if (product) product->mType = type;
   return product;
 }
@@ -202,14 +202,14 @@ std::vector<int> R3DPayConfig::__getAllChargeIds() const {
 static bool hasNoChargeList(EnumChargeType type) {
   return type == EnumChargeType::OPPO || type == EnumChargeType::VIVO;
 }
-static bool isListedInBuild(EnumChargeType type) {
+static bool hasBuiltInChargeList(EnumChargeType type) {
   return type == EnumChargeType::GooglePlay || type == EnumChargeType::MI;
 }
 std::vector<int> R3DPayConfig::getAllChargeIds() {
   auto config = getInstance();
   if (!config || hasNoChargeList(config->mChargeType)) return {};
   if (auto store = findStoreConfig(config->mChargeType)) return store->getAllChargeIds();
-  return isListedInBuild(config->mChargeType) ? config->__getAllChargeIds() : std::vector<int>();
+  return hasBuiltInChargeList(config->mChargeType) ? config->__getAllChargeIds() : std::vector<int>();
 }
 std::vector<std::string> R3DPayConfig::getAllCharges(bool isMonth) {
   auto config = getInstance();
@@ -235,7 +235,7 @@ void R3DPayConfig::writeToLocal() const {
                   .set("miPrice", double(item.miPrice))
                   .set("iosName", item.iosName)
                   .set("iosPrice", double(item.iosPrice)));
-  Files::write(path(), Json::object().set("payType", writeText(mChargeType)).set("items", items).write());
+  Files::write(path(), Json::object().set("payType", toString(mChargeType)).set("items", items).write());
 }
 void R3DPayConfig::loadFromConfig() {
   if (tag.empty()) return logError("请先设置TAG");

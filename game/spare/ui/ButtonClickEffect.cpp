@@ -23,7 +23,8 @@ bool ButtonClickEffect::isHitAt(Vec2 pixel) const {
   Vec3 place = canvas_->fromScreen(pixel);
   if (!box_->contains({place.x, place.y})) return false;
   auto control = canvas_->hit({place.x, place.y});
-  return !control || control->object().isChildOf(object()) || object().isChildOf(control->object());
+  return !control || control->object().isSelfOrDescendantOf(object()) ||
+         object().isSelfOrDescendantOf(control->object());
 }
 void ButtonClickEffect::press() {
   cancelCalls("HidePar");

@@ -33,8 +33,8 @@ void KVAlphaAnima::onUpdate(float deltaTime) {
 
 void KVFlickerAnima::onAnimationEnd() {
   bool isShown = mStatus == AnimaStatus::SHOW;
-  bool isRoundOver = isShown != startAtIntro;
-  if (isRoundOver && ++curTimes >= times)
+  bool isCycleFinished = isShown != startAtIntro;
+  if (isCycleFinished && ++curTimes >= times)
     curTimes = 0;
   else
     isShown ? startOutro() : startIntro(false);

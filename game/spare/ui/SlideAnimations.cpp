@@ -111,7 +111,7 @@ bool KVSlideBoundAnima::hasArrived() const {
   return isPast(mCurPos, oriPos, destPos) && (mCurPos - oriPos).normalized() == direction;
 }
 void KVSlideBoundAnima::onUpdate(float deltaTime) {
-  constexpr float slowest = 2;  // the element bounces only if the square of its speed is above this
+  constexpr float minBounceSpeedSquared = 2;  // the element bounces only if the square of its speed is above this
   if (mCurve == CURVE::LINE) speed += direction * accelerate * deltaTime;
   mCurPos += speed * deltaTime;
   if (!hasArrived()) {
@@ -120,7 +120,7 @@ void KVSlideBoundAnima::onUpdate(float deltaTime) {
   }
   target->setLocalPosition(destPos);
   bool bounces = isIntro() ? boundIntro : boundOutro;
-  if (!bounces || !moved || speed.lengthSquared() <= slowest) return stop();
+  if (!bounces || !moved || speed.lengthSquared() <= minBounceSpeedSquared) return stop();
   moved = false;
   mCurPos = destPos;
   speed *= boundFactory;

@@ -141,10 +141,10 @@ ActivityRankItemPtr UIActivityManager::FindPerfectRank(int rank, const ActivityR
   if (!better) better = randomElement(items);
   if (!worse) worse = randomElement(items);
   int lowScore = worse->score, highScore = better->score, lowAttack = worse->attack, highAttack = better->attack;
-  auto isLucky = [] { return Random::range(0, 100) <= 9; };
-  if (isLucky() && lowAttack > 1000) lowAttack -= Random::range(0, 1000);
-  if (isLucky()) highAttack += Random::range(0, highAttack / 10);
-  if (isLucky()) highScore += Random::range(0, highScore / 10);
+  auto shouldWidenRange = [] { return Random::range(0, 100) <= 9; };
+  if (shouldWidenRange() && lowAttack > 1000) lowAttack -= Random::range(0, 1000);
+  if (shouldWidenRange()) highAttack += Random::range(0, highAttack / 10);
+  if (shouldWidenRange()) highScore += Random::range(0, highScore / 10);
   found->score = Random::range(lowScore, highScore);
   found->attack = Random::range(lowAttack, highAttack);
   return found;

@@ -9,7 +9,7 @@
 #include "game/run/player/PlayerControl.h"
 #include "game/spawn/ground/GroundManager.h"
 #include "game/spawn/ground/GroundUtil.h"
-#include "game/spawn/ground/RoadPlace.h"
+#include "game/spawn/ground/RoadPosition.h"
 #include "game/spawn/pieces/AssetManager.h"
 #include "game/spawn/pieces/Obstacles.h"
 
@@ -113,7 +113,7 @@ float Ground::halfWidth(int node) const {
   return size_t(node) < waypoints.size() ? waypoints[size_t(node)].halfWidth : RoadWidth;
 }
 
-bool Ground::isInMiddleSegment(int i, Vec3 pos) const {
+bool Ground::isInSegment(int i, Vec3 pos) const {
   float w = halfWidth(i), w1 = halfWidth(i + 1);
   auto &node = trackNode[size_t(i)], &next = trackNode[size_t(i) + 1];
   if (isSharpTurnAfter(i) && GroundUtil::IsPointInQuad(pos, node->position(), *next, w, w1)) return true;
@@ -134,7 +134,7 @@ bool Ground::MoveDirection(Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl>
 int Ground::firstNodeToSearch(Ref<CharacterControl> runner) const {
   int last = int(trackNode.size()) - 1;
   if (!runner || runner->changeCurGround) return clamp(startNodeId, 0, std::max(last, 0));
-  if (runner->lastGround == this) return clamp(runner->lastNode, 0, std::max(last, 0));
+  if (runner->lastGround == this) return clamp(runner->lastNodeIndex, 0, std::max(last, 0));
   return GroundManager::isRoadReversed() ? last : 0;
 }
 
@@ -144,7 +144,7 @@ int Ground::findSegment(Vec3 pos, int start) const {
     auto &node = trackNode[size_t(i)], &next = trackNode[size_t(i) + 1];
     if (i == 0 && GroundUtil::IsPointInQuad(pos, *node, *next, RoadWidth)) return i;
     if (i == last && GroundUtil::IsPointInQuad(pos, node->position(), *next, RoadWidth)) return i;
-    if (i < last && isInMiddleSegment(i, pos)) return i;
+    if (i < last && isInSegment(i, pos)) return i;
   }
   return findNearestSegment(pos, start, 1);
 }
@@ -164,7 +164,7 @@ int Ground::findSegmentBackwards(Vec3 pos, int start) const {
 // For positions that `IsPointInQuad` doesn't find on any segment. It misses the outside of sharp corners. It also fails
 // in bends that are tighter than the road is wide, because the edges of short segments cross there.
 int Ground::findNearestSegment(Vec3 pos, int start, int step) const {
-  auto place = RoadPlace::nearest(trackNode, pos, step);
+  auto place = RoadPosition::nearest(trackNode, pos, step);
   int node = place.node(step);
   bool isPassed = (node - start) * step < 0;
   if (place.segment < 0 || place.isBeyond || isPassed) return -1;
@@ -178,14 +178,14 @@ int Ground::GetWaypointIndex(Vec3 pos) const {
     auto &node = trackNode[size_t(i)], &next = trackNode[size_t(i) + 1];
     if (i == 0 && GroundUtil::IsPointInQuad(pos, *node, *next, halfWidth(i), halfWidth(i + 1))) return i;
     if (i == last && GroundUtil::IsPointInQuad(pos, node->position(), *next, halfWidth(i), halfWidth(i + 1))) return i;
-    if (i < last && isInMiddleSegment(i, pos)) return i;
+    if (i < last && isInSegment(i, pos)) return i;
   }
   return findNearestSegment(pos, 0, 1);
 }
 
-void Ground::FollowFloor(Vec3 from, const std::function<bool(std::optional<Vec3>)>& isEnough) const {
+void Ground::ScanFloorAhead(Vec3 from, const std::function<bool(std::optional<Vec3>)>& isEnough) const {
   int step = GroundManager::isRoadReversed() ? -1 : 1, last = int(trackNode.size()) - 1;
-  auto place = RoadPlace::nearest(trackNode, from, step);
+  auto place = RoadPosition::nearest(trackNode, from, step);
   Vec3 at = from - place.offset;
   for (int node = place.segment + (step > 0); place.segment >= 0 && node >= 0 && node <= last; node += step) {
     Vec3 way = nodePosition(node) - at;
@@ -201,7 +201,7 @@ void Ground::FollowFloor(Vec3 from, const std::function<bool(std::optional<Vec3>
 std::optional<Vec3> Ground::findFloorAfter(Vec3 hole) const {
   constexpr int enough = 5;
   std::optional<Vec3> behind;
-  FollowFloor(hole, [&, found = 0](std::optional<Vec3> floor) mutable {
+  ScanFloorAhead(hole, [&, found = 0](std::optional<Vec3> floor) mutable {
     found = floor ? found + 1 : 0;
     if (found == enough) behind = floor;
     return found == enough;
@@ -231,7 +231,7 @@ void Ground::SetTrackInfo(int id, Vec3 pos, TrackInfo& trackInfo, Ref<CharacterC
     startNodeId = id;
   } else {
     characterCtrl->lastGround = this;
-    characterCtrl->lastNode = id;
+    characterCtrl->lastNodeIndex = id;
   }
 }
 

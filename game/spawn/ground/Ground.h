@@ -51,7 +51,7 @@ class Ground final : public Component {
   bool MoveDirection(Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl);
   // Follows the current path from this position in the running direction. Every metre, calls `isEnough` with the
   // position of the floor, or with nullopt if there is a hole. Stops when `isEnough` returns true.
-  void FollowFloor(Vec3 from, const std::function<bool(std::optional<Vec3>)>& isEnough) const;
+  void ScanFloorAhead(Vec3 from, const std::function<bool(std::optional<Vec3>)>& isEnough) const;
   std::optional<Vec3> findFloorAfter(Vec3 hole) const;  // returns a position beyond the hole where the hero can stand
   int GetWaypointIndex(Vec3 pos) const;                 // returns the segment, or -1 if the position isn't on the path
   void SetTrackInfo(int id, Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl);
@@ -121,7 +121,7 @@ class Ground final : public Component {
   int findSegment(Vec3 pos, int start) const;  // returns -1 if the position isn't on a segment
   int findSegmentBackwards(Vec3 pos, int start) const;
   int findNearestSegment(Vec3 pos, int start, int step) const;
-  bool isInMiddleSegment(int i, Vec3 pos) const;  // only for segments that are followed by another one
+  bool isInSegment(int i, Vec3 pos) const;  // only for segments that are followed by another one
   bool isSharpTurnAfter(int node) const {
     return node >= 0 && size_t(node) < roadBreakPoint.size() && roadBreakPoint[size_t(node)];
   }

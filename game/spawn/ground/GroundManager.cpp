@@ -19,7 +19,7 @@
 #include "game/run/player/PlayerControl.h"
 #include "game/spawn/ground/LevelConfigManager.h"
 #include "game/spawn/ground/ObstacleDemand.h"
-#include "game/spawn/ground/RoadPlace.h"
+#include "game/spawn/ground/RoadPosition.h"
 #include "game/spawn/ground/SplineStretch.h"
 #include "game/spawn/pieces/AssetManager.h"
 
@@ -261,8 +261,8 @@ std::shared_ptr<TrackInfo> GroundManager::GetMoveDirection(Vec3 position, bool /
 }
 
 Ref<Ground> GroundManager::firstPieceToSearch(Ref<CharacterControl> runner) const {
-  bool hasOwnPiece = runner && !runner->changeCurGround && runner->lastGround && runner->lastGround->isInScene;
-  return hasOwnPiece ? runner->lastGround : curGround;
+  bool canUseLastGround = runner && !runner->changeCurGround && runner->lastGround && runner->lastGround->isInScene;
+  return canUseLastGround ? runner->lastGround : curGround;
 }
 
 bool GroundManager::GetMoveDirectionByGround(Vec3 position, Ref<Ground> ground, Ref<CharacterControl> characterCtrl) {
@@ -282,7 +282,7 @@ void GroundManager::arrive(Ref<Ground> ground, Ref<CharacterControl> runner) {
 
 void GroundManager::searchWholeRoad(Vec3 position, Ref<CharacterControl> runner) {
   int step = isReverse ? -1 : 1;
-  auto place = RoadPlace::nearestOnRoad(curGround, position, step);
+  auto place = RoadPosition::nearestOnRoad(curGround, position, step);
   if (!place.piece) return;
   place.piece->SetTrackInfo(place.node(step), position, *trackInfo, runner);
   if (place.piece != curGround) arrive(place.piece, runner);
@@ -312,14 +312,14 @@ Ref<Ground> GroundManager::pieceAfterLastNode(const Ground& piece) {
   if (!road || !road->isReverse) return piece.nextGround;
   // Where the hero changed direction, the pieces after the last node are no longer linked, and `preGround` lies before
   // the first node, so there is nothing to return.
-  bool hasTurnedHere = piece.preGround == road->pieceBeforeReversal_;
-  return hasTurnedHere ? nullptr : piece.preGround;
+  bool hasReversedHere = piece.preGround == road->pieceBeforeReversal_;
+  return hasReversedHere ? nullptr : piece.preGround;
 }
 
 bool GroundManager::IsGapAhead(Vec3 from, float way) const {
   bool isGap = false;
   for (auto piece = curGround; piece && way > 0 && !isGap; piece = piece->nextGround)
-    piece->FollowFloor(from, [&](std::optional<Vec3> floor) {
+    piece->ScanFloorAhead(from, [&](std::optional<Vec3> floor) {
       isGap = !floor;
       from = floor.value_or(from);
       return isGap || --way <= 0;

@@ -1,5 +1,5 @@
 // Builds the road ahead of the hero and tracks which road piece he is on. RoadSupply chooses the next piece, and
-// RoadPlace finds positions on the road.
+// RoadPosition finds positions on the road.
 #pragma once
 #include "game/spawn/ground/Ground.h"
 #include "game/spawn/ground/RoadSupply.h"

@@ -27,16 +27,16 @@ void RainbowManger::ExitRainbowRoad() {
 }
 
 // Waits for this many seconds. Pauses don't count.
-static Routine waitUnpaused(float seconds) {
+static Routine waitExcludingPauses(float seconds) {
   for (; seconds > 0; co_await nextFrame())
     if (Master::IsGameRun()) seconds -= Time::delta;
 }
 Routine RainbowManger::ShowWhiteFlash() {
   if (KVUIInterface::instance) KVUIInterface::instance->ShowBlankView(3);
-  Routine before = waitUnpaused(0.6f);
+  Routine before = waitExcludingPauses(0.6f);
   co_await std::move(before);
   CameraFadeControl::Show(Colour::white, 0.4f, 0.1f, false);
-  Routine fade = waitUnpaused(0.4f);
+  Routine fade = waitExcludingPauses(0.4f);
   co_await std::move(fade);
   if (auto road = GroundManager::Instance()) road->EnterRainbowRoad(openSpc);
   CameraFadeControl::Show(Colour::white, 0.5f, 0, true);

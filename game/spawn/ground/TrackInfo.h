@@ -17,7 +17,7 @@ struct TrackInfo {  // a position on a path
   Vec3 direct, nextDirect;
   float percent = 0;  // fraction of the segment that has been covered
   int id = 0;         // index of the node where the runner enters the segment
-  int segment = 0;    // the segment's number, regardless of the running direction (see RoadPlace.h)
+  int segment = 0;    // the segment's number, regardless of the running direction (see RoadPosition.h)
   Vec3 middle() const { return start + direct * clamp01(percent); }
 };
 

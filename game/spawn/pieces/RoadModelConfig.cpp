@@ -72,7 +72,7 @@ Quat RoadModelConfig::GetWaypointRotation(const TrackWaypoint& w) { return w.rot
 
 // Returns the rotation for a marker that isn't a child of `model`, which may itself be rotated.
 static Quat markerRotation(const SceneObject& model, const TrackWaypoint& waypoint) {
-  return Quat::euler(RoadModelConfig::GetWaypointRotation(waypoint).toEuler() + model.localEulerAngles());
+  return Quat::fromEuler(RoadModelConfig::GetWaypointRotation(waypoint).toEuler() + model.localEulerAngles());
 }
 
 void RoadModelConfig::CreateGround(const SegmentSequence& segment, const Paths& wayPoints, Ref<SceneObject> root,

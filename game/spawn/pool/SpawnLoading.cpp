@@ -46,7 +46,8 @@ Ref<SceneObject> SpawnManager::LoadAllPath(const std::vector<std::string>& paths
 // Logs an error for each template whose object and file have different names, or whose stored number differs from its
 // number in the spawn registry.
 template <class T>
-static void checkTable(const SpawnManager::Templates& table, const std::vector<std::string>& folders, int T::*number) {
+static void checkTemplates(const SpawnManager::Templates& table, const std::vector<std::string>& folders,
+                           int T::*number) {
   for (size_t i = 0; i < table.size(); ++i) {
     if (!table[i]) continue;
     auto& name = table[i]->name;
@@ -61,8 +62,8 @@ static void checkTable(const SpawnManager::Templates& table, const std::vector<s
   }
 }
 void SpawnManager::onContentCheck() {
-  checkTable(prefabs, obstaclePath, &ObstacleComponent::obstacleID);
-  checkTable(monsterPrefabs, enemyPath, &MonsterControl::monsterID);
+  checkTemplates(prefabs, obstaclePath, &ObstacleComponent::obstacleID);
+  checkTemplates(monsterPrefabs, enemyPath, &MonsterControl::monsterID);
 }
 
 void SpawnManager::Initialize(LoadSceneAssetCallback callback) {
@@ -80,7 +81,7 @@ Routine SpawnManager::LoadAsset() {
   setLoadProgress(coinsLoadedProgress);
   auto goal = LevelModelManager::Instance();
   int levelID = goal ? goal->levelID : 0;
-  if (auto level = readPreloadingData(levelID)) co_await loadLevel(*level);
+  if (auto level = readPreloadingData(levelID)) co_await loadLevelTemplates(*level);
   if (std::find(preloadPlayerModelsLevels.begin(), preloadPlayerModelsLevels.end(), levelID) !=
       preloadPlayerModelsLevels.end())
     loadPlayerModels();
@@ -113,7 +114,7 @@ Routine SpawnManager::loadCoins() {
 }
 
 // Loads only the templates that are listed in `level`. The others stay null.
-Routine SpawnManager::loadLevel(PreloadingData level) {
+Routine SpawnManager::loadLevelTemplates(PreloadingData level) {
   builds.assign(level.buildDataList.size(), nullptr);
   buildsName.assign(level.buildDataList.size(), "");
   prefabs.assign(prefabNames.size(), nullptr);
@@ -141,16 +142,17 @@ void SpawnManager::loadEntry(const PreloadingData& level, size_t i) {
   i -= level.buildDataList.size();
   if (i < level.obstacleDataList.size()) {
     auto& [id, count] = level.obstacleDataList[i];
-    if (!loadSlot(prefabs, prefabNames, obstaclePath, id, copies(count)))
+    if (!preloadTemplate(prefabs, prefabNames, obstaclePath, id, copies(count)))
       VelkarLog::Error("Obstacle: " + std::to_string(id));
     return;
   }
   int id = level.monsterDataList[i - level.obstacleDataList.size()];
-  if (!loadSlot(monsterPrefabs, monsterNames, enemyPath, id, 1)) VelkarLog::Error("Monster: " + std::to_string(id));
+  if (!preloadTemplate(monsterPrefabs, monsterNames, enemyPath, id, 1))
+    VelkarLog::Error("Monster: " + std::to_string(id));
 }
 
-bool SpawnManager::loadSlot(Templates& table, const std::vector<std::string>& names,
-                            const std::vector<std::string>& paths, int id, int count) {
+bool SpawnManager::preloadTemplate(Templates& table, const std::vector<std::string>& names,
+                                   const std::vector<std::string>& paths, int id, int count) {
   if (id < 1 || id > int(names.size())) return false;
   auto& name = names[size_t(id) - 1];
   auto& slot = table[size_t(id) - 1] = LoadAllPath(paths, name);

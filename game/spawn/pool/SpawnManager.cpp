@@ -44,7 +44,7 @@ void SpawnManager::onCreate() {
   fillNames(buildsName, builds);
 }
 
-const SpawnManager::Templates* SpawnManager::tableOf(SpawnType type) const {
+const SpawnManager::Templates* SpawnManager::templatesFor(SpawnType type) const {
   switch (type) {
     case SpawnType::障碍物: return &prefabs;
     case SpawnType::收集物: return &pickups;
@@ -67,7 +67,7 @@ Ref<SceneObject> SpawnManager::takeIdleCopy(const std::string& name) {
 }
 
 Ref<SceneObject> SpawnManager::GetSpawnObject(SpawnType type, int spawnID) {
-  auto* table = tableOf(type);
+  auto* table = templatesFor(type);
   return table ? GetSpawnObjectByPrefab(findPrefab(*table, spawnID), false) : nullptr;
 }
 
@@ -141,7 +141,7 @@ void SpawnManager::putBack(Ref<SceneObject> obj, bool logsDuplicates) {
   if (!obj) return;
   if (!self) return destroy(obj);  // the scene is being closed
   obj->setActive(false);
-  tween::killInTree(obj);  // otherwise, a running tween would move the object when it is used again
+  tween::killRecursively(obj);  // otherwise, a running tween would move the object when it is used again
   obj->setParent(self);
   auto& idle = objectDicPool[obj->name];
   if (std::find(idle.begin(), idle.end(), obj) == idle.end())
@@ -177,7 +177,7 @@ Ref<SceneObject> SpawnManager::GetSpawnObjectInEdit(int ID) {
 }
 
 Ref<SceneObject> SpawnManager::GetSpawnObjectInEdit(SpawnType type, int spawnID) {
-  auto* table = tableOf(type);
+  auto* table = templatesFor(type);
   return table ? createCopy(findPrefab(*table, spawnID)) : nullptr;
 }
 

@@ -95,17 +95,17 @@ class SpawnManager final : public Component {
   static inline std::optional<LightList> lightList;  // empty until imported
 
  private:
-  const Templates* tableOf(SpawnType) const;
+  const Templates* templatesFor(SpawnType) const;
   Ref<SceneObject> takeIdleCopy(const std::string& name);
   void putBack(Ref<SceneObject>, bool logsDuplicates);
   void fill(Ref<SceneObject> prefab, const std::string& name, int count);
   bool shouldWaitForNextFrame();  // returns true if no more copies should be made in this frame
   Routine DestoryObjectInPool();
   Routine loadCoins();
-  Routine loadLevel(PreloadingData level);
+  Routine loadLevelTemplates(PreloadingData level);
   void loadEntry(const PreloadingData& level, size_t i);  // `i` is an index into the three lists of `level` combined
-  bool loadSlot(Templates& table, const std::vector<std::string>& names, const std::vector<std::string>& paths, int id,
-                int count);
+  bool preloadTemplate(Templates& table, const std::vector<std::string>& names, const std::vector<std::string>& paths,
+                       int id, int count);
   void loadPlayerModels();
   int copiesMade_ = 0;  // number of copies made in the current frame
 };

@@ -10,7 +10,7 @@
 
 namespace game {
 
-static constexpr int scoreBuff = 2, shieldBuff = 3, magnetBuff = 4;
+static constexpr int scoreBuffId = 2, shieldBuffId = 3, magnetBuffId = 4;
 
 AdditionManager& AdditionManager::instance() {
   static AdditionManager one;
@@ -36,7 +36,7 @@ static float petPassiveBonus(int index) {
 }
 
 float AdditionManager::GetScorePercentAddition() const {
-  return RoleManager::instance().PlayerScoreAdd() + GetPetBuffAdd(scoreBuff);
+  return RoleManager::instance().PlayerScoreAdd() + GetPetBuffAdd(scoreBuffId);
 }
 float AdditionManager::GetPropTimeAddition() const {
   float share = petPassiveBonus(PetAttribute::PropTime);
@@ -44,10 +44,10 @@ float AdditionManager::GetPropTimeAddition() const {
   return share;
 }
 float AdditionManager::GetShieldTimeAddition() const {
-  return RoleManager::instance().PlayerUserPropTimeAdd() + GetPetBuffAdd(shieldBuff);
+  return RoleManager::instance().PlayerUserPropTimeAdd() + GetPetBuffAdd(shieldBuffId);
 }
 float AdditionManager::GetMagnetTimeAddition() const {
-  return RoleManager::instance().PlayerUserPropTimeAdd() + GetPetBuffAdd(magnetBuff);
+  return RoleManager::instance().PlayerUserPropTimeAdd() + GetPetBuffAdd(magnetBuffId);
 }
 float AdditionManager::ItemDropAddition() const { return RoleManager::instance().PlayerItemDropAdd(); }
 

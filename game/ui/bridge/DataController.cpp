@@ -56,8 +56,8 @@ void DataController::onStart() {
 static void warnAboutFullStorage() {
   static bool hasWarned = false;
   auto& screens = UIManager::instance;
-  bool canBeRead = screens && screens->GetTopPanel();
-  if (std::exchange(hasWarned, Settings::hasFlushFailed() && (hasWarned || canBeRead)) || !hasWarned) return;
+  bool canShowWarning = screens && screens->GetTopPanel();
+  if (std::exchange(hasWarned, Settings::hasFlushFailed() && (hasWarned || canShowWarning)) || !hasWarned) return;
   screens->showAlertTip("存储空间不足或被锁定，\n新进度暂时无法保存");
 }
 void DataController::onFrame() {
@@ -213,7 +213,7 @@ static StartUp screens(StartStep::UIInf, [] {
   PlayerAssetUI::openStore = StoreUI::Show;
   if (PravikManager::instance) PravikManager::instance->RegisterUIInf(std::make_shared<ServiceScreens>());
 });
-static StartUp logins(StartStep::OnChannelLoginListener,
-                      [] { PravikSDK::OnChannelLoginListener.subscribe(DataController::OnLogin); });
+static StartUp loginListener(StartStep::OnChannelLoginListener,
+                             [] { PravikSDK::OnChannelLoginListener.subscribe(DataController::OnLogin); });
 
 }  // namespace game

@@ -57,7 +57,7 @@ void KVUIInterface::SaveGameStateAndPause() { mInf->SaveGameStateAndPause(); }
 void KVUIInterface::ReverseGameState() { mInf->ReverseGameState(); }
 bool KVUIInterface::IsGameRunState() const { return mInf->IsGameRunState(); }
 bool KVUIInterface::IsDravo() { return Scenes::currentName != "Menu"; }
-void KVUIInterface::ShowGameRun() { GameRunUI::Show(); }
+void KVUIInterface::ShowRunScreen() { GameRunUI::Show(); }
 
 void KVUIInterface::HandleSwipe(int _swiperDir) { mInf->HandleSwipe(_swiperDir); }
 
@@ -85,26 +85,26 @@ void KVUIInterface::PayResurrect() {
   onResurrectResult = nullptr;
   if (IsResurrectFree() || ItemManager::instance->UseItem(ItemID::Resurrect, 1)) return OnResurrectResult(true);
   constexpr int noRequest = -1;
-  if (!DataController::IsIos) return buyRevival(PayCodes::Revive, int(ItemID::Resurrect), 1);
+  if (!DataController::IsIos) return buyRevive(PayCodes::Revive, int(ItemID::Resurrect), 1);
   PayPrice price = PayTools::GetPrice(ItemManager::instance->GetItem(ItemID::Resurrect)->price);
   if (price.payType != PayType::Currency) return;
   if (ItemManager::instance->UseItem(price.itemId, int(price.payNum))) return OnResurrectResult(true);
-  buyRevival(noRequest, price.itemId, int(price.payNum));
+  buyRevive(noRequest, price.itemId, int(price.payNum));
 }
 void KVUIInterface::PayPlayerResurrection(CallBack_Void_B callback) {
   onResurrectResult = std::move(callback);
   if (IsFirstResurrect == 0) return OnResurrectResult(true);
-  buyRevival(PayCodes::Revive, int(ItemID::Resurrect), IsFirstResurrect == 1 && !DataController::IsTelecom() ? 1 : 2);
+  buyRevive(PayCodes::Revive, int(ItemID::Resurrect), IsFirstResurrect == 1 && !DataController::IsTelecom() ? 1 : 2);
 }
-static bool isRevivalOffered() {
+static bool isReviveScreenOpen() {
   auto panel = UIManager::instance ? UIManager::instance->GetPanel(PanelNames::GameResurrectPanel()) : nullptr;
   return panel && panel->isSelfActive();
 }
 // Buys a revive, or the diamonds for it, and uses them immediately. If the revive screen is closed before the payment
 // is confirmed, the player keeps what they have bought.
-void KVUIInterface::buyRevival(int requestCode, int id, int num) {
-  auto answered = [=, self = Ref(this), wasOffered = isRevivalOffered()](bool isPaid) {
-    bool isTooLate = isPaid && wasOffered && !isRevivalOffered();
+void KVUIInterface::buyRevive(int requestCode, int id, int num) {
+  auto answered = [=, self = Ref(this), wasOffered = isReviveScreenOpen()](bool isPaid) {
+    bool isTooLate = isPaid && wasOffered && !isReviveScreenOpen();
     if (isTooLate) return Replies::give(Reply::Gained, "恭喜您获得 " + ItemManager::instance->GetItem(id)->name);
     if (isPaid) ItemManager::instance->UseItem(id, num);
     if (self) self->OnResurrectResult(isPaid);

@@ -54,14 +54,14 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   bool IsGameRunState() const;
   static float runDelta();           // Time::delta, or 0 while the run isn't in progress
   static bool IsDravo();             // true in every scene except the menu
-  static void ShowGameRun();         // shows the run's screen instead of the menu's
+  static void ShowRunScreen();       // shows the run's screen instead of the menu's
   void HandleSwipe(int _swiperDir);  // 0: up, 1: down, 2: left, 3: right
 
   // ---- Changing the scene, usually behind the loading screen (LoadGameSceneUI) ----
   void GoToLevelModelScene();                  // starts a run: the selected level or a race
   void GotoMenuScene(CallBack_Void onLoaded);  // leaves the run and closes all panels except the loading screen
   void GotoMenuScene() { GotoMenuScene(nullptr); }
-  void StopRun();                             // freezes the run until the menu has been loaded
+  void FreezeRun();                           // freezes the run until the menu has been loaded
   void GotoGameScene();                       // not used; starts a run without the loading screen
   void ActivateScene();                       // lets the run start as soon as its scene has been loaded
   float GetLevelLoadProgress() const;         // fraction from 0 to 1
@@ -189,7 +189,7 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   Routine PlayPlayerAnim();
   Routine doPlayIdleAni(int petId);
   Routine playNeedPetAnimation();
-  void buyRevival(int requestCode, int id, int num);
+  void buyRevive(int requestCode, int id, int num);
   CallBack_Void_B onResurrectResult;
   void saveRunCoins();
   Routine LoadLevelModelScene();

@@ -33,15 +33,15 @@ namespace game {
 // These functions go to a screen step by step, for example from the title screen to the hero screen and then to the
 // map.
 template <class Screen> static bool isScreenOnTop() { return Screen::instance && isOnTop(*Screen::instance); }
-static void goToTitle(int) {
+static void goToTitleScreen(int) {
   if (isScreenOnTop<RolesPanel>()) RolesPanel::instance->OnClose();
 }
-static bool goToHeroes() {
+static bool goToHeroScreen() {
   if (isScreenOnTop<MainUI>()) MainUI::instance->StartGame();
   return isScreenOnTop<RolesPanel>();
 }
 static bool goToMap() {
-  if (goToHeroes()) {
+  if (goToHeroScreen()) {
     // Go back to the selected hero, because the player may be viewing one that they don't own.
     RolesPanel::Show(GameDataManager::getCurrentRoleId(), true);
     RolesPanel::instance->StartGame();
@@ -59,7 +59,7 @@ static void goToChallenge(int) {
 }
 static std::function<void(int)> forSelectedHero(void (*show)(int roleId)) {
   return [show](int) {
-    if (!goToHeroes()) return;
+    if (!goToHeroScreen()) return;
     hidePanel(PanelNames::DemoRolesPanel());
     show(GameDataManager::getCurrentRoleId());
   };
@@ -77,8 +77,8 @@ static void showWings(int roleId) { WingsPanel::Show(roleId, 0); }
 static std::vector<ServerPage> allPages() {
   using Names = PanelNames;
   return {
-      {Names::MainPanel(), goToTitle},
-      {Names::DemoRolesPanel(), [](int) { goToHeroes(); }},
+      {Names::MainPanel(), goToTitleScreen},
+      {Names::DemoRolesPanel(), [](int) { goToHeroScreen(); }},
       {Names::GameLevelsPanel(), [](int) { goToMap(); }},
       {Names::ChallengePanel(), goToChallenge},
       {Names::DemoWeaponPanel(), forSelectedHero(showWeapon)},
@@ -121,13 +121,13 @@ std::optional<ServerPage> ServerPage::find(const std::string& panelName) {
   return {};
 }
 static bool hasMenuLoaded() { return UIManager::instance->GetTopVisiblePanel() && !LoadGameSceneUI::isShown(); }
-static Routine waitForMenu(CallBack_Void show) {
+static Routine callWhenMenuLoaded(CallBack_Void show) {
   co_await until(hasMenuLoaded);
   if (!KVUIInterface::IsDravo()) show();
 }
 void ServerPage::whenMenuReady(const CallBack_Void& show) {
   if (!UIManager::instance) return;
-  if (!hasMenuLoaded()) return void(UIManager::instance->startRoutine(waitForMenu(show)));
+  if (!hasMenuLoaded()) return void(UIManager::instance->startRoutine(callWhenMenuLoaded(show)));
   if (!KVUIInterface::IsDravo()) show();
 }
 // Makes a TV's remote control work on this panel. By default, it works on the panel that was opened last.

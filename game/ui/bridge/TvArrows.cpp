@@ -8,11 +8,11 @@
 
 namespace game {
 
-static bool isAnyArrow(bool (*test)(Key)) {
+static bool isTrueForAnyArrow(bool (*test)(Key)) {
   constexpr Key arrows[] = {Key::Up, Key::Down, Key::Left, Key::Right};
   return DataController::IsIPTV && std::ranges::any_of(arrows, test);
 }
-bool TvArrows::isAnyDown() { return isAnyArrow(&Input::isDown); }
-bool TvArrows::wasAnyPressed() { return isAnyArrow(&Input::wasPressed); }
+bool TvArrows::isAnyDown() { return isTrueForAnyArrow(&Input::isDown); }
+bool TvArrows::wasAnyPressed() { return isTrueForAnyArrow(&Input::wasPressed); }
 
 }  // namespace game

@@ -153,7 +153,7 @@ bool UnusedOffers::GetLuckIsOpen(UILuckType type) {
     if (int id = 0; readText(id, text)) luckOpenTypes.push_back(id);
   return std::ranges::find(luckOpenTypes, int(type)) != luckOpenTypes.end();
 }
-static std::string beginKey(UILuckType type) { return "UILuckeyBeginTime" + writeText(type); }
+static std::string beginKey(UILuckType type) { return "UILuckeyBeginTime" + toString(type); }
 DateTime UnusedOffers::GetLuckBeginTime(UILuckType type) {
   return DateUtil::FromTicks(PlayerUtils::GetString(beginKey(type), "0"));
 }

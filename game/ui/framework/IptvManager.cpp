@@ -202,7 +202,7 @@ std::vector<IptvManager::Candidate> IptvManager::candidates() const {
   }
   return found;
 }
-void IptvManager::moveInRow(float side) {
+void IptvManager::moveWithinRow(float side) {
   const Candidate* best = nullptr;
   auto all = candidates();
   for (auto& p : all) {
@@ -213,7 +213,7 @@ void IptvManager::moveInRow(float side) {
   }
   if (best) curButtonID = best->index;
 }
-void IptvManager::moveToRow(float side) {
+void IptvManager::moveToAdjacentRow(float side) {
   const Candidate* nearest = nullptr;
   auto all = candidates();
   for (auto& p : all) {

@@ -58,10 +58,10 @@ class IptvManager final : public Component {
   void onDownEnded() { isDownTouched = false; }
 
   // ---- Select the nearest control in this direction. Up and Down scroll the text if there is none. ----
-  void Left() { moveInRow(-1); }
-  void Right() { moveInRow(1); }
-  void Up() { moveToRow(1); }
-  void Down() { moveToRow(-1); }
+  void Left() { moveWithinRow(-1); }
+  void Right() { moveWithinRow(1); }
+  void Up() { moveToAdjacentRow(1); }
+  void Down() { moveToAdjacentRow(-1); }
 
  private:
   struct Candidate {
@@ -79,8 +79,8 @@ class IptvManager final : public Component {
   Vec3 positionOf(int index) const;           // position of the control in screen coordinates
   void moveFinger();                          // moves the pointing hand to the selected control
   std::vector<Candidate> candidates() const;  // all controls that can be selected, except the current one
-  void moveInRow(float side);
-  void moveToRow(float side);
+  void moveWithinRow(float side);
+  void moveToAdjacentRow(float side);
   void scrollText(float side);
 
   // Whether to select the screen's default control as soon as it becomes available. For example, the control may still

@@ -18,7 +18,7 @@ REGISTER(UIManager)
 void UIManager::onCreate() {
   instance = this;
   if (!object().parent()) object().keepOnLoad();
-  if (AlertTipPanel && !AlertTipPanel->isChildOf(object())) AlertTipPanel->keepOnLoad();
+  if (AlertTipPanel && !AlertTipPanel->isSelfOrDescendantOf(object())) AlertTipPanel->keepOnLoad();
   if (isAutoScale) calculateScale();
   if (defaultFromPos.y <= 0) defaultFromPos = {0, 100, 0};
   if (defaultTopPos.y <= 0) defaultTopPos = {0, 250, 0};
@@ -32,7 +32,7 @@ void UIManager::calculateScale() {
   if (!canvas || screen.x <= 0 || screen.y <= 0) return;
   float b = canvas->design.x / screen.x, c = canvas->design.y / screen.y;
   scale = b > c ? Vec3{1, b / c, 1} : Vec3{c / b, 1, 1};
-  engine::Log::info("UI缩放比例为：" + writeText(scale) + "(" + std::to_string(b) + "/" + std::to_string(c) + ")");
+  engine::Log::info("UI缩放比例为：" + toString(scale) + "(" + std::to_string(b) + "/" + std::to_string(c) + ")");
 }
 void UIManager::onFrame() {
   if (!Input::wasPressed(Key::Escape)) return;

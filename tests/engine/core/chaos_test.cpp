@@ -188,7 +188,7 @@ void play(unsigned seed, uint64_t untilCalls) {
 }
 
 TEST(Chaos, RandomActionsDontBreakTheWorld) {
-  Log::setPrintedLevel(LogLevel(9));
+  Log::setMinPrintedLevel(LogLevel(9));
   for (unsigned seed = 1; seed <= 3; ++seed) play(seed, 1'000'000);
 }
 

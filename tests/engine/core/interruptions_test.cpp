@@ -67,7 +67,7 @@ class Interruptions : public testing::Test {
     listener_ = Log::addListener([this](LogLevel l, std::string_view s) {
       if (l != LogLevel::Info) lines.emplace_back(s);
     });
-    Log::setPrintedLevel(LogLevel(9));
+    Log::setMinPrintedLevel(LogLevel(9));
     trace.clear(), inside = {};
   }
   ~Interruptions() override {

@@ -160,7 +160,7 @@ class WorldTest : public testing::Test {
     listener_ = Log::addListener([this](LogLevel l, std::string_view s) {
       if (l == LogLevel::Error) errors.emplace_back(s);
     });
-    Log::setPrintedLevel(LogLevel(9));
+    Log::setMinPrintedLevel(LogLevel(9));
     trace.clear();
   }
   ~WorldTest() override {
@@ -429,13 +429,13 @@ TEST_F(WorldTest, APausedSceneLosesNoTime) {
 }
 
 TEST(MathTest, RotationsMatchTheCoordinateSystem) {
-  EXPECT_EQ(Quat::euler(0, 90, 0) * Vec3::forward, Vec3::right);
-  EXPECT_EQ(Quat::euler(90, 0, 0) * Vec3::forward, Vec3::down);
-  EXPECT_EQ(Quat::euler(0, 0, 90) * Vec3::right, Vec3::up);
+  EXPECT_EQ(Quat::fromEuler(0, 90, 0) * Vec3::forward, Vec3::right);
+  EXPECT_EQ(Quat::fromEuler(90, 0, 0) * Vec3::forward, Vec3::down);
+  EXPECT_EQ(Quat::fromEuler(0, 0, 90) * Vec3::right, Vec3::up);
   EXPECT_EQ((Quat{0, 0, 0, 0} * Vec3{1, 2, 3}), Vec3(1, 2, 3));
   for (Vec3 e : {Vec3{10, 20, 30}, Vec3{300, 200, 100}, Vec3{90, 40, 0}, Vec3{270, 350, 0}, Vec3{0, 180, 0}}) {
-    Quat q = Quat::euler(e);
-    EXPECT_EQ(angle(q, Quat::euler(q.toEuler())), 0) << e.x << ' ' << e.y << ' ' << e.z;
+    Quat q = Quat::fromEuler(e);
+    EXPECT_EQ(angle(q, Quat::fromEuler(q.toEuler())), 0) << e.x << ' ' << e.y << ' ' << e.z;
     EXPECT_EQ(Quat::looking(q * Vec3::forward, q * Vec3::up) * Vec3::right, q * Vec3::right);
     EXPECT_EQ(Quat::between(Vec3::forward, q * Vec3::forward) * Vec3::forward, q * Vec3::forward);
     Matrix m = Matrix::of({1, 2, 3}, q, {2, 3, 4});

@@ -81,7 +81,7 @@ TEST_F(Templates, ReadsEveryKindOfField) {
   EXPECT_EQ(p->home, loadTemplate("Props/Lock"));
   EXPECT_EQ(p->next, gate->find("Bolt")->get<Probe>());
   EXPECT_EQ(p->flags, (std::vector<bool>{true, false}));
-  EXPECT_EQ(writeText(p->flags), "true false");
+  EXPECT_EQ(toString(p->flags), "true false");
   ASSERT_EQ(p->drops.size(), 2u);
   EXPECT_EQ(p->drops[1].kind, 种类::珠宝);
   EXPECT_EQ(p->drops[1].share, 1);

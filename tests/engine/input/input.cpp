@@ -15,7 +15,7 @@ struct Fingers : testing::Test {
   static std::string phases() {  // the ID of each touch and the first letter of its phase, such as "1B 2M"
     std::string s;
     for (auto& t : Input::touches())
-      s += (s.empty() ? "" : " ") + std::to_string(t.id) + typeOf<TouchPhase>()->memberName(int64_t(t.phase))[0];
+      s += (s.empty() ? "" : " ") + std::to_string(t.id) + typeOf<TouchPhase>()->enumeratorName(int64_t(t.phase))[0];
     return s;
   }
 };

@@ -177,10 +177,10 @@ TEST_F(AnimatorTest, AHandReachesItsTarget) {
   elbow->setLocalPosition({1, 0, 0});
   hand->setLocalPosition({1, 0.1f, 0});
   run(0.02f);
-  animator->leftHand = {hand, {0.5f, 2, 0.7f}, Quat::euler(0, 90, 0), 1, 1};
+  animator->leftHand = {hand, {0.5f, 2, 0.7f}, Quat::fromEuler(0, 90, 0), 1, 1};
   run(0.02f);
   expectNear(hand->position(), {0.5f, 2, 0.7f}, 0.01f);
-  EXPECT_NEAR(angle(hand->rotation(), Quat::euler(0, 90, 0)), 0, 0.1f);
+  EXPECT_NEAR(angle(hand->rotation(), Quat::fromEuler(0, 90, 0)), 0, 0.1f);
   EXPECT_NEAR(distance(elbow->position(), arm->position()), 1, 1e-3f);
 }
 

@@ -47,7 +47,7 @@ TEST_F(ClipPlayerTest, ReadsAndPlaysAFile) {
   ASSERT_TRUE(player->play("Wave"));
   run(0.5f);
   expectNear(arm->localPosition(), {7, 2, 9});  // coordinates without keys don't change
-  EXPECT_NEAR(angle(arm->localRotation(), Quat::euler(0, 0, 90)), 0, 0.1f);
+  EXPECT_NEAR(angle(arm->localRotation(), Quat::fromEuler(0, 0, 90)), 0, 0.1f);
   EXPECT_FLOAT_EQ(listener->tint.a, 0.5f);
   EXPECT_FLOAT_EQ(listener->tint.r, 1);
   EXPECT_EQ(listener->level, 3);  // the value jumps from key to key

@@ -107,9 +107,9 @@ TEST_F(TweenTest, Rotates) {
     arm->setLocalRotation({});
     tween::localRotation(arm, {0, c.to, 0}, 1, c.mode)->setEase(Ease::Linear);
     run(0.5f);
-    EXPECT_NEAR(angle(arm->localRotation(), Quat::euler(0, c.half, 0)), 0, 0.1f) << c.to;
+    EXPECT_NEAR(angle(arm->localRotation(), Quat::fromEuler(0, c.half, 0)), 0, 0.1f) << c.to;
     run(0.6f);
-    EXPECT_NEAR(angle(arm->localRotation(), Quat::euler(0, c.to, 0)), 0, 0.1f) << c.to;
+    EXPECT_NEAR(angle(arm->localRotation(), Quat::fromEuler(0, c.to, 0)), 0, 0.1f) << c.to;
   }
 }
 
@@ -149,7 +149,7 @@ TEST_F(TweenTest, AllTweensOfAnObjectStopTogether) {
   EXPECT_NEAR(arm->localPosition().x, 0.7f, 1e-3f);
   tween::resume(object);
   run(0.1f);
-  tween::killInTree(object);
+  tween::killRecursively(object);
   run(1);
   EXPECT_NEAR(listener->strength, 0.6f, 1e-3f);
   EXPECT_NEAR(arm->localPosition().x, 0.8f, 1e-3f);

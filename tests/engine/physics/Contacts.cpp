@@ -156,7 +156,7 @@ TEST_F(Contacts, BeginOnlyWithMovingObjects) {
   EXPECT_EQ(heard(2), Lines{});
   for (Vec3 at : {Vec3{0, 10000, 0}, Vec3{0.3f, 0, 1234.567f}, Vec3{7, 0, 2000.1f}}) {
     piece->setPosition(at);
-    piece->setRotation(Quat::euler({0, at.x * 10, 0}));
+    piece->setRotation(Quat::fromEuler({0, at.x * 10, 0}));
     EXPECT_EQ(heard(), Lines{});
     piece->setParent(road);
     EXPECT_EQ(heard(), Lines{});

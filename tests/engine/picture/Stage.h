@@ -78,7 +78,7 @@ class Stage : public testing::Test {
   static testing::AssertionResult alike(Colour a, Colour b, float tolerance = 0.06f) {
     if (std::fabs(a.r - b.r) < tolerance && std::fabs(a.g - b.g) < tolerance && std::fabs(a.b - b.b) < tolerance)
       return testing::AssertionSuccess();
-    return testing::AssertionFailure() << writeText(a) << " is not " << writeText(b);
+    return testing::AssertionFailure() << toString(a) << " is not " << toString(b);
   }
 
   std::string errors;

@@ -408,9 +408,9 @@ TEST_F(Drawn, ACoveredCameraDrawsNothing) {
 TEST_F(Drawn, ParticleRangesCanBeASingleNumber) {
   auto p = SceneObject::create("Effect")->add<ParticleSystem>();
   for (std::string text : {"3", "3 4", ""}) ASSERT_TRUE(readText(p->startSpeed, text)) << text;
-  EXPECT_EQ(writeText(p->startSpeed), "3 4") << "an empty string must not change the value";
+  EXPECT_EQ(toString(p->startSpeed), "3 4") << "an empty string must not change the value";
   ASSERT_TRUE(readText(p->startSpeed, "0"));
-  EXPECT_EQ(writeText(p->startSpeed), "0 0");
+  EXPECT_EQ(toString(p->startSpeed), "0 0");
 }
 
 TEST_F(Drawn, EqualObjectsAreDrawnTogether) {

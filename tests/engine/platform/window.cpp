@@ -41,10 +41,10 @@ struct Player : Component {
   void onFrame() override {
     for (auto& t : Input::touches())
       if (t.phase != TouchPhase::Stationary)
-        seen += std::string(typeOf<TouchPhase>()->memberName(int64_t(t.phase))) + " " +
+        seen += std::string(typeOf<TouchPhase>()->enumeratorName(int64_t(t.phase))) + " " +
                 std::to_string(int(t.position.x)) + "," + std::to_string(int(t.position.y)) + "; ";
     for (auto k : {Key::Up, Key::Escape, Key::W})
-      if (Input::wasPressed(k)) seen += std::string(typeOf<Key>()->memberName(int64_t(k))) + "; ";
+      if (Input::wasPressed(k)) seen += std::string(typeOf<Key>()->enumeratorName(int64_t(k))) + "; ";
     switch (++frame) {
       case 3: button(SDL_MOUSEBUTTONDOWN, 30, 50); break;
       case 5: button(SDL_MOUSEBUTTONUP, 30, 150); break;

@@ -270,7 +270,7 @@ TEST(CameraChange, ConversionsKeepValues) {
   EXPECT_EQ(ChangeCameraAttri(stored).aniSpeed, 0);
   stored.DeSerialize(plain);
   ChangeCameraAttri back(stored);
-  EXPECT_EQ(writeText(back), writeText(plain));
+  EXPECT_EQ(toString(back), toString(plain));
 
   CameraParam set;
   set.Clone(plain);

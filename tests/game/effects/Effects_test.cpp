@@ -145,8 +145,8 @@ TEST_F(Effects, RotationKeepsInitialOrientation) {
   turning->rotationVector = {0, 45, 0};
   turning->mantainOriginalRotation = true;
   play(0.5, 15);
-  Quat turned = Quat::euler({0, float(std::fmod(Time::now * 90, 360)), 0});
-  EXPECT_EQ(object->localRotation(), Quat::euler({0, 0, 30}) * turned);
+  Quat turned = Quat::fromEuler({0, float(std::fmod(Time::now * 90, 360)), 0});
+  EXPECT_EQ(object->localRotation(), Quat::fromEuler({0, 0, 30}) * turned);
 }
 
 }  // namespace game

@@ -67,7 +67,7 @@ struct Script : Hero {
   }
   std::string running(float seconds) {  // plays for `seconds` and returns the game mode
     play(seconds);
-    return writeText(Master::gameMode);
+    return toString(Master::gameMode);
   }
 };
 
@@ -266,7 +266,7 @@ TEST_F(Script, InterruptedStepsAreCleanedUp) {
               {"the level ends", [] { Master::SetState(GameState::LevelComplete); }, true}};
   for (auto type : {慢镜头, 启动摄像机展示, 人物停止, 分叉路选择, 停下来消灭特定怪物})
     for (auto& [name, cut, isEnd] : cuts) {
-      SCOPED_TRACE(writeText(type) + ", " + name);
+      SCOPED_TRACE(toString(type) + ", " + name);
       Master::SetState(GameState::Start);
       Master::SetState(GameState::Running);
       Master::SetGameMode(GameMode::NormalRun);
@@ -280,7 +280,7 @@ TEST_F(Script, InterruptedStepsAreCleanedUp) {
       EXPECT_EQ(Time::scale, 1);
       EXPECT_TRUE(Master::canPause);
       EXPECT_TRUE(rig->Enable);
-      if (!isEnd) { EXPECT_EQ(writeText(Master::gameMode), "NormalRun"); }
+      if (!isEnd) { EXPECT_EQ(toString(Master::gameMode), "NormalRun"); }
       if (trigger) destroyNow(Ref<SceneObject>(&trigger->object()));
     }
 }

@@ -100,7 +100,7 @@ TEST(Interpolation, DegenerateRoadsGiveFiniteNumbers) {
 
 TEST(Interpolation, CurvesBankUnlessTheUpAxisIsForced) {
   TrackWaypoint tilted = waypoint({0, 0, 20});
-  tilted.rotation = Quat::euler(0, 0, 20);
+  tilted.rotation = Quat::fromEuler(0, 0, 20);
   for (Kind kind : {Kind::三次插值样条曲线, Kind::贝塞尔曲线}) {
     Waypoints w{tilted, tilted};
     w[0].position = {};

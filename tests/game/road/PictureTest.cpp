@@ -49,7 +49,7 @@ struct RoadPictures : Stage {
       });
       for (auto& rows : stretches)
         for (size_t i = 1; i + 1 < rows.size(); ++i)
-          told(rows[i], rows[i - 1], "track " + std::to_string(track) + ", at " + writeText(rows[i].position));
+          told(rows[i], rows[i - 1], "track " + std::to_string(track) + ", at " + toString(rows[i].position));
       destroyNow(model);
     }
   }

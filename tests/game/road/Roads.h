@@ -9,7 +9,7 @@ namespace game {
 inline TrackWaypoint waypoint(Vec3 position, float yaw = 0, float halfWidth = 2) {
   TrackWaypoint w;
   w.position = position;
-  w.rotation = Quat::euler(0, yaw, 0);
+  w.rotation = Quat::fromEuler(0, yaw, 0);
   w.halfWidth = halfWidth;
   w.leftSegment = {-halfWidth / 2, 0};
   w.rightSegment = {halfWidth / 2, 0};

@@ -44,13 +44,13 @@ TEST_F(Interpolator, EasedSegmentsStartAndEndSlowly) {
 }
 
 TEST_F(Interpolator, RotationIgnoresQuaternionSign) {
-  Quat turns[] = {Quat::euler(0, 0, 0), Quat::euler(0, 80, 0), Quat::euler(0, 160, 0)};
+  Quat turns[] = {Quat::fromEuler(0, 0, 0), Quat::fromEuler(0, 80, 0), Quat::fromEuler(0, 160, 0)};
   turns[1] = {-turns[1].x, -turns[1].y, -turns[1].z, -turns[1].w};
   for (int i = 0; i < 3; ++i) curve->AddPoint({0, 0, float(i)}, turns[i], float(i));
   start();
   EXPECT_LT(angle(curve->GetQuaternionAtTime(1), turns[1]), 0.1f);
-  EXPECT_LT(angle(curve->GetQuaternionAtTime(0.5f), Quat::euler(0, 40, 0)), 6);
-  EXPECT_LT(angle(curve->GetQuaternionAtTime(1.5f), Quat::euler(0, 120, 0)), 6);
+  EXPECT_LT(angle(curve->GetQuaternionAtTime(0.5f), Quat::fromEuler(0, 40, 0)), 6);
+  EXPECT_LT(angle(curve->GetQuaternionAtTime(1.5f), Quat::fromEuler(0, 120, 0)), 6);
 }
 
 TEST_F(Interpolator, ThrowsOnCallsInWrongOrder) {

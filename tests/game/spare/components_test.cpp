@@ -25,7 +25,7 @@ std::vector<Ref<Component>> inScene(const Type* type) {
 // Counts all objects, including meshes and materials. The sanitizers can't detect leaks of these, because all of them
 // are freed when the program ends.
 auto countObjects() {
-  return std::count_if(slots, slots + usedSlotCount, [](Slot& slot) { return slot.object; });
+  return std::count_if(slots, slots + slotHighWaterMark, [](Slot& slot) { return slot.object; });
 }
 void play(int frames) {
   while (frames--) world.frame(0.1);

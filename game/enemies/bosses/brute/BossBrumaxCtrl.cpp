@@ -111,8 +111,8 @@ void BossBrumaxCtrl::UpdateMove(float distance, float /*multi*/) { keepDistance(
 int BossBrumaxCtrl::chooseAttack() const { return isShowTutorial ? tutorialAttackID : BrumaxBoss::chooseAttack(); }
 AttackPointData BossBrumaxCtrl::chooseAttackPoints() {
   auto& sets = attackPointCtrl->AttackPointTRs;
-  bool isGuided = isShowTutorial && tutorialAPCorssID >= 1 && tutorialAPCorssID <= int(sets.size());
-  return isGuided ? sets[size_t(tutorialAPCorssID) - 1] : BrumaxBoss::chooseAttackPoints();
+  bool hasTutorialAttackPoints = isShowTutorial && tutorialAPCorssID >= 1 && tutorialAPCorssID <= int(sets.size());
+  return hasTutorialAttackPoints ? sets[size_t(tutorialAPCorssID) - 1] : BrumaxBoss::chooseAttackPoints();
 }
 void BossBrumaxCtrl::onCrossesToggled(bool areShown) {
   auto screens = KVUIInterface::instance;

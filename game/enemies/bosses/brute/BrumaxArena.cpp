@@ -32,7 +32,7 @@ Routine BrumaxArena::fight() {
   startRunningBackwards(*PlayerControl::Instance());
   auto isBeaten = [this] { return !boss_; };
   co_await until(isBeaten);
-  continueRun(*PlayerControl::Instance());
+  stopRunningBackwards(*PlayerControl::Instance());
   co_await seconds(double(restTime));
   if (previousMapRandom_) GroundManager::Instance()->mapRandom = previousMapRandom_;
   auto control = GameControl::Instance();
@@ -55,7 +55,7 @@ void BrumaxArena::startRunningBackwards(PlayerControl& hero) {
   hero.StartRunBack(true);
 }
 
-void BrumaxArena::continueRun(PlayerControl& hero) {
+void BrumaxArena::stopRunningBackwards(PlayerControl& hero) {
   GroundManager::Instance()->ReverseMoveDirection(false);
   hero.StartRunBack(false);
   arm(hero, false);

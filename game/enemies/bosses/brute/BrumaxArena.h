@@ -24,7 +24,7 @@ class BrumaxArena final : public Component {
   Routine fight();
   void meet(PlayerControl&);
   void startRunningBackwards(PlayerControl&);
-  void continueRun(PlayerControl&);
+  void stopRunningBackwards(PlayerControl&);
   Ref<BossBrumaxCtrl> boss_;
   Ref<MapRandom> previousMapRandom_;  // the MapRandom that the road used before the fight
 };

@@ -36,7 +36,7 @@ void BossCircleSkill::onFrame() {
   Timer += Time::delta;
   if (Timer >= lifeTime && !isOut) {
     isOut = true;
-    object().setParent(pieceAhead());
+    object().setParent(nextRoadPiece());
     if (PetBossCtrl::Instance) PetBossCtrl::Instance->SkillAnimOver();
     return;
   }
@@ -67,7 +67,7 @@ void BossCircleSkill::circle(CircleSkillItem& stone) {
 void BossCircleSkill::drop(CircleSkillItem& stone) {
   stone.isOut = true;
   Vec3 side = followTr ? followTr->right() : Vec3::right;  // this object doesn't turn with the boss
-  stone.cirTr->setParent(pieceAhead());
+  stone.cirTr->setParent(nextRoadPiece());
   stone.cirTr->setPosition(object().position() + side * stone.targetX);
   stone.cirTr->setLocalRotation({});
   if (stone.fallAnimator) {

@@ -88,7 +88,7 @@ void PetBossCtrl::selectNextAttack() {
 void PetBossCtrl::startAttack() {
   switch (BossAttackType(AttackID)) {
     case BossAttackType::释放技能: return startSkill();
-    case BossAttackType::近身攻击: return startBlow();
+    case BossAttackType::近身攻击: return startMeleeAttack();
     case BossAttackType::制造障碍: return startThrow();
   }
 }
@@ -109,7 +109,7 @@ int PetBossCtrl::randomTemplateId() {
   return 0;
 }
 
-void PetBossCtrl::startBlow() {
+void PetBossCtrl::startMeleeAttack() {
   playAttackAnimation(animator, AttackID);
   enter(近身攻击);
 }
@@ -168,7 +168,7 @@ void PetBossCtrl::throwObstacle() {
   auto obstacle = manager && id ? manager->GetObstacle(id) : nullptr;
   if (!obstacle) return;
   Vec3 place = object().position() + object().forward() * obstacleDistance;
-  auto thrown = world.copy(obstacle, place, object().rotation(), pieceAhead());
+  auto thrown = world.copy(obstacle, place, object().rotation(), nextRoadPiece());
   thrown->name = obstacle->name;
   thrownObstacles_.push_back(thrown);
 }

@@ -135,7 +135,7 @@ class PetBossCtrl final : public MonsterControl {
   void startAttack();
   void startSkill();
   void startThrow();
-  void startBlow();
+  void startMeleeAttack();
   bool isResting() const;  // true if the model has returned to its normal animation
   int randomTemplateId();  // returns a random template ID for the current attack, or 0 if there is none
   void createSkillObject();

@@ -5,8 +5,8 @@
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/run/movement/CharacterEvents.h"
-#include "game/run/movement/FigurePlace.h"
 #include "game/run/movement/Master.h"
+#include "game/run/movement/PathPosition.h"
 #include "game/spawn/ground/Ground.h"
 
 namespace game {
@@ -37,7 +37,7 @@ void PetBossFireCtrl::land() {
 }
 void PetBossFireCtrl::findRoad() {
   object().setRotation(Quat::looking({object().forward().x, 0, object().forward().z}));
-  auto place = FigurePlace::below(object(), 1u << Layer::Ground | 1u << Layer::Default, defalutCheckWidth);
+  auto place = PathPosition::below(object(), 1u << Layer::Ground | 1u << Layer::Default, defalutCheckWidth);
   if (!place) return VelkarLog::Log(std::string(objectName()) + ":没有获取到道路信息！检查追赶起始点位置！");
   trackShift = place->side;
   trackHeight = place->height;

@@ -34,7 +34,7 @@ void BossCtrl::onEnable() {
 // Lets the road continue even if the boss hasn't been defeated. Otherwise, the same road piece would be repeated
 // forever.
 void BossCtrl::onDisable() {
-  returnCoins();
+  returnCoinsToPool();
   destroyAll(bombList);
   bossBar.hide();
   auto manager = BossManager::instance;
@@ -120,7 +120,7 @@ Routine BossCtrl::remove() {
 }
 void BossCtrl::blast(Ref<SceneObject> parent) {
   constexpr float size = 3.5f;
-  Vec3 place = object().position() + Vec3::up * size + Random::insideSphere() * size;
+  Vec3 place = object().position() + Vec3::up * size + Random::pointInSphere() * size;
   if (wreckEffect) destroy(world.copy(wreckEffect, place, Quat(), parent), 1);
 }
 
@@ -136,28 +136,28 @@ void BossCtrl::throwRow() {
 void BossCtrl::throwEasyPattern() {
   auto hero = PlayerControl::Instance();
   int bombLane = hero && hero->character ? -hero->character->trackId : 0;
-  layBomb(bombLane, 0);
+  placeBomb(bombLane, 0);
   int coin = randomLane();
   while (coin == bombLane) coin = randomLane();
-  layCoin(coin);
-  layCoin(-bombLane - coin);  // the remaining lane, because the three lane numbers add up to 0
+  placeCoin(coin);
+  placeCoin(-bombLane - coin);  // the remaining lane, because the three lane numbers add up to 0
 }
 
 void BossCtrl::throwPattern() {
   auto ones = std::count(roadObs.begin(), roadObs.end(), 1);
   if (ones >= 2) {
-    layBomb(0);
+    placeBomb(0);
     if (Random::range(0, 2) == 0) {
-      layCoin(-1);
-      return layCoin(1);
+      placeCoin(-1);
+      return placeCoin(1);
     }
     int coin = Random::range(0, 2) == 0 ? -1 : 1;
-    layCoin(coin);
-    layBomb(-coin);
+    placeCoin(coin);
+    placeBomb(-coin);
   } else if (ones == 1) {
-    layCoin(0);
-    layBomb(-1);
-    layBomb(1);
+    placeCoin(0);
+    placeBomb(-1);
+    placeBomb(1);
   }
 }
 void BossCtrl::flipPattern() {
@@ -165,22 +165,22 @@ void BossCtrl::flipPattern() {
 }
 
 Vec3 BossCtrl::lane(int offset) const { return object().position() + object().right() * (float(offset) * roadWidth); }
-void BossCtrl::layBomb(int offset, float height) {
+void BossCtrl::placeBomb(int offset, float height) {
   if (bomb) bombList.push_back(world.copy(bomb, lane(offset) + Vec3::up * height, bomb->rotation()));
 }
-void BossCtrl::layCoin(int offset) {
+void BossCtrl::placeCoin(int offset) {
   int id = Random::range(0, 5) ? 1 : Random::range(2, 5);
   auto pools = SpawnManager::Instance();
   auto coin = pools ? pools->GetSpawnObject(SpawnType::收集物, id) : nullptr;
   if (!coin) return;
   coin->setPosition(lane(offset) + Vec3{0, 0.5f, 0});
-  coin->setRotation(Quat::euler({90, 0, 0}));
+  coin->setRotation(Quat::fromEuler({90, 0, 0}));
   coin->setActive(true);
   if (auto pickup = coin->get<PickupSpawn>()) pickup->Init();
   coinList.push_back(coin);
 }
 
-void BossCtrl::returnCoins() {
+void BossCtrl::returnCoinsToPool() {
   auto pools = SpawnManager::Instance();
   for (auto& coin : std::exchange(coinList, {}))
     if (coin && !coin->parent() && pools) pools->AddObjectToPool(coin);

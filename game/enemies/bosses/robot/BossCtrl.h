@@ -70,12 +70,12 @@ class BossCtrl final : public Component {
   void throwPattern();
   void flipPattern();
   Vec3 lane(int offset) const;
-  void layBomb(int offset, float height = 0.5f);
-  void layCoin(int offset);
+  void placeBomb(int offset, float height = 0.5f);
+  void placeCoin(int offset);
   void leave();
   Routine remove();
   void blast(Ref<SceneObject> parent);
-  void returnCoins();
+  void returnCoinsToPool();
   bool isDefeated_ = false;
   BossBar bossBar;
 };

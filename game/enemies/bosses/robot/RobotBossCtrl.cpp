@@ -160,8 +160,8 @@ void RobotBossCtrl::EnterWaitTapState() {
   state = WaitTap;
   stateTime = 0;
   if (rightChildThrow)
-    VelkarLog::Log("EnterWaitTapState  rightChild:" + writeText(rightChildThrow->object().position()));
-  if (leftChildThrow) VelkarLog::Log("EnterWaitTapState leftChild:" + writeText(leftChildThrow->object().position()));
+    VelkarLog::Log("EnterWaitTapState  rightChild:" + toString(rightChildThrow->object().position()));
+  if (leftChildThrow) VelkarLog::Log("EnterWaitTapState leftChild:" + toString(leftChildThrow->object().position()));
 }
 void RobotBossCtrl::handleTaps() {
   if (stateTime > PlayerAttackTime || enemyNum <= 0) {

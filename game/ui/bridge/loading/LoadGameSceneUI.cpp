@@ -28,7 +28,7 @@ void LoadGameSceneUI::Show(bool _isEnterGame, int _toPos) {
   if (!ui || (instance && instance->isClosedOrClosing())) return;  // the player may have pressed two buttons at once
   if (!_isEnterGame) {
     ClearPanels();
-    KVUIInterface::instance->StopRun();
+    KVUIInterface::instance->FreezeRun();
   }
   ui->ShowPanel(PanelNames::LoadGameScenePanel(), ui->priorityAbove(100));
   if (!instance) return;
@@ -47,7 +47,7 @@ void LoadGameSceneUI::Hide() {
   if (instance->isEnterGame || DataController::IsIPTV) return destroyPanel();
   instance->open();
 }
-void LoadGameSceneUI::returnToHeroes() {
+void LoadGameSceneUI::returnToHeroScreen() {
   isEnterGame = openFlagF = isShowing = false;
   toPos = 1;
   showSlider();
@@ -140,10 +140,11 @@ void LoadGameSceneUI::SetProgress(float p) {
 
 void LoadGameSceneUI::OnMenuLoaded() {
   VelkarLog::Log(toPos ? "GameResultUI : OnMenuLoaded" : "PauseUI  :  OnMenuLoaded");
-  bool wasRace = KVUIInterface::instance->gameModel == GameModel::活动;
-  if (toPos && !wasRace) return KVUIInterface::instance->ShowRandomRolePanel(true);
+  bool isReturningFromRace = KVUIInterface::instance->gameModel == GameModel::活动;
+  if (toPos && !isReturningFromRace) return KVUIInterface::instance->ShowRandomRolePanel(true);
   UIManager::instance->ShowPanel(PanelNames::MainPanel());
-  if (wasRace) UIManager::instance->ShowPanel(PanelNames::ActivityPanel);  // so that the player can start another race
+  if (isReturningFromRace)
+    UIManager::instance->ShowPanel(PanelNames::ActivityPanel);  // so that the player can start another race
 }
 
 }  // namespace game

@@ -30,7 +30,7 @@ class LoadGameSceneUI final : public Component {
   static void Hide();
   // Returns whether the loading screen is shown. Panels that are opened during this time may be closed again.
   static bool isShown() { return instance && instance->object().isActive(); }
-  void returnToHeroes();      // loads the menu again; called if the run can't be loaded
+  void returnToHeroScreen();  // loads the menu again; called if the run can't be loaded
   static void ClearPanels();  // destroys all other panels
 
   Ref<Label> text;

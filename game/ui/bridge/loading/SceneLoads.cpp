@@ -59,7 +59,7 @@ Routine KVUIInterface::LoadLevelModelScene() {
   async = Scenes::startLoading(runSceneName());
   async->allowsEntry = canRunStart || !door;
   isRunLoadPending = false;
-  if (async->hasFailed && door) door->returnToHeroes();
+  if (async->hasFailed && door) door->returnToHeroScreen();
 }
 void KVUIInterface::ActivateScene() {
   canRunStart = true;
@@ -72,13 +72,13 @@ void KVUIInterface::GotoGameScene() {
 }
 
 // ---- Returning to the menu -------------------------------------------------------------------------------
-void KVUIInterface::StopRun() {
+void KVUIInterface::FreezeRun() {
   RunKeeper::onSceneUnload();
   if (IsDravo()) RunKeeper::hold(this, RunKeeper::Everything);
 }
 void KVUIInterface::GotoMenuScene(CallBack_Void onLoaded) {
   if (isLoading()) return;
-  StopRun();
+  FreezeRun();
   if (UIManager::instance) LoadGameSceneUI::ClearPanels();
   if (MusicManager::instance) MusicManager::instance->StopBGM();
   GameDataManager::SetCurrentGaming(false);

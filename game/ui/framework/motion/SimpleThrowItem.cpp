@@ -26,7 +26,7 @@ void SimpleThrowItem::ResetAni(bool toLeft) {
   object().setLocalRotation({});
   object().setLocalPosition(FromPos);
   float tilt = Angle + Random::range(-AngleOffset, AngleOffset);
-  tempAngle = Quat::euler(0, 0, toLeft ? tilt : -tilt);
+  tempAngle = Quat::fromEuler(0, 0, toLeft ? tilt : -tilt);
   MoveSpeed = tempAngle * Vec3::up * Power;
   GritySpeed = {};
   dTime = 0;

@@ -13,10 +13,10 @@ void UIInputManager::OnLittleSlider(float way) {
 }
 
 void UIInputManager::onFrame() {
-  readKeys();
-  readTouch();
+  processKeys();
+  processTouch();
 }
-void UIInputManager::readKeys() {
+void UIInputManager::processKeys() {
   if (Input::wasPressed(Key::A))
     OnLeftSlider();
   else if (Input::wasPressed(Key::D))
@@ -25,7 +25,7 @@ void UIInputManager::readKeys() {
   bool isRight = Input::isDown(Key::D) || Input::isDown(Key::Right);
   OnLittleSlider(float(isRight - isLeft) * arrowSpeed);
 }
-void UIInputManager::readTouch() {
+void UIInputManager::processTouch() {
   if (Input::touchCount() == 0 || lockPos) {
     _active = true;
     startTouch = lockPos = false;

@@ -36,8 +36,8 @@ class UIInputManager final : public Component {
 
  private:
   void turn(bool isRight);
-  void readKeys();
-  void readTouch();
+  void processKeys();
+  void processTouch();
   Vec2 mouse;               // where the touch began
   bool _active = true;      // false if the current touch has already turned a page
   bool startTouch = false;  // whether `mouse` has been set

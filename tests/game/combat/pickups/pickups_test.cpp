@@ -186,7 +186,7 @@ TEST_F(Pickups, FormationSpreadsOutWaitsAndFliesToHero) {
   for (auto way : {MoveType::匀速, MoveType::加速, MoveType::减速}) {
     pattern->moveType = way;
     pattern->totalTime = 0.5f;
-    pattern->CreateItems(place, Quat::euler({0, 90, 0}), DropType::收集物, 1);
+    pattern->CreateItems(place, Quat::fromEuler({0, 90, 0}), DropType::收集物, 1);
     auto coin = world.findAll<PickupSpawn>().front();
     play(0.25f);
     float half = distance(coin->object().position(), place);

@@ -269,7 +269,7 @@ TEST_F(MonsterLife, AwardsAreDroppedByChance) {
   size_t before = world.roots().size();
   // The hero has since run round a bend.
   player->object().setPosition({0, 0, 200});
-  player->object().setRotation(Quat::euler({0, 90, 0}));
+  player->object().setRotation(Quat::fromEuler({0, 90, 0}));
   registry->awardRate = 2;
   registry->CreateAward({0, 0, 210});
   auto newest = world.roots().back();

@@ -319,7 +319,7 @@ TEST_F(Movement, CameraFlightKeepsHeroInView) {
   follow->player->object().setPosition({0, 0, 10});
   SplineCameraAttribute path;
   path.mTransforms = nodes({{}, {3, 0, 0}, {3, 0, 20}});  // the camera flies past the hero
-  for (auto& node : path.mTransforms) node->setRotation(Quat::euler({0, 90, 0}));
+  for (auto& node : path.mTransforms) node->setRotation(Quat::fromEuler({0, 90, 0}));
   path.duration = {1, 1};
   path.Init(rig);
   Time::delta = 0.1f;

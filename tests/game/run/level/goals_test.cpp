@@ -20,7 +20,7 @@ static Ref<LevelModelManager> addLevel() {
   return level;
 }
 struct Results : LogLines {  // counts the results that the level has logged
-  long count(float value) const { return LogLines::count("[GameFinish]  [" + writeText(value) + "]"); }
+  long count(float value) const { return LogLines::count("[GameFinish]  [" + toString(value) + "]"); }
   long count() const { return LogLines::count("[GameFinish]"); }
 };
 

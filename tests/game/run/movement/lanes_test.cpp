@@ -280,7 +280,7 @@ TEST_F(Lanes, RivalsFindTheirRoadPiece) {
 TEST_F(Lanes, RivalAheadDoesntAffectPlayersPath) {
   Vec3 centre{60, 0, 40};
   Path path = straight(0, 40);
-  for (int a = 10; a <= 90; a += 10) path.push_back(centre + Quat::euler(0, float(a), 0) * Vec3{-60, 0, 0});
+  for (int a = 10; a <= 90; a += 10) path.push_back(centre + Quat::fromEuler(0, float(a), 0) * Vec3{-60, 0, 0});
   addPiece({path}, false);
   block({-50, -1, -10}, {200, 0, 300});
   addPlayer();

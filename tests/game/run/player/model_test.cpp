@@ -137,7 +137,7 @@ TEST_F(Model, SkillsEndOnceAndRestorePosition) {
     model->PlayPlayerWeaponSkillAni([] { FAIL() << "must be refused during another skill"; });
     play(0.4f);
     EXPECT_EQ(ends, i + 1);
-    model->EndNewSkill();
+    model->endRoadClearingSkill();
     EXPECT_EQ(ends, i + 1);
     EXPECT_NEAR(z(), before, 1e-4f);
     EXPECT_FALSE(GlobalClock::of("Root")->paused);

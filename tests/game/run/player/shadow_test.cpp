@@ -10,7 +10,7 @@ TEST_F(Hero, ShadowLiesFlatOnSlopes) {
   ramp->layer = Layer::Ground;
   ramp->add<BoxCollider>()->size = {20, 1, 40};
   ramp->setPosition(player->object().position() + Vec3::up * 2);
-  ramp->setRotation(Quat::euler(-20, 0, 0));
+  ramp->setRotation(Quat::fromEuler(-20, 0, 0));
   player->object().setPosition(ramp->position() + Vec3::up * 3);
   player->setEnabled(false);
   world.frame(1 / 60.);

@@ -23,10 +23,10 @@ struct Stances : Skills {
     play(3, 15);
     look();
     auto clip = state().starts_with("Run") ? "Run" : state();
-    auto height = [&](const SceneObject& o) { return writeText(std::round((o.position().y - at().y) * 10) / 10); };
+    auto height = [&](const SceneObject& o) { return toString(std::round((o.position().y - at().y) * 10) / 10); };
     std::string text = std::string(clip) + " at " + height(model->object());
     if (ships->Driver) text += ", his ride at " + height(*ships->Driver);
-    if (model->IsPlayRunAni()) text += ", pace " + writeText(graph->getFloat("runSpeed"));
+    if (model->IsPlayRunAni()) text += ", pace " + toString(graph->getFloat("runSpeed"));
     if (gun()->type == BulletEmitterType::水平旋转弹幕 && gun()->tempBulletPrefab)
       text += ", level shots of " + gun()->tempBulletPrefab->name;
     if (!gun()->isEnabled()) text += ", holding fire";

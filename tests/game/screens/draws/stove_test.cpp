@@ -17,7 +17,7 @@ struct Stove : Draws {
     stove = UIManager::instance->GetPanel("StovePanel")->get<StovePanel>().get();
     play(0.1);
   }
-  static constexpr int chip = ElectricManager::chip;
+  static constexpr int chipId = ElectricManager::chipId;
   void makeEgg() {
     stove->OnGetRewardClick();
     stove->OnGetRewardClick();
@@ -29,7 +29,7 @@ struct Stove : Draws {
 TEST_F(Stove, UsesChipsForMissingComponents) {
   give(1400, 1);
   give(1401, 1);
-  give(chip, 7);
+  give(chipId, 7);
   makeEgg();
   EXPECT_FALSE(isWon());
   ASSERT_TRUE(ElectricBuyUI::instance);
@@ -37,45 +37,45 @@ TEST_F(Stove, UsesChipsForMissingComponents) {
   give(ItemID::Diamond, 60);
   ElectricBuyUI::instance->OnBuyNormalClick();
   EXPECT_FALSE(ElectricBuyUI::instance->object().isActive());
-  EXPECT_EQ(count(chip), 67);
+  EXPECT_EQ(count(chipId), 67);
   makeEgg();
   EXPECT_TRUE(isWon());
-  EXPECT_EQ(count(chip), 57);
+  EXPECT_EQ(count(chipId), 57);
   EXPECT_EQ(count(1400) + count(1401), 0);
   EXPECT_EQ(stove->myRewardInfoPos->childCount(), 1);
 }
 
 TEST_F(Stove, ChargesNothingWithoutPrize) {
-  give(chip, 20);
+  give(chipId, 20);
   auto prizes = std::exchange(eggs->lotteryItems, {});
   makeEgg();
-  EXPECT_EQ(count(chip), 20);
+  EXPECT_EQ(count(chipId), 20);
   EXPECT_FALSE(isWon());
 
   eggs->lotteryItems = prizes;
   stove->OnGetRewardClick();
   stove->AddLuckNum();  // uses up a chip, so too few are left for the prize
   play(2.5);
-  EXPECT_EQ(count(chip), 19);
+  EXPECT_EQ(count(chipId), 19);
   EXPECT_FALSE(isWon());
 
-  give(chip, 1);
+  give(chipId, 1);
   stove->OnGetRewardClick();
   play(0.2);
   stove->OnClose();
   play(2.5);
   StovePanel::Show();
   play(2.5);
-  EXPECT_EQ(count(chip), 20) << "leaving the screen must cancel the egg";
+  EXPECT_EQ(count(chipId), 20) << "leaving the screen must cancel the egg";
   makeEgg();
-  EXPECT_EQ(count(chip), 0);
+  EXPECT_EQ(count(chipId), 0);
   EXPECT_TRUE(isWon());
 }
 
 TEST_F(Stove, KeepsLuckUntilNextEgg) {
-  give(chip, 30);
+  give(chipId, 30);
   for (int i = 0; i < 6; ++i) stove->AddLuckNum();
-  EXPECT_EQ(count(chip), 26);
+  EXPECT_EQ(count(chipId), 26);
   EXPECT_EQ(stove->luckNumText->text, "100/100");
   makeEgg();
   EXPECT_EQ(stove->luckNumText->text, "0/100");

@@ -188,7 +188,7 @@ TEST_F(EndOfRun, WinCountsIfProgramIsClosedBeforeResult) {
   ModelLevelUIController::ModelLevelImpl = std::make_shared<LevelModelInterface>();
   for (bool isLeft : {true, false}) {  // leaving the scene during the celebration must not count as a win
     auto feast = make<Canvas>("Feast");
-    levels->beginCelebration(feast, 130);
+    levels->storePendingResult(feast, 130);
     if (isLeft) destroyNow(refTo(&feast->object()));
     world.notifyPause(true);
     EXPECT_EQ(levels->getLevelStarNumer(4), isLeft ? 0 : 2);
@@ -199,7 +199,7 @@ TEST_F(EndOfRun, WinCountsIfProgramIsClosedBeforeResult) {
   coins += 7;
   EXPECT_EQ(count(ItemID::Coin), coins);
   GameResultUI::instance->object().setActive(false);
-  levels->endCelebration();  // the celebration has continued behind the result screen
+  levels->reportPendingResult();  // the celebration has continued behind the result screen
   EXPECT_EQ(count(ItemID::Coin), coins);
   ModelLevelUIController::ModelLevelImpl = nullptr;
 }

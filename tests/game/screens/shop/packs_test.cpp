@@ -130,22 +130,22 @@ TEST_F(Packs, ShowWhenSubscriptionIsIncluded) {
   int offered = 0;
   MonthGiftManager::Initialize({}, [&](auto& offer) { offered = offer.chargeId; });
   jueselibao::Show(500);
-  EXPECT_FALSE(MonthGiftPackPanel::isShownFor(heroes));
+  EXPECT_FALSE(MonthGiftPackPanel::isMonthlyGiftOfferedFor(heroes));
 
   MonthGiftManager::SetMonthGiftChargeId(MonthGiftTypeEnum::联通, month);
   jueselibao::Show(500);
-  EXPECT_TRUE(MonthGiftPackPanel::isShownFor(heroes));
+  EXPECT_TRUE(MonthGiftPackPanel::isMonthlyGiftOfferedFor(heroes));
   EXPECT_FALSE(jueselibao::instance->m_NormalShowList.front()->isActive());
   jueselibao::instance->OnBuy();
   EXPECT_EQ(offered, heroes);
   MonthGiftManager::Subscribe();
-  EXPECT_FALSE(MonthGiftPackPanel::isShownFor(heroes));
+  EXPECT_FALSE(MonthGiftPackPanel::isMonthlyGiftOfferedFor(heroes));
   EXPECT_EQ(jueselibao::instance->BuyPrice->numString, "45元");
   MonthGiftManager::SetAlreadyBuyMontyGiftPriceType(-1);
   jueselibao::Show(500);
-  EXPECT_TRUE(MonthGiftPackPanel::isShownFor(heroes));
+  EXPECT_TRUE(MonthGiftPackPanel::isMonthlyGiftOfferedFor(heroes));
   jueselibao::Hide();
-  EXPECT_FALSE(MonthGiftPackPanel::isShownFor(heroes));
+  EXPECT_FALSE(MonthGiftPackPanel::isMonthlyGiftOfferedFor(heroes));
 
   MonthGiftManager::Initialize({}, {});
   MonthGiftManager::chargeIdMaps.clear();

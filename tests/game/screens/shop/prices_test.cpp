@@ -106,7 +106,7 @@ TEST_F(Prices, OfUpgradesInMoneyComeFromCharge) {
                         {"priceInMoney", [](auto&) -> std::string { return "6"; }}});
   std::string shown = screen.OneKeyPrice->numString;
   screen.OnBuyClick();
-  EXPECT_TRUE(shown.starts_with(writeText(PaymentManager::instance->lastCharge()->money) + "元")) << shown;
+  EXPECT_TRUE(shown.starts_with(toString(PaymentManager::instance->lastCharge()->money) + "元")) << shown;
 }
 
 }  // namespace game

@@ -332,7 +332,7 @@ TEST_F(CentreServices, SurviveRandomMessages) {
       "/etc/hostname",
       "../../x",
       "\xff\xfe\x00\x01"};
-  engine::Log::setPrintedLevel(LogLevel::Error);  // hides the many expected warnings
+  engine::Log::setMinPrintedLevel(LogLevel::Error);  // hides the many expected warnings
   std::mt19937 random(7);
   auto draw = [&](size_t n) { return size_t(random() % n); };
   auto owned = ItemManager::instance->GetItemDataString();
@@ -347,7 +347,7 @@ TEST_F(CentreServices, SurviveRandomMessages) {
     if (i % 50 == 0) world.frame(0.02f);
   }
   pass(1);
-  engine::Log::setPrintedLevel(LogLevel::Warning);
+  engine::Log::setMinPrintedLevel(LogLevel::Warning);
   EXPECT_EQ(ItemManager::instance->GetItemDataString(), owned);
   send("giveUserReward", reward("1_2_5"));
   EXPECT_EQ(shown->tip, "恭喜你获得金币 x 5\n") << "valid rewards must still work";

@@ -21,7 +21,7 @@ TEST_F(SpareProgression, LevelsOnMapAreConnectedByLines) {
   std::vector<float> expected{-135, -90, 45, 135, 0};
   for (int i = 0; i < 5; ++i) {
     Quat turned = map->lparent->child(i)->child(0)->localRotation();
-    EXPECT_LT(angle(turned, Quat::euler({0, 0, expected[size_t(i)]})), 0.1f) << i;
+    EXPECT_LT(angle(turned, Quat::fromEuler({0, 0, expected[size_t(i)]})), 0.1f) << i;
   }
 }
 

@@ -141,7 +141,7 @@ TEST(TimeScaleTrigger, ChangesTimeScaleOnContact) {
 }
 
 TEST(RotationPaths, PassThroughTheirEndpoints) {
-  Quat a = Quat::euler(0, 20, 0), b = Quat::euler(30, 80, 10);
+  Quat a = Quat::fromEuler(0, 20, 0), b = Quat::fromEuler(30, 80, 10);
   EXPECT_EQ(GoldMathUtils::Slerp(a, b, 0), a);
   EXPECT_EQ(GoldMathUtils::Slerp(a, b, 1), b);
   EXPECT_EQ(GoldMathUtils::Slerp(a, b, 0.3f), slerp(a, b, 0.3f));

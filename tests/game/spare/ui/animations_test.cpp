@@ -273,7 +273,7 @@ TEST_F(Animations, CardsReportEachHalfTurnOnce) {
   steps(40);
   EXPECT_EQ(halves, "12");
   EXPECT_EQ(a->mStatus, AnimaStatus::SHOW);
-  EXPECT_EQ(a->object().localRotation(), Quat::euler(0, 180, 0));
+  EXPECT_EQ(a->object().localRotation(), Quat::fromEuler(0, 180, 0));
 }
 
 TEST_F(Animations, CirclesEndAtTheirStart) {
@@ -306,7 +306,7 @@ TEST_F(Animations, RockingStopsOnOutro) {
   EXPECT_EQ(a->mStatus, AnimaStatus::INTRO);
   a->startOutro();
   EXPECT_EQ(a->mStatus, AnimaStatus::SHOW);
-  EXPECT_EQ(a->object().localRotation(), Quat::euler(0, 0, 5));
+  EXPECT_EQ(a->object().localRotation(), Quat::fromEuler(0, 0, 5));
 }
 
 }  // namespace game

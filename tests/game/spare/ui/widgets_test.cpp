@@ -30,10 +30,10 @@ TEST_F(SpareWidgets, WheelsStopAtTheirAngle) {
   EXPECT_NEAR(a->angle, 50, 0.1);
   play(1);
   EXPECT_EQ(a->angle, 90);
-  EXPECT_EQ(a->object().localRotation(), Quat::euler(0, 0, 90));
+  EXPECT_EQ(a->object().localRotation(), Quat::fromEuler(0, 0, 90));
   EXPECT_EQ(a->RotateToAtLeastRound(30, 400), 390);
   play(2);
-  EXPECT_LT(angle(a->object().localRotation(), Quat::euler(0, 0, 30)), 0.1f);
+  EXPECT_LT(angle(a->object().localRotation(), Quat::fromEuler(0, 0, 30)), 0.1f);
   a->RotateFree();
   play(0.5);
   EXPECT_EQ(a->Speed, 100);
@@ -71,7 +71,7 @@ TEST_F(SpareWidgets, CurveTweensRotateInWorldSpace) {
   a->curve = Curve::constant(0.5f);
   o->setActive(true);
   play(0.2);
-  EXPECT_EQ(o->rotation(), Quat::euler(0, 0, 135));
+  EXPECT_EQ(o->rotation(), Quat::fromEuler(0, 0, 135));
 }
 
 TEST_F(SpareWidgets, SpriteLabelsUseOneImagePerCharacter) {

@@ -33,7 +33,7 @@ TEST_F(GroundPiece, AreasIncludeSmallMarginBeyondEdges) {
 }
 
 TEST_F(GroundPiece, SharpTurnsAreDetected) {
-  auto turn = [](float degrees) { return Vec3{0, 0, 10} + Quat::euler(0, degrees, 0) * Vec3{0, 0, 10}; };
+  auto turn = [](float degrees) { return Vec3{0, 0, 10} + Quat::fromEuler(0, degrees, 0) * Vec3{0, 0, 10}; };
   EXPECT_TRUE(Ground::IsBreakPoint({}, {0, 0, 10}, turn(90)));
   EXPECT_FALSE(Ground::IsBreakPoint({}, {0, 0, 10}, turn(80)));
   EXPECT_TRUE(Ground::IsBreakPoint({0, 0, 0}, {0, 0.5f, 10}, {10, 1.2f, 10}));

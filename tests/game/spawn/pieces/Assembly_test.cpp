@@ -51,7 +51,7 @@ TEST_F(Assembly, ChunksShareTheirJoints) {
 }
 
 TEST_F(Assembly, NextModelFacesEndOfPreviousChunk) {
-  Quat rolled = Quat::looking(Vec3::right) * Quat::euler(0, 0, 30);
+  Quat rolled = Quat::looking(Vec3::right) * Quat::fromEuler(0, 0, 30);
   ASSERT_TRUE(build(segmentOf({{chunkTo({0, 0, 10}, rolled), straightOf(3)}})));
   auto second = root->find("model/track1/model2");
   EXPECT_EQ(second->localPosition(), (Vec3{0, 0, 10}));
@@ -73,9 +73,9 @@ TEST_F(Assembly, ChunkWithoutCrossSectionsIsReported) {
 TEST_F(Assembly, WaypointRotationIsAppliedBeforeModelRotation) {
   TrackWaypoint w;
   w.position = {0, 0, 5};
-  w.rotation = Quat::euler(-20, 0, 0);
+  w.rotation = Quat::fromEuler(-20, 0, 0);
   w.modelPosition = {1, 2, 3};
-  w.modelRotation = Quat::euler(0, 90, 0);
+  w.modelRotation = Quat::fromEuler(0, 90, 0);
   EXPECT_LT(distance(RoadModelConfig::GetWaypointPosition(w), {6, 2, 3}), 1e-4f);
   // a slope after a turn leads upwards instead of tilting sideways
   Quat turned = RoadModelConfig::GetWaypointRotation(w);

@@ -112,7 +112,7 @@ TEST_F(Loading, BuildsOneRoadPerFrame) {
 }
 
 TEST_F(Pools, CopiesShareLoadedDataAndLookTheSame) {
-  auto turning = chunkTo({4, 0, 24}, Quat::euler({0, 20, 0}));
+  auto turning = chunkTo({4, 0, 24}, Quat::fromEuler({0, 20, 0}));
   turning->trackMeshGenerator = std::make_shared<TrackMeshGeneratorDefault>();
   files.add("Road_1_1", segmentOf({{straightOf(3), turning}}));
   auto first = pools->GetRoadSystemObj("Road_1_1");

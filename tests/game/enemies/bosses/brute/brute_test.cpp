@@ -171,7 +171,7 @@ TEST_F(Brute, AttackWaitsWhileRunIsPaused) {
 
 TEST_F(Brute, LaserHitsHeroOnBend) {
   meet();
-  boss->object().setRotation(Quat::euler(0, 25, 0));
+  boss->object().setRotation(Quat::fromEuler(0, 25, 0));
   attack(BrumaxBoss::Skill, 释放技能);
   boss->CreateLaser();
   ASSERT_EQ(boss->laserTR->childCount(), 1);

@@ -36,7 +36,7 @@ TEST_F(Behaviours, DamageNumbersFormRowDriftAndDisappear) {
     world.frame(0.01);
     EXPECT_EQ(places(label->object()), c.places) << c.text;
   }
-  EXPECT_EQ(label->object().child(1)->localRotation(), Quat::euler(0, -180, 0));
+  EXPECT_EQ(label->object().child(1)->localRotation(), Quat::fromEuler(0, -180, 0));
   Vec3 before = label->object().position();
   play(0.5);
   EXPECT_FALSE(label->object().position() == before);

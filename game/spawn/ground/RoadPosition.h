@@ -11,14 +11,14 @@ namespace game {
 
 class Ground;
 
-struct RoadPlace {
+struct RoadPosition {
   // `step` is 1 for runners who pass the nodes in ascending order and -1 for others. At a corner, two segments can
   // be equally close. In that case, returns the one that the runner reaches later.
-  static RoadPlace nearest(const std::vector<Ref<SceneObject>>& nodes, Vec3 position, int step = 1);
+  static RoadPosition nearest(const std::vector<Ref<SceneObject>>& nodes, Vec3 position, int step = 1);
   // Returns the nearest point on the road piece `from` and on the pieces before and after it. The search can end early
   // at a piece that contains the position.
-  static RoadPlace nearestOnRoad(Ref<Ground> from, Vec3 position, int step);
-  static RoadPlace on(const std::vector<Ref<SceneObject>>& nodes, int segment, Vec3 position);
+  static RoadPosition nearestOnRoad(Ref<Ground> from, Vec3 position, int step);
+  static RoadPosition on(const std::vector<Ref<SceneObject>>& nodes, int segment, Vec3 position);
 
   int node(int step) const { return step > 0 ? segment : segment + 1; }  // the node where a runner enters the segment
   float distanceFromMiddle() const;  // horizontal distance from the middle of the road

@@ -1,17 +1,17 @@
-#include "game/spawn/ground/RoadPlace.h"
+#include "game/spawn/ground/RoadPosition.h"
 
 #include "game/spawn/ground/Ground.h"
 
 namespace game {
 
-float RoadPlace::distanceFromMiddle() const { return std::hypot(offset.x, offset.z); }
+float RoadPosition::distanceFromMiddle() const { return std::hypot(offset.x, offset.z); }
 
-bool RoadPlace::isOnRoad() const {
+bool RoadPosition::isOnRoad() const {
   constexpr float below = 3, above = 30;
   return segment >= 0 && distanceFromMiddle() <= Ground::RoadWidth && offset.y > -below && offset.y < above;
 }
 
-RoadPlace RoadPlace::on(const std::vector<Ref<SceneObject>>& nodes, int i, Vec3 position) {
+RoadPosition RoadPosition::on(const std::vector<Ref<SceneObject>>& nodes, int i, Vec3 position) {
   int last = int(nodes.size()) - 2;
   if (i < 0 || i > last) return {};
   auto &from = nodes[size_t(i)], &to = nodes[size_t(i) + 1];
@@ -21,8 +21,8 @@ RoadPlace RoadPlace::on(const std::vector<Ref<SceneObject>>& nodes, int i, Vec3 
   return {i, position - (start + way * clamp01(share)), share, (i == 0 && share < 0) || (i == last && share > 1)};
 }
 
-RoadPlace RoadPlace::nearest(const std::vector<Ref<SceneObject>>& nodes, Vec3 position, int step) {
-  RoadPlace found;
+RoadPosition RoadPosition::nearest(const std::vector<Ref<SceneObject>>& nodes, Vec3 position, int step) {
+  RoadPosition found;
   float least = INFINITY;
   int last = int(nodes.size()) - 2;
   for (int k = 0; k <= last; ++k) {
@@ -35,10 +35,10 @@ RoadPlace RoadPlace::nearest(const std::vector<Ref<SceneObject>>& nodes, Vec3 po
 }
 
 // After a jump, a long frame or a detour off the road, the position may be on any road piece.
-RoadPlace RoadPlace::nearestOnRoad(Ref<Ground> from, Vec3 position, int step) {
-  RoadPlace found;
+RoadPosition RoadPosition::nearestOnRoad(Ref<Ground> from, Vec3 position, int step) {
+  RoadPosition found;
   auto holds = [&](Ref<Ground> piece) {
-    auto place = piece ? nearest(piece->trackNode, position, step) : RoadPlace();
+    auto place = piece ? nearest(piece->trackNode, position, step) : RoadPosition();
     if (place.segment < 0 || (found.piece && place.distance() >= found.distance())) return false;
     found = place;
     found.piece = piece;

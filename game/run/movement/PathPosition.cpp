@@ -1,4 +1,4 @@
-#include "game/run/movement/FigurePlace.h"
+#include "game/run/movement/PathPosition.h"
 
 #include <algorithm>
 #include <charconv>
@@ -6,18 +6,18 @@
 #include "engine/physics/Physics.h"
 #include "game/spawn/ground/Ground.h"
 #include "game/spawn/ground/GroundUtil.h"
-#include "game/spawn/ground/RoadPlace.h"
+#include "game/spawn/ground/RoadPosition.h"
 #include "game/spawn/pieces/BuildPathSelect.h"
 
 namespace game {
 
-std::optional<FigurePlace> FigurePlace::below(const SceneObject& figure, uint32_t floors, float halfWidth,
-                                              int defaultPathId) {
+std::optional<PathPosition> PathPosition::below(const SceneObject& figure, uint32_t floors, float halfWidth,
+                                                int defaultPathId) {
   Vec3 up = figure.up();
   auto hit = Physics::ray(figure.position() + up * 3, -up, 500, floors);
   auto piece = hit ? hit->object().getInParents<Ground>() : nullptr;
   if (!piece) return std::nullopt;
-  FigurePlace place;
+  PathPosition place;
   place.pathId = findPathId(*hit->collider, defaultPathId);
   if (place.pathId < 1 || place.pathId > int(piece->trackNodes.size())) return std::nullopt;
   auto& nodes = piece->trackNodes[size_t(place.pathId) - 1].nodes;
@@ -36,7 +36,7 @@ std::optional<FigurePlace> FigurePlace::below(const SceneObject& figure, uint32_
   return place;
 }
 
-int FigurePlace::pathIdFromName(const Ref<SceneObject>& track) {
+int PathPosition::pathIdFromName(const Ref<SceneObject>& track) {
   std::string name = track ? track->name : "";
   auto at = name.find("track");
   if (at == name.npos) return -1;
@@ -45,7 +45,7 @@ int FigurePlace::pathIdFromName(const Ref<SceneObject>& track) {
   auto [end, error] = std::from_chars(name.data(), name.data() + name.size(), number);
   return error == std::errc() && end == name.data() + name.size() ? number : -1;
 }
-int FigurePlace::findPathId(const Collider& floor, int defaultPathId) {
+int PathPosition::findPathId(const Collider& floor, int defaultPathId) {
   if (auto select = floor.get<BuildPathSelect>()) return select->pathId;
   auto parent = floor.object().parent(), track = parent ? parent->parent() : nullptr;
   if (track && floor.object().name.find("RoadShoulder") != std::string::npos) track = track->parent();
@@ -53,7 +53,7 @@ int FigurePlace::findPathId(const Collider& floor, int defaultPathId) {
   return number < 1 ? defaultPathId : number;
 }
 
-int FigurePlace::segmentAt(const std::vector<Ref<SceneObject>>& nodes, Vec3 place, float w) {
+int PathPosition::segmentAt(const std::vector<Ref<SceneObject>>& nodes, Vec3 place, float w) {
   int last = int(nodes.size()) - 2;
   auto holds = [&](int i) {
     auto &a = nodes[size_t(i)], &b = nodes[size_t(i) + 1];
@@ -64,7 +64,7 @@ int FigurePlace::segmentAt(const std::vector<Ref<SceneObject>>& nodes, Vec3 plac
   for (int i = 0; i <= last; ++i)
     if (holds(i)) return i;
   // These checks miss points on the outer side of a sharp corner, so use the nearest segment there.
-  auto near = RoadPlace::nearest(nodes, place);
+  auto near = RoadPosition::nearest(nodes, place);
   return !near.isBeyond && near.distanceFromMiddle() <= w ? near.segment : -1;
 }
 

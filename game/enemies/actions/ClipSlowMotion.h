@@ -6,7 +6,7 @@
 
 namespace game {
 
-class SlowWindow {
+class ClipSlowMotion {
  public:
   void begin() { step_ = 0; }
   // Slows the clip down to the time scale `speed` while `time` is between the fractions `start` and `end` of the clip's
