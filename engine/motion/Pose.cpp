@@ -167,7 +167,7 @@ void Pose::write(const Slot& s) {
   if (s.what == What::Field) {
     alignas(16) char value[sizeof(Numbers)], before[sizeof(Numbers)];
     size_t size = s.field->type->size;
-    // Stored now, because writing the value may run code that adds a clip, which invalidates `s`.
+    // Store this now, because writing the value may run code that adds a clip, which invalidates `s`.
     Ref<Component> component = as<Component>(s.target);
     if (s.field->isProperty())
       s.field->read(target, value);

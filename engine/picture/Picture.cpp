@@ -47,7 +47,8 @@ void registerDrawing() {
   world.addStageCallback(World::DrawOver, [] {
     if (Picture::mode == Picture::Mode::None || !Picture::drawsFrames) return;
     drawing.drawOverlay(screen);
-    // Off screen, waits for the GPU, so that frames don't pile up. In a window, swapping the buffers prevents this.
+    // When rendering off screen, wait for the GPU, so that frames don't pile up. In a window, swapping the buffers
+    // prevents this.
     if (Picture::mode == Picture::Mode::OffScreen) glFinish();
   });
 }

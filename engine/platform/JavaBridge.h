@@ -46,7 +46,7 @@ class JavaBridge {
   // Throws std::runtime_error if the class doesn't exist or the method fails. Returns null if the method is unknown.
   static Json callStatic(const std::string& java, const std::string& method, Arguments = {});
   static Json call(const Json& object, const std::string& method, Arguments = {});
-  static Json field(const Json& object, const std::string& name);  // simulated like a method without arguments
+  static Json field(const Json& object, const std::string& name);  // reads a field by calling a simulated method `name`
   static Json activity();  // the running Android activity, for use as an object or an argument
 
   // Sends a message to a scene object. It arrives at the start of the next frame. Can be called from any thread.

@@ -70,8 +70,8 @@ bool KVool::open(const std::string& path, Type& type, void* result) {
   return parse(DecryptFile(path), type, result, path);
 }
 
-// Parses into a new value, so that fields missing in the XML get their defaults and `result` stays as it is after an
-// error.
+// Parses into a new value, so that fields missing from the XML get their defaults and `result` stays as it is after
+// an error.
 bool KVool::parse(const std::string& content, Type& type, void* result, const std::string& name) {
   if (content.find("!DOCTYPE") != content.npos) return false;
   AnyValue fresh(type);

@@ -57,7 +57,7 @@ class ObstacleGroup final : public Component {
   float ShowDistance = 300;
   bool canUseDriver = true;  // unused, but stored in road files
 
-  std::vector<std::shared_ptr<ObstacleComponentFieldInfo>> obstacleInfoList;  // `ShowObstacles` sorts it along the road
+  std::vector<std::shared_ptr<ObstacleComponentFieldInfo>> obstacleInfoList;  // `ShowObstacles` sorts this by position
   std::vector<std::shared_ptr<ObstacleContainerFieldInfo>> obstacleContainerList;
   std::vector<std::shared_ptr<PropSpawnInfoData>> propSpawnInfos;
   std::vector<std::shared_ptr<MonsterFieldInfo>> monsterInfoList;

@@ -38,7 +38,7 @@ class MoveObstacleAttribute final : public PathMoveAttribute {
   Ref<SceneObject> paraTarget;
   Vec3 paraTargetPos;
   float paraCurveMoveTime = 2;  // duration of the jump in seconds
-  float upspeed = 10;           // initial speed along the child's up axis
+  float upspeed = 10;           // the object's initial speed along its own up axis
   float Timer = 0;
 
  protected:

@@ -50,7 +50,7 @@ struct ModelLevelMessage {
   const ItemList& GetFragArray() const { return frag_Gif; }
   const std::vector<int>& GetTargetIdArry() const { return targetIdArry; }
   const std::vector<int>& GetCallIdArry() const { return callIdArry; }
-  // Returns the result needed for all stars. `TimeLimit` levels and levels without star conditions use `minNumber`.
+  // Returns the last number in `Star_Condition_Str`, or `minNumber` for `TimeLimit` levels and if there is none.
   int getFinishGameNumber() const { return numberOfCoundGameOver; }
   int getLimitTime() const { return limitTime; }
   bool isTimeLimit() const { return UIModeType(UILevelType) == UIModeType::TimeLimit; }

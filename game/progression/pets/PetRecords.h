@@ -29,7 +29,7 @@ struct PetConfig {  // a row of the table "petConfigList"
   int upgradeFragmentId = 0;
   int payConfigId = 0;  // price ID of the pet
   std::string m_StrExpByLevel, m_FoodPackByLevel;
-  // The last level of each stage except the final one, and the number of fragments that `PetEvolve` takes: "5_1".
+  // For each stage except the final one: its last level and the number of fragments that `PetEvolve` takes.
   std::string m_EvolutionByLevel = "5_1, 10_1, 15_2, 20_2, 25_2";
   std::string m_StrEvolutionLevelPrice = "5, 10, 15, 20, 25", m_StrEvolutionPrice = "5, 10, 15, 20, 25";
   std::string levelIds = "1,2,3,4,5,6,7,8,9,10,11,12,13,14,15";  // row ID in "PetLevelConfig" for each level

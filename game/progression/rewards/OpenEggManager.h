@@ -21,7 +21,7 @@ struct OpenEggItem {  // a row of the table "openEggCfg"
   // Item IDs, counts and chances in percent: "2_800_30,20_2_10". The chances matter only for single draws.
   std::string content = "1_1";
 
-  std::vector<std::shared_ptr<Item>> items;  // parsed from `content`; each chance is stored as the item's level
+  std::vector<std::shared_ptr<Item>> items;  // parsed from `content`; each item's level field holds its chance
   void Parse();
 };
 

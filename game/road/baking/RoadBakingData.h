@@ -18,7 +18,7 @@ struct LightmapBakingArrayData : IDataSerializable {
 };
 using LightmapBakingArrayFactory = DefaultDataSerializableFactory<LightmapBakingArrayData>;
 
-// The light maps of a road piece with one of its scenery layouts.
+// The light maps for one scenery layout of a road piece.
 struct RoadBakingData : IDataSerializable {
   int buildId = 0;                                       // index of the layout, counted from 0
   DataRecords<LightmapBakingData> roadBakingData;        // light map of each renderer under the object "model"

@@ -17,7 +17,7 @@ struct TrackWaypoint {
   Vec2 leftSegment, rightSegment;
   Colour8 trackColor, sidewallColor;
   bool dontTrackCamera = false;
-  // Distance along the road from the start of the chunk, as a fraction of the chunk's length and in metres.
+  // Distance from the start of the chunk, as a fraction of its length and in metres. Set in interpolated waypoints.
   float trackDistanceNormalized = 0, trackDistanceAbsolute = 0;
   // Only set in stored waypoints: index of the interpolated waypoint where the curve to the next stored one starts.
   int interpolatedStartAt = 0;

@@ -90,7 +90,7 @@ class UIFightValuePanel final : public IptvPanel {
   void initPage();
   Routine showButtonsLater();
   void RefreshPage();
-  // The first three functions show an item and return how much it adds to the fight value.
+  // `refreshPet`, `refreshWeapon` and `refreshDevice` show an item and return how much it adds to the fight value.
   float refreshPet();
   float refreshWeapon();
   float refreshDevice();

@@ -44,7 +44,7 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
   void OnVipResClick();
   void OnClose();
   void ClosePanelLogic();     // gives up and shows the run's result
-  void ResetMaskAndFinger();  // ends the hint to upgrade the hero; the finger may then point to the revive button
+  void ResetMaskAndFinger();  // hides the hint to upgrade the hero, and may show one for the revive button instead
 
  private:
   bool rejectsAccidentalPress();

@@ -122,7 +122,8 @@ void GameResultUI::showHeroOrOffer() {
   if (!hasOffer) return putHeroOnStage(RolePos, Pose::Selected);
   UI_TransformExtension::DeleteAllChild(RolePos);
   UIDemo1SceneMgr::show(true);
-  if (auto& stage = DemoSceneManager::instance) stage->HideScCamera();  // show only the offer, in front of the run
+  // Hide the rest of the showroom, so that only the offer appears in front of the run.
+  if (auto& stage = DemoSceneManager::instance) stage->HideScCamera();
   pushPanel->Init(position);
 }
 std::string GameResultUI::DescribeGoal(const std::string& target, LevelType type, int reached) {

@@ -50,7 +50,7 @@ class GuidUI final : public Component {  // part of the run's screen (GameRunUI)
   Ref<SceneObject> textArea;
   Ref<Label> talkLab;
   Ref<SimpleTweenAni> textAreaAnim;
-  std::vector<std::string> ShowMessage;  // messages of the guides
+  std::vector<std::string> ShowMessage;  // tutorial messages
   std::string shootContent = "这里是射击引导信息";
   int ShowTimes = 0;                     // index of the next message; if it is too high, the last one is shown
   std::vector<std::string> talkContent;  // pages of the message

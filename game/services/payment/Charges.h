@@ -131,7 +131,7 @@ class Charges {
   std::vector<Ptr> charges_;                // oldest first
   std::map<int, int> reportedOrderCounts_;  // number of orders reported since the game was started, by charge ID
   bool wasLastResponsePaid_ = false;        // true if the last answer was "paid"
-  double lastResponseTime_ = -1;  // when the last answer was received; -1 if the next one can't be a duplicate
+  double lastResponseTime_ = -1;  // when the last answer was received, to detect duplicates; -1 to skip the check
 };
 
 }  // namespace game

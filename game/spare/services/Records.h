@@ -1,4 +1,4 @@
-// Small records for the services.
+// Records with version numbers, and the name of the ranking panel.
 #pragma once
 #include <string>
 

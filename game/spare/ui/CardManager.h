@@ -27,7 +27,7 @@ class CardManager {
   static void LoadCfg();
   static void OnCfgUpgradeResult(const std::string& name);
 
-  static const CardItem* GetRandomCard();  // `rate` is the chance of each card; returns null if no card is chosen
+  static const CardItem* GetRandomCard();  // picks one card, with `rate` as each card's chance; may return null
   // Chooses up to `nums` different cards, all with the same chance. Cards whose IDs are in `excluded` aren't chosen.
   static std::vector<CardItem> GetRandomCard(int nums, std::vector<int> excluded);
   static void CreateDefaultCfg();  // developer tool: writes a sample table

@@ -8,7 +8,7 @@ namespace game {
 class KVScaleSteps : public KVAnimation {
  public:
   COMPONENT(KVScaleSteps, KVAnimation, startScale, endScale, startSpeed, accelerate, limitRate)
-  Vec3 startScale, endScale;  // before and after the intro
+  Vec3 startScale, endScale;  // scale at the start and end of the intro animation
   float startSpeed = 0;       // change of the scale per fixed step
   float accelerate = 0;       // growth of the speed per step; 0.1 means 10%
   // The higher this is, the closer KVScaleBoundAnima gets to its target scale before it jumps there.

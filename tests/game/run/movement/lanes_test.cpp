@@ -45,7 +45,7 @@ TEST_F(Lanes, VeryLongFrameMovesLikeShortOne) {
     EXPECT_NEAR(at().z - from, 20 * way, 0.01f) << seconds;
   }
   float from = at().z;
-  Time::scale = 3;  // whether a frame counts as too long depends on its real length, here 0.1 s
+  Time::scale = 3;  // the limit on frame length applies to real time, not to scaled time
   world.frame(0.1);
   Time::scale = 1;
   EXPECT_NEAR(at().z - from, 20 * 0.3f, 0.01f);

@@ -34,7 +34,7 @@ TEST_F(CentreServices, GiveRewards) {
   ItemManager::instance->UpgradeItemTo(32, 0);
   struct Case {
     std::string entry;
-    int id, number, level;  // item ID and the expected increase of its count and level
+    int id, number, level;  // item ID and the expected increases in its count and level
     std::string tip;
   } cases[] = {
       {"1_2_50", 2, 50, 0, "恭喜你获得金币 x 50\n"},
@@ -339,7 +339,7 @@ TEST_F(CentreServices, SurviveRandomMessages) {
   for (int i = 0; i < rounds; ++i) {
     std::string text = texts[draw(texts.size())];
     for (size_t n = draw(3); n && !text.empty(); --n) {
-      // never adds a digit or removes a minus sign, because that might create a reward
+      // Never add a digit or remove a minus sign, because that might create a reward.
       char c = "{}[]\",:_|.\0x"[draw(12)];
       if (size_t at = draw(text.size()); text[at] != '-') text[at] = c;
     }
