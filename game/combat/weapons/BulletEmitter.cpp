@@ -82,7 +82,7 @@ static std::shared_ptr<BulletLevelPropertyConfig> heroShotProperties(int level) 
   if (EquipManagerV2::instance) shots->bulletDamage *= EquipManagerV2::instance->CurrentImbueFactor();
   return shots;
 }
-// The damage of a level script's shots also increases with the hero's level and the enchantment of his weapon.
+// The damage of shots that a level script has set also increases with the hero's level and his weapon's enchantment.
 static std::shared_ptr<BulletLevelPropertyConfig> scriptShotProperties(const BulletLevelPropertyConfig& script,
                                                                        int level) {
   auto shots = std::make_shared<BulletLevelPropertyConfig>(script);

@@ -131,7 +131,7 @@ class BulletEmitter final : public Component {
   bool isLoading = false;
 
   // ---- Shots ----
-  Ref<SceneObject> traPrefab, followPrefab, clickPrefab;  // selected by `shootBulletType`
+  Ref<SceneObject> traPrefab, followPrefab, clickPrefab;  // templates of the main shots; `shootBulletType` selects one
   float traDamageHeigh = 1, tarDamageLow = 1, clickDamageHigh = 1, clicDamageLow = 1;
   // The damage of most shots is multiplied by a random number in this range.
   float damageRangeLow = 0.8f, damageRangeHigh = 1.2f;

@@ -9,10 +9,10 @@ namespace game {
 // A set of weak points.
 struct AttackPointData {
   RECORD(AttackPointData, trans, duration, damage, totalNum, destroyNum)
-  std::vector<Ref<SceneObject>> trans;  // positions of the points, in the order in which they appear
-  // How many seconds the player has to destroy all points, or all stones if the boss throws stones instead.
+  std::vector<Ref<SceneObject>> trans;  // positions of the weak points, in the order in which they appear
+  // How many seconds the player has to destroy all weak points, or all stones if the boss throws stones instead.
   float duration = 0;
-  float damage = 0;  // damage to the boss if all points are destroyed in time
+  float damage = 0;  // damage to the boss if all weak points are destroyed in time
   int totalNum = 0, destroyNum = 0;
 };
 using BossAttackPointData = AttackPointData;
@@ -29,9 +29,9 @@ class BossAttackPointCtrl : public Component {
   int GetTransIDByAttackID(int attackID);  // returns the set's number, counted from 1; 0 if the attack has no sets
   std::vector<Ref<SceneObject>> GetAttackPointTransforms(int attackID);
 
-  float attackPointShowGapTime = 0.5f;          // seconds between one point appearing and the next
-  std::vector<std::string> AttackPointIDs;      // which sets of points each attack uses, in order, such as "2,1,3"
-  std::vector<AttackPointData> AttackPointTRs;  // the sets of points
+  float attackPointShowGapTime = 0.5f;          // seconds between one weak point appearing and the next
+  std::vector<std::string> AttackPointIDs;      // which sets of weak points each attack uses, in order, such as "2,1,3"
+  std::vector<AttackPointData> AttackPointTRs;  // the sets of weak points
 
  private:
   std::vector<std::vector<int>> apIds;

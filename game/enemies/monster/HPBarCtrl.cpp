@@ -47,7 +47,7 @@ const Colour& HPBarCtrl::colourForLevel(int level) const {
 
 void HPBarCtrl::SetValue(float value) {
   if (!matHP || eachLevelRate <= 0) return;
-  if (value == 1) value = 0.999f;  // keeps a full health bar within its highest level
+  if (value == 1) value = 0.999f;  // keeps a full health bar within its highest layer
   showTime = 0;
   targetValue = value;
   if (dikuang) dikuang->tint = {1, 1, 1, 1};

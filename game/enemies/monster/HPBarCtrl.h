@@ -1,4 +1,4 @@
-// Controls the health bar above a monster or the ally in defence mode. The bar can have several levels in different
+// Controls the health bar above a monster or the ally in defence mode. The bar can have several layers in different
 // colours, which are emptied one after the other. After a hit, the lost part shrinks slowly, and a monster's bar fades
 // out.
 #pragma once
@@ -18,7 +18,7 @@ class HPBarCtrl final : public Component {
  public:
   struct HPBarLevel {
     RECORD(HPBarLevel, levelStartHp, levelColor)
-    float levelStartHp = 0;  // the bar only has this level if the monster's full health is higher than this
+    float levelStartHp = 0;  // the bar only has this layer if the monster's full health is higher than this
     Colour levelColor;
   };
   COMPONENT(HPBarCtrl, Component, rendererHP, dikuang, offSet, hideTime, isProtectObjHPBar, hpbarLevels, fullLevel,
@@ -40,9 +40,9 @@ class HPBarCtrl final : public Component {
   Vec3 offSet;                          // position relative to the monster's `HPTrans`
   float hideTime = 1;                   // duration of the fade-out after the last change, in seconds
   bool isProtectObjHPBar = true;        // if true, the bar never fades out
-  std::vector<HPBarLevel> hpbarLevels;  // colours of the bar's levels, lowest level first
-  int fullLevel = 0;                    // number of levels that the bar has for the current monster
-  float eachLevelRate = 0;              // fraction of the full health that each level represents
+  std::vector<HPBarLevel> hpbarLevels;  // colours of the bar's layers, lowest layer first
+  int fullLevel = 0;                    // number of layers that the bar has for the current monster
+  float eachLevelRate = 0;              // fraction of the full health that each layer represents
   float scalefactor = 0.01f, minDis = 100, maxDis = 600;
   float curValue = 0;     // fraction shown by the part that shrinks slowly
   float targetValue = 0;  // fraction of health left, which `curValue` approaches

@@ -267,7 +267,7 @@ class MonsterControl : public MovementBehaviour {
   bool tryBeginRoadStep();  // returns true if the monster may move along the road, but only once per frame
   void moveAlongRoad(SceneObject& moved);
   void loseHealth(Behaviour& graph, float amount);
-  void damageAndInterrupt(float loss);  // also reduces the health by `loss`
+  void damageAndInterrupt(float loss);  // reduces the health by `loss` and interrupts the monster's attack
   void showHit();
   void highlight();
   const WeakPointConfig* currentWeakPointConfig();  // returns null if the fight has no stages

@@ -1,5 +1,5 @@
-// Keeps track of the monsters in a run: which ones are alive, and how many have been killed. Monsters may drop a
-// reward when they die.
+// Keeps a list of the monsters in a run and counts how many have been killed. Monsters may drop a reward when they
+// die.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -36,7 +36,7 @@ class MonsterManager final : public Component {
   void RemoveUnHurtMonsterID(int id) { std::erase(unHurtMonsterIDList, id); }
   bool isUnHurt(int id) const;
 
-  std::vector<Ref<MonsterControl>> monsters;          // living monsters, in the order of their `Init` calls
+  std::vector<Ref<MonsterControl>> monsters;          // in the order of their `Init` calls; includes dying monsters
   std::vector<Ref<SceneObject>> monsterInGroundList;  // monsters that were placed by layouts
   std::vector<Ref<SceneObject>> awards;
   float awardRate = 0.1f;

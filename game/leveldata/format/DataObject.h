@@ -25,7 +25,7 @@ enum class DataType {  // the numeric values are part of the file format
   ObjectArray,
   ObjectArray2,
   BoolArray,       // can't be stored in files
-  Int_Zero = 100,  // Int_Zero to Int_MinusOne are short forms, only used in files
+  Int_Zero = 100,  // in files, Int_Zero to Int_MinusOne stand for an Int with the value 0, 1 or -1
   Int_One,
   Int_MinusOne,
   Null = 998,

@@ -15,7 +15,7 @@ class SplineObstacleAttribute;
 struct BaseMovePathInfo : BaseMovePathInfoData {
   using BaseMovePathInfoData::Serialize;
   void Serialize(const ObstacleMoveComponent&);  // stores the type of movement and most settings
-  // These functions don't set `MoveType`, `createPointName`, `localCreatePos` or `localCreateRot`.
+  // The functions below don't set `MoveType`, `createPointName`, `localCreatePos` or `localCreateRot`.
   void Serialize(const MonsterMovePathConfig&);
   void Serialize(const MoveObstacleAttribute&, const Component& owner);
   void Serialize(const SplineObstacleAttribute&);

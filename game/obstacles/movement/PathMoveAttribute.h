@@ -44,8 +44,8 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   // in the direction the hero is facing counts. An ObstacleContainer always uses the straight-line distance.
   bool useRealDistance = false;
   bool needActive = true;  // not used
-  // Fractions of the path at which `changeCallBacl` is called and the movement may wait. They must be greater than 0,
-  // because a change point at 0 would block all others on the way to the end.
+  // Fractions of the path at which `changeCallBacl` is called and the movement may wait. They must be greater than 0
+  // and less than 1. On the way to the end, a change point at 0 would block all others, and one at 1 is ignored.
   std::vector<float> changePoints;
   std::vector<std::shared_ptr<ChangePointExMotion>> cpexMotions;  // one per change point; shared with the layout
   Ref<SceneObject> triggerTarget;  // the box that starts the movement when the hero touches it

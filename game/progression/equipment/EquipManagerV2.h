@@ -26,7 +26,7 @@ struct EquipConfigV2 {
   int payConfigId = 0;  // price ID of the weapon
   // Each of these three lists has an entry for every evolution stage except the last one. The first list contains the
   // last level of the stage ("5" in "5_1"), the second the price ID of the evolution to the next stage, and the third
-  // the price ID for completing the stage from any level.
+  // the price ID for skipping straight to the next stage from any level.
   std::string m_EvolutionByLevel = "5_1, 10_1, 15_2, 20_2, 25_2", m_StrEvolutionLevelPrice = "5, 10, 15, 20, 25",
               m_StrEvolutionPrice = "5, 10, 15, 20, 25";
   std::string levelIds = "1,2,3,4,5,6,7,8,9,10,11,12,13,14,15";  // row ID in the table "EquipLevel" for each level

@@ -20,7 +20,7 @@ struct ElectricLotteryConfig {  // a row of the table "ElectricLotteryConfig": a
   void Parse();
 };
 
-struct DropElectricItemConfig {  // a row of the table "ElectricDropConfig": a component that may appear on the road
+struct DropElectricItemConfig {  // a row of "ElectricDropConfig": an egg component that may appear on the road
   RECORD(DropElectricItemConfig, itemId, prablity, dailyCount)
   int itemId = 0;
   int prablity = 0;    // approximate chance out of 1000
@@ -50,20 +50,20 @@ class ElectricManager final : public Component {
   // ---- Components and chips ----
   static int ElectricRewardLackCount();  // number of chips that the player still needs for an egg
   static int GetElctricCount(int itemId);
-  static void SpendComponents();  // takes one of each component, and chips in place of any that are missing
+  static void SpendComponents();  // takes one of each egg component, and chips in place of any that are missing
 
   // ---- Components on the road (not used); each has a maximum number per day ----
   int GetDropElectricItemId() const { return GetDropId(); }
-  int GetDropId() const;  // item ID of the component to place on the road, or 0
+  int GetDropId() const;  // item ID of the egg component to place on the road, or 0
   static int GetTotalProperty(const std::vector<DropElectricItemConfig>&);
-  std::vector<DropElectricItemConfig> GetReaminConfig() const;  // components that may still appear today
+  std::vector<DropElectricItemConfig> GetReaminConfig() const;  // egg components that may still appear today
   static int GetTodayElectricCount(int itemId);
   static void AddTodayGetCount(int itemId, int count);
   static void ResetTodayCount();
 
   static constexpr const char *prizes = "ElectricLotteryConfig", *drops = "ElectricDropConfig";
   static void WriteElectlotteryConfig();  // developer tool: writes the table of prizes
-  static void WriteElectDropConfig();     // developer tool: writes the table of components
+  static void WriteElectDropConfig();     // developer tool: writes the table of egg components
 };
 
 }  // namespace game

@@ -21,8 +21,8 @@ struct OnlineRewardData {  // a row of the table "Online_Reward_Config"
 
   std::vector<std::vector<std::string>> onlineRewards;  // the items of both gifts, such as "2_100"
   void anaylseData();
-  // Creates the items of the free gift (`group` 0) or the larger one (1). Returns an empty list if any of them can't
-  // be parsed.
+  // Creates the items of the free gift (`group` 0) or of the one that the player can buy (1). Returns an empty
+  // list if any of them can't be parsed.
   ItemList getRewards(int group) const;
 };
 
@@ -48,7 +48,7 @@ class Online_Reward_Mananger final : public Component {
   bool GetCanGetReward() const { return GetDistanceTime() <= 0; }
   std::string GetTimeShow() const;  // "02:05", or "领取" ("claim") if the gift is available
   ItemList GetReward(int group) const;
-  int GertReardPrice() const;  // price ID of the larger gift
+  int GertReardPrice() const;  // price ID of the larger gift, which the player can buy
   void SetRewardState();       // call this when the player has taken the gift
   void OnGetReward() {}
 

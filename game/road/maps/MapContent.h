@@ -12,7 +12,7 @@ ENUM(MapType, 指定, 随机, 打组, 特殊, 随机组, 分叉路)
 struct MapContent {
   RECORD(MapContent, type, mapID, obstacleID, decorationID, pathID, speed, speeds, info, dontDestroy)
   MapType type = MapType::指定;
-  int mapID = 1;  // number of the map, library, package or list of packages, counted from 1
+  int mapID = 1;  // number of the map, library, package or list of packages, counted from 1; 0 marks a tutorial
   int obstacleID = 1, decorationID = 1, pathID = 1;
   float speed = 0;
   std::vector<float> speeds;

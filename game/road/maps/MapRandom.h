@@ -28,7 +28,7 @@ class MapRandom final : public Component {
   int sceneNum = 3;
   bool isShowDecorationID = false, isShowPathID = false;
 
-  int SceneID = 1;           // number of the current scene list, counted from 1
+  int SceneID = 1;           // number of the current list in `mapContentArrList`, counted from 1
   int SceneMapId = 0;        // index of the next entry in that list
   int ArrayMapId = 0;        // index of the next road piece in the current package
   int RandomPackMapId = -1;  // index of the chosen package in its package list, or -1

@@ -15,7 +15,7 @@ std::shared_ptr<ISRSpline> SRSplineFactory::GetInstance(SRSplineType type) const
   return std::make_shared<SRCubicBSpline>();
 }
 
-// Returns the span that contains `distance`, and the position within it, from 0 to 1.
+// Returns the index of the curve segment at `distance`, and the position within it, from 0 to 1.
 static std::pair<int, float> spanAt(float distance, const std::vector<float>& lengths, int first, int last) {
   if (distance < 0) return {first, 0};
   for (int i = first; i <= last; ++i) {

@@ -1,4 +1,4 @@
-// A path of nodes that the hero follows instead of the lanes.
+// A path of nodes that the hero follows on some parts of the road.
 #pragma once
 #include "game/road/Common.h"
 

@@ -1,4 +1,4 @@
-// Base class of all runners: the player's hero, his rivals and pursuers, and the brute (BrumaxBoss).
+// Base class of all runners: the player's hero, his rivals and pursuers, and the brute (BossBrumaxMoveCtrl).
 #pragma once
 #include <unordered_map>
 

@@ -1,5 +1,5 @@
-// Base class for the ways a runner can move: in lanes (Running) or along a spline (SplineRun). The active one is
-// `CharacterControl::characterState`.
+// Base class for the ways a runner can move: on the floor of the road (Running) or along a spline (SplineRun). The
+// active one is `CharacterControl::characterState`.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/physics/Physics.h"
@@ -59,7 +59,7 @@ class CharacterState : public Component {
   bool canControl = true;
   float speed = 0;
   int groundLayer = 0;
-  bool skipLateUpdateOnce = false;  // skips one `UpdateLate`; set when the runner switches between lanes and a spline
+  bool skipLateUpdateOnce = false;  // skips one `UpdateLate`; set when switching between Running and SplineRun
   Vec3 temptarget;
   int pathId = 0;
   RayHit temphit;

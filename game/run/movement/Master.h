@@ -11,7 +11,7 @@ ENUM(GameState,
      Start,  // the run is being prepared or its opening cutscene is playing
      Pause,  // the run is paused (see RunKeeper.h), or the level has ended
      Running,
-     Die,  // the hero has just died
+     Die,  // the hero is dead
      Resume,
      LevelComplete)  // the level is over, but the hero is still running
 ENUM(GameMode, None, NormalRun, SplineRun, RunAndScroll, Defense, Fly, HighJump, MonkeyJump, Acc, Titan, BossFly, Guide,

@@ -30,7 +30,7 @@ class Running : public CharacterState {
   void Reset();  // call this when the runner leaves a spline and returns to the lanes
   void StartHitAcc(float accTime, float _maxSpeed);  // sets `MaxSpeed` to `_maxSpeed`; only `StopAcc` restores it
   void SetRunState(PlebRunState runStateVal) { runState = runStateVal; }
-  // Returns the length of the segment that begins at node `id` in the direction of travel.
+  // Returns the length of the road from node `id` to the next node in the direction of travel.
   float GetGroundDistance(const std::vector<Ref<SceneObject>>& trackNode, int id) const;
   float GetDeltaDistance() const;  // how far the hero moved along the road in the last frame; not used by the game
   bool isForwardMove() const;

@@ -22,10 +22,10 @@ class CleanObstacleItem final : public MovementBehaviour {
   // Creates a copy of `prefab` at the hero's position and calls its `Init`.
   static void Send(Ref<SceneObject> prefab, int index, float duration);
 
-  // `index` selects the initial distance and the model. The cleaner disappears after `duration` seconds.
+  // `index` selects the initial distance and the model. This object disappears after `duration` seconds.
   void Init(int index, float duration);
   void InitTrackInfo();
-  // Returns the cleaner's position on the road, or null if it isn't on the road.
+  // Returns this object's position on the road, or null if it isn't on the road.
   std::shared_ptr<EnemyTrackInfo> GetEnemyTrackInfo();
   int GetPathId(Ref<Collider> ground, Vec3 point) const;
   // Index of the path segment at `position`; -1 if `position` isn't on the path.
@@ -42,13 +42,13 @@ class CleanObstacleItem final : public MovementBehaviour {
   std::vector<float> trackStartDistances;
   std::vector<Ref<SceneObject>> skillObjs;  // the possible models; only one of them is visible
   Ref<SceneObject> hitEffect;
-  bool useCameraFollow = false;  // if true, the hero waits while `followCamera` shows the cleaner
+  bool useCameraFollow = false;  // if true, the hero waits while `followCamera` shows this object
   Ref<Camera> followCamera;
-  float cameraStopTime = 0;  // seconds until the view returns to the hero; if 0, it returns when the cleaner disappears
+  float cameraStopTime = 0;  // seconds until the view returns to the hero; if 0, it returns when this object disappears
   bool dnotMove = false;
   float time = 0, lifeTime = 1;
   std::shared_ptr<EnemyTrackInfo> enemyTrackInfo;
-  bool isDirect = false;  // whether the cleaner moves in a straight line instead of along the road; set by `Init`
+  bool isDirect = false;  // whether this object moves in a straight line instead of along the road; set by `Init`
   Vec3 moveDir, preTrackPosition;
   Quat targetRot;
   int pathId = 0;
@@ -61,7 +61,7 @@ class CleanObstacleItem final : public MovementBehaviour {
   void endCameraView();
   void releaseHero();
   bool isHoldingHero_ = false;
-  static inline int holdingCleanerCount_ = 0;  // number of cleaners that the hero is waiting for
+  static inline int holdingCleanerCount_ = 0;  // number of CleanObstacleItems that the hero is waiting for
   static inline float prePlayerSpeed = 0;      // the hero's speed before he had to wait
 };
 

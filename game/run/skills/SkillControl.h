@@ -75,7 +75,7 @@ class SkillControl final : public Component {
   Curve growAnim;  // maps seconds since the start of a size change to the fraction completed
   float scaleSize = 2;
   Ref<SceneObject> ShieldPrefab, CleanObstaclePrefab, MagicEffectPrefab, MagnetEffectPrefab, SpeedUpEffectPrefab;
-  std::vector<Ref<SceneObject>> roleCleaners;  // cleaners by role index; used instead of `CleanObstaclePrefab`
+  std::vector<Ref<SceneObject>> roleCleaners;  // templates by role index, used instead of `CleanObstaclePrefab`
   float flyHeight = 10, flySpeedMultiplier = 2, flySpeed = 60;
   SkillLauncher skillLauncher = SkillLauncher::NONE;  // whether the magnet works around the hero or around his pet
   Ref<Character> character;

@@ -99,7 +99,7 @@ class RolesPanel final : public BrowseScreen {
   Ref<Label> NameLbl, DesLbl;
   Ref<Image> RoleQualityIcon;
   Ref<Hearts> Lifes, Hurts, CurHp, CurDamage, NextHp, NextDamage;
-  Ref<SceneObject> NormalPart;    // shown if the hero can be upgraded
+  Ref<SceneObject> NormalPart;    // shown if the player owns the hero and can upgrade him
   Ref<SceneObject> MaxLevelPart;  // shown at the highest level
   Ref<SceneObject> BuyBtn, UpBtn;
   Ref<PriceItem> BuyPrice, UpPrice, OneKeyUpPrice;

@@ -62,7 +62,7 @@ class RolesUI final : public Component {
             OpenEquipmentUI, OpenWeaponUI, SetInnerGameInfo)
   static constexpr const char* Name = "RolesPanel";
   static inline Ref<RolesUI> instance;
-  static void Show(int roleId, int depth);  // if `roleId` is -1, shows the current hero or a random one
+  static void Show(int roleId, int depth);  // if `roleId` is -1, this function chooses the hero
   static void Hide(bool destroy);
   void onCreate() override;
   void onFrame() override;

@@ -143,7 +143,7 @@ Ref<PetAnimsCtrl> PreviewBox::spawnPet(int petId, Ref<SceneObject> place) {
   return model->get<PetAnimsCtrl>();
 }
 void PreviewBox::CreatePet(int petId, bool isMax, int /*curEvoLevel*/) {
-  constexpr int animatedPet = 36;  // the only pet that is animated in the "before" picture
+  constexpr int animatedPet = 36;  // only this pet is animated in the left picture (before the upgrade)
   size_t slot = petId == 34 ? 2 : petId == 33 ? 1 : 0;
   showScene(true, cameraType::showUI);
   clearUIPos();

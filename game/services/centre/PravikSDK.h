@@ -151,7 +151,7 @@ class PravikSDK final : public Component {
   bool isAutoFitActLogo = false;
   Ref<Texture> mTexLogoRes;
   CallBack_Void_B OnActLogoLoadResult, mUpdateNicknameCallback, mOnShareResult;
-  std::shared_ptr<CallBack_Void_B> mOnCallDiscountCallback;  // the function is set to null after the first call
+  std::shared_ptr<CallBack_Void_B> mOnCallDiscountCallback;  // callback of `CallDiscount`; called only once
   OnGetServiceData getRankDataCallBack, mGetCDKeyCallback;
   static inline OnMailCountChangeEvent mMailCountEvent;
 };

@@ -68,7 +68,7 @@ class LogSender final : public Component {
                                 const std::string& extra = "");
   static inline PayLogInfo curPayLog;
   PayLogInfo& LastPayInfo() { return curPayLog; }
-  // Returns `curPayLog` as a string. Not used by the game.
+  // Returns a string with most fields of `curPayLog`, the game mode and the level. Not used by the game.
   std::string getExtraData();
 
   // Returns the IDs and levels of the hero, pet, weapon and mount, or values from `curPayLog` if `isGaming` is false.

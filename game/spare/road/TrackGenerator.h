@@ -8,7 +8,7 @@
 
 namespace game {
 
-// Keeps unused chunk models for reuse.
+// Keeps the models of unused road chunks for reuse.
 class TrackChunkBehaviorPool final : public Component {
  public:
   COMPONENT(TrackChunkBehaviorPool, Component)

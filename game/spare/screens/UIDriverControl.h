@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Tells `WeaponDriver` when to replace the guns. This component must be on the same object as the driver's animator,
+// Tells `WeaponDriver` when to replace the models. This component must be on the same object as the driver's animator,
 // so that the animator's clips can call `OnGunUpgradeHalf`.
 class UIDriverControl final : public Component {
  public:

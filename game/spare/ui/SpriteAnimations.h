@@ -43,7 +43,7 @@ class ImageAnimation final : public Component {
   Ref<Image> image;
 };
 
-// Plays its sprites `loopTime` times, or endlessly if `loopTime` is negative. The value counts down to 0, so the
+// Plays its sprites `loopTime` times, or endlessly if `loopTime` is negative. `loopTime` counts down to 0, so the
 // animation isn't repeated when the component is enabled again.
 class ImageAnimIgnoreTimeScale final : public Component {
  public:

@@ -32,7 +32,7 @@ void RoadSupply::InitLevelModel(int levelID) {
   auto plan = level ? level->get<MapRandom>() : nullptr;
   if (!plan) return;
   mapRandom = plan;
-  mapRandom->ResetMapRandom();  // `onStart` isn't called if the level's object is inactive
+  mapRandom->ResetMapRandom();  // `MapRandom::onStart` would do this, but isn't called on inactive objects
 }
 
 std::map<int, Ref<MapRandom>> RoadSupply::GetMapRandomDict() const {

@@ -85,7 +85,7 @@ class MusicManager final : public Component {
   void PlayMissileBoom() { PlayOneShotUI("定位炸弹音效", false, 0); }
   void PlayBombBoom() { PlayOneShotUI("超级炸弹音效", false, 0); }
   void PlayRoleSkill(int index) { PlayOneShotUI("人物技能音效组", false, index); }
-  // The next three functions accept an item ID or the index of a clip.
+  // The next three functions accept the item ID of a hero (for PlayPetSkill, of a pet) or the index of a clip.
   void PlayWeaponSkill(int roleId);
   void PlayDeviceSkill(int roleId);
   void PlayPetSkill(int petId);
