@@ -30,7 +30,7 @@ struct Body {
   Bounds bounds() const { return Bounds::between(low, high); }
 
   Ref<Collider> collider;
-  uint32_t id;  // higher for colliders that were first enabled later; makes the order of results predictable
+  uint32_t id;  // numbered in the order in which colliders were first enabled; makes the order of results predictable
   uint32_t objectSlot;
   Kind kind = Bare;
   ColliderFields colliderFields;

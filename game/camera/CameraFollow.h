@@ -169,7 +169,7 @@ class CameraFollow final : public Component {
   Routine fadeInFog(float delay);
   Routine fadeOutFog();
 
-  Vec3 pos, temptargetPos;  // position of the target, and the position that the rig moves to
+  Vec3 pos, temptargetPos;  // `pos` is the target's position; the rig moves towards `temptargetPos`
   bool isResetPos = false;  // if true, the current distance, height and shift are recalculated from the rig's position
   float uptime = 0;         // progress of the zoom in `GameMode::Fly`: 0 at the start, 0.5 at the end
   bool needChangeOrthographic = false, needUseOrthographic = false;

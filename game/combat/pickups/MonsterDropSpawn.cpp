@@ -67,8 +67,8 @@ void MonsterDropSpawn::credit() {
   for (size_t i = tryPlayBiscuitAnimation() ? 1 : 0; i < pickupDatas.size(); ++i) pickupDatas[i].Credit();
 }
 
-// If this drop is a biscuit, asks the run screen to play an animation for it. Returns true if the screen does so; it
-// must then credit the first reward itself. At present, the screen has no such animation.
+// If this drop is a biscuit, asks the run screen to play an animation for it. Returns true if the screen does so; the
+// screen must then credit the first reward. At present, it has no such animation.
 bool MonsterDropSpawn::tryPlayBiscuitAnimation() const {
   bool isBiscuit = spawnID >= 2 && spawnID <= 4 && !pickupDatas.empty();
   auto panel = isBiscuit && UIManager::instance ? UIManager::instance->GetPanel(PanelNames::GameRun()) : nullptr;

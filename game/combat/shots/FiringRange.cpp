@@ -8,7 +8,7 @@ namespace game {
 REGISTER(FiringRange)
 
 void FiringRange::onStart() {
-  Master::GameState = GameState::Start;  // after a completed level, `Running` is ignored until a new run has started
+  Master::GameState = GameState::Start;  // otherwise, `Running` would be ignored after a completed level
   Master::GameState = GameState::Running;
 }
 void FiringRange::onFrame() {

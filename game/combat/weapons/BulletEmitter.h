@@ -149,7 +149,7 @@ class BulletEmitter final : public Component {
   float MinCdTime = 0.1f;  // shortest pause between bursts; only used by weapons that fire horizontally
   // If `shootBulletType` is 点击 (tap), the pause after the second and later bursts while the finger is held down.
   float ClickMinTime = 0.2f;
-  float cdtime = 0, minCdTime = 0;  // seconds until the current pause ends, and until `MinCdTime` has passed
+  float cdtime = 0, minCdTime = 0;  // `cdtime`: time left in the current pause; `minCdTime`: time left of `MinCdTime`
   bool isFireShuttleBullets = false;
   bool resetBulletCd = false;  // while this is true, a horizontal burst doesn't wait for `cdtime`
   bool isClickLock = false;    // true after the first burst while the finger is held down; only used for 点击 (tap)

@@ -154,7 +154,7 @@ bool BulletEmitter::CanFire(int id) {
 
 // ---- Firing at the touched point --------------------------------------------------------------------
 // Shows the muzzle. Shots that were hidden with it in mid-flight are first returned to their pool, because they
-// couldn't end while they were hidden.
+// couldn't finish their flight while they were hidden.
 static void showMuzzle(SceneObject& muzzle) {
   if (muzzle.isSelfActive()) return;
   for (int i = muzzle.childCount(); i-- > 0;)

@@ -45,8 +45,8 @@ class FileUtil final : public Component {
                          bool isDefault = false) {
     return load(fileName, *typeOf<T>(), &result, std::move(onUpdateCallback), isDefault);
   }
-  // Does the same, but calls a member function of `owner`, unless `owner` has been destroyed. If `owner` is null,
-  // no callback is registered.
+  // Overload whose callback is a member function of `owner`. It isn't called once `owner` has been destroyed. If
+  // `owner` is null, no callback is registered.
   template <class T, std::derived_from<Object> Owner, class Base>
   requires std::derived_from<Owner, Base>
   static bool loadConfig(const std::string& fileName, T& result, Owner* owner,

@@ -23,7 +23,7 @@ class Item {
   explicit Item(int itemId) : itemId(itemId) {}
   virtual ~Item() = default;
   virtual void Init();     // loads the count and level from the settings
-  virtual void InitOld();  // does the same for settings whose keys aren't scrambled; not used by the game
+  virtual void InitOld();  // like `Init`, for settings whose keys aren't scrambled; not used by the game
   void Save();
 
   int Count() const;   // logs an error and returns 0 if the item isn't in the table

@@ -21,14 +21,14 @@ class ItemManager final : public Component {
 
   ItemPtr GetItem(int id) const;  // never null; for an unknown ID, returns a new item that isn't in the inventory
   ItemPtr GetItem(ItemID id) const { return GetItem(int(id)); }
-  const std::vector<ItemPtr>& getItems() const { return items_; }           // in table order
+  const std::vector<ItemPtr>& getItems() const { return items_; }           // in the order of the "items" table
   const std::vector<ItemPtr>* getItemsByTag(const std::string& tag) const;  // null if there are none
 
   void AddItem(int id, int num) { DealAddItem(id, num, true); }  // a negative number removes items
   void AddItem(ItemID id, int num) { AddItem(int(id), num); }
   bool UseItem(int id, int num);  // removes items; returns false if the player has fewer than `num`
   bool UseItem(ItemID id, int num) { return UseItem(int(id), num); }
-  bool UseItemWithoutLog(int id, int num);  // does the same without reporting it to the statistics server
+  bool UseItemWithoutLog(int id, int num);  // like `UseItem`, but not reported to the statistics server
   bool UseItemWithoutLog(ItemID id, int num) { return UseItemWithoutLog(int(id), num); }
   // Removes the given number of each item. If the player has too few of any item, removes nothing and returns false.
   bool UseItems(const std::vector<ItemPtr>& items);

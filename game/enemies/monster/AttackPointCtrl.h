@@ -50,7 +50,7 @@ class AttackPointCtrl final : public Component {
   Ref<SceneObject> ModelObj;  // hidden while `breakAudio` plays after the point's destruction
   std::vector<Ref<SceneObject>> edges = std::vector<Ref<SceneObject>>(3);
   std::vector<EdgeColor> edgeColors;
-  float changeColorTime = 0;  // seconds, divided equally between the colours of an edge
+  float changeColorTime = 0;  // seconds in which an edge goes through all its colours, at equal intervals
   float Timer = 0;            // seconds since `Init`
   float oriScale = 0, lastScale = 0, curRate = 1;
   Ref<SceneObject> followScaleTrans;

@@ -13,7 +13,7 @@ std::shared_ptr<MonsterFieldInfo> MonsterFieldInfo::CreateMonsterFieldInfo(const
   return info;
 }
 
-// Calls `f(recordField, monsterField)` for each field that is copied unchanged in both directions.
+// Calls `f(recordField, monsterField)` for each field that is copied unchanged between the record and the monster.
 template <class Info, class Monster, class F> static void forEachFieldPair(Info& info, Monster& monster, F f) {
   f(info.showRate, monster.showRate);
   f(info.health, monster.health);

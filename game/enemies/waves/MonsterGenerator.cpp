@@ -104,7 +104,7 @@ void MonsterGneratorConfig::Update(int loopTimes) {
     if (!generator.IsFinish()) generator.Update(loopTimes);
 }
 
-// Calls `f(recordField, waveField)` for each field that is copied unchanged.
+// Calls `f(recordField, waveField)` for each field that is copied unchanged between the record and the wave.
 template <class Info, class Wave, class F> static void forEachFieldPair(Info& info, Wave& wave, F f) {
   f(info.interval, wave.interval);
   f(info.changeCamera, wave.changeCamera);

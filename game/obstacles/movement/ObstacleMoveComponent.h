@@ -66,7 +66,7 @@ class ObstacleMoveComponent : public MovePath {
   bool isRetired = false;
 
  protected:
-  virtual void Inited() {}  // called during initialization
+  virtual void Inited() {}  // called by `init`, so that subclasses can change the movement's settings
 
  private:
   void init();

@@ -25,7 +25,7 @@ class RoadChooser final : public Component {  // sits on the same object as the 
   void StartUpdate();  // lets the player choose
   bool canChoose() const;
   void choose(bool isLeft);
-  void stay();  // continues on the current road
+  void stay();  // lets the hero continue on the current road
 
   Ref<SceneObject> LeftRoadStartTrans, RightRoadStartTrans;
   bool useCurRoad = false, useLeftRoad = true, useRightRoad = true;  // the roads that the player can choose

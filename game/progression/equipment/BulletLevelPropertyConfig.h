@@ -17,7 +17,7 @@ struct BulletLevelPropertyConfig {  // properties of a hero's shots at one of hi
   float cdTime = 0, minCdTime = 0, bulletBombDamage = 0, bulletBombRange = 0, stunChance = 0, critChance = 0,
         passChance = 0, countChance = 0, countDamage = 0, slowTime = 0, slowPercent = 0, moveSpeed = 0;
 };
-struct MechLevelPropertyConfig : BulletLevelPropertyConfig {  // the same for a mech's shots at one armour level
+struct MechLevelPropertyConfig : BulletLevelPropertyConfig {  // properties of a mech's shots at one armour level
   RECORD_OF(MechLevelPropertyConfig, BulletLevelPropertyConfig)
 };
 

@@ -14,7 +14,7 @@ class Item;
 enum class PayPos : int;
 struct PayPrice;
 
-struct UIArmorConfig {  // a row of the table "UIArmorConfig"; comma-separated strings: one entry per evolution stage
+struct UIArmorConfig {  // a row of the table "UIArmorConfig"; the comma-separated lists have one entry per stage
   RECORD(UIArmorConfig, armorId, weaponDes, levelCount, levelInfo, buyPrice, evoPrice, oneKeyPrice, weaponModel,
          mainSkillId, mainSkillUnlockLevel, viceSkillId)
   int armorId = 0;

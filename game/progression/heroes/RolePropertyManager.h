@@ -65,7 +65,7 @@ class RolePropertyConfig {  // a hero's table row and upgrade progress
          SetPropertyLevel, GetOneKeyUpgradePrice, GetOnekeyUpgradeCount, OnekeyUpgradeProperty, FightValue,
          AddFightValue)
   int roleId = 0;
-  std::vector<LevelPropertyConfig> pConfigs;  // one row for each level (role level or property level)
+  std::vector<LevelPropertyConfig> pConfigs;  // one row per level, for both role levels and property levels
   PropertyUnlockLevel unLevel;
 
   // ---- Properties; `id` and `propertyId` are values of RolePropertyId ----

@@ -70,7 +70,7 @@ class ModelLevelManager final : public Component {
   std::shared_ptr<ModelLevelGameMessage> getModelLevelGameMessage(bool other) const;
 
   // ---- End of a run ----
-  void GameFinish(float value);  // reports the result of the run; a value below 0 means that the level was lost
+  void GameFinish(float value);  // reports the result to the screens; a value below 0 means that the level was lost
   // After most wins, a celebration is played before the result is reported. `storePendingResult` stores the result.
   // `reportPendingResult` reports it at the end of the celebration, or earlier if the player leaves the game. If
   // `celebration`, the component that plays it, has been destroyed by then, nothing is reported.

@@ -34,7 +34,7 @@ class ShowSkillMoveCtr final : public Component {
   Ref<SceneObject> HitEffect;
   Vec3 FixHitPos;
   int HitPosOffsetX = 0, HitPosOffsetY = 0, HitPosOffsetZ = 0;  // maximum random offsets of the hit effect
-  std::vector<float> trackStartDistances;                       // extra distances from the shooter, used in turn
+  std::vector<float> trackStartDistances;                       // extra starting distances of the shots, used in turn
   bool isAvailable = true;
   Vec3 moveDir;
   float lifeTime = 1, time = 0;

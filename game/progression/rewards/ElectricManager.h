@@ -23,7 +23,7 @@ struct ElectricLotteryConfig {  // a row of the table "ElectricLotteryConfig": a
 struct DropElectricItemConfig {  // a row of "ElectricDropConfig": an egg component that may appear on the road
   RECORD(DropElectricItemConfig, itemId, prablity, dailyCount)
   int itemId = 0;
-  int prablity = 0;    // approximate chance out of 1000
+  int prablity = 0;    // approximate chance, in thousandths
   int dailyCount = 0;  // maximum number per day
 };
 

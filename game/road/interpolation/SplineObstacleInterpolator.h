@@ -32,7 +32,7 @@ class SplineObstacleInterpolator final : public Component {
   void SetAutoCloseMode(float joiningPointTime);
   void SetExplicitMode();
   // If `lineForward` is true, the rotation follows the direction of the curve. Otherwise it is interpolated between the
-  // nodes, unless `lineFor` is true in `GetQuaternionAtTime`.
+  // nodes, unless `GetQuaternionAtTime` is called with `lineFor` set to true.
   void StartInterpolation(bool bRotations, ObstacleWrapMode mode, bool lineForward);
 
   // If the time is out of range, these functions return the values at the nearest end of the curve.

@@ -36,7 +36,7 @@ struct MapContentArr {  // a scene list: entries of a level's plan that share a 
   int SceneID = 1;  // theme of the road pieces, such as 2 for "Road_2_1"
 };
 
-// A library or a package of road pieces, or a list of packages. Road pieces have the form "map_layout", optionally
+// A library or a package of road pieces, or a list of packages. Road pieces are written as "map_layout", optionally
 // followed by "_decoration" and "_path". The items of a list of packages are package numbers.
 struct MapLib {
   RECORD(MapLib, maps, info)

@@ -31,7 +31,7 @@ class Spline final : public Component {
   SplineTrackInfo GetPointAtDistance(float distance) const {
     return GetPointAtLineDistance(std::min(distance, lengthTotal));
   }
-  SplineTrackInfo GetPointAtLineDistance(float distance) const;  // continues in a straight line past the end
+  SplineTrackInfo GetPointAtLineDistance(float distance) const;  // past its end, the path continues straight
   Quat GetQuaternionAtDistance(float distance) const;
   Vec3 GetForward(float distance, float totalLen) const;  // returns zero at both ends
 

@@ -83,7 +83,7 @@ class CharacterControl : public Component {
   bool NeedSplineRunRot = false;
   bool changeCharacterState = false;  // makes the next `GetMoveDirect` call repeat the previous result
   Vec3 characterStateMoveDirect;
-  bool isDirKey = true;  // if false, `HandleSwipe` does nothing; doesn't affect the player's own swipes
+  bool isDirKey = true;  // if false, triggers on the road can't steer the hero, but the player still can
 
  private:
   struct CachedObstacle {

@@ -78,7 +78,7 @@ struct CharacterGetPropEvent : GameEvent {
       : GameEvent(Name), characterCtrl(characterCtrl), propType(propType), duration(duration) {}
   Ref<CharacterControl> characterCtrl;
   PropSpawnType propType;
-  float duration;  // duration of the effect in seconds; for a pet, the pet ID + 1 instead
+  float duration;  // duration of the effect in seconds; for a `PetItem`, the pet's ID plus 1
 };
 struct CharacterHitEvent : GameEvent {
   static constexpr const char* Name = "Character_Hit_Event";

@@ -29,7 +29,7 @@ void Footsteps::onFrame() {
   Vec3 place = hero->object().position(), moved = place - std::exchange(lastPosition_, place);
   if (Master::GameState != GameState::Running && Master::GameState != GameState::LevelComplete) return;
 
-  // Seconds; shorter times in the air are ignored, because the road is uneven.
+  // Times in the air of up to this many seconds are ignored, because the road is uneven.
   constexpr float maxIgnoredAirTime = 0.1f;
   constexpr float leap = 0.25f;  // seconds; minimum time in the air for a landing sound
   const Character& now = *hero->character;

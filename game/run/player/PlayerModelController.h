@@ -130,7 +130,7 @@ class PlayerModelController final : public Component {
   std::vector<Ref<SceneObject>> weaponParticles;      // visible during the weapon skill
   float fixZ = 3, WeaponfixZ = 3;  // how far the model moves backwards during the role's skills and the weapon's skill
   Ref<SceneObject> biaojiPrefab, laserPrefab, hitObstacleEffect;  // target marker, laser and hit effect of `ScanEnemy`
-  Ref<SceneObject> HitPetBossPar;   // effect that appears when the hero charges into the floating boss
+  Ref<SceneObject> HitPetBossPar;   // effect that appears when the hero charges into a `PetBossCtrl`
   Ref<SceneObject> HitPetBossTran;  // parent of `HitPetBossPar`
   // Template of the objects that `CreateSkill` sends out to clear the road. If null, `ScanEnemy` is used instead.
   Ref<SceneObject> equipSkillPrefab;

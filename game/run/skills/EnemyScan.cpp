@@ -70,7 +70,7 @@ Targets findTargets(const Camera& camera, float margin) {
     found.obstacles.push_back(obstacle);
     found.points.push_back(&obstacle->centre());
   }
-  // Adds only a point to aim at, because SkillManager hits the brute when the skill ends.
+  // Adds only a point to aim at, because `SkillManager` hits this boss when the skill ends.
   for (auto& brute : world.findAll<BrumaxBoss>()) {
     auto centre = brute->laserTR ? brute->laserTR : brute->bossModel;
     if (brute->bossModel->isActive() && canSee(*centre, *centre)) found.points.push_back(centre);

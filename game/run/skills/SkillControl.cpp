@@ -84,7 +84,7 @@ void SkillControl::onFrame() {
     updatePropUseTime();
     if (advance(flyTime, flyDuration)) endSkill(SkillType::FLY_BY_ITEM);
   } else {
-    character->isInvicinble.release(this);  // in case the flight didn't end in `EndFly`
+    character->isInvicinble.release(this);  // in case the flight ended without a call to `EndFly`
   }
   if (character->isMagnet) {
     updatePropUseTime();

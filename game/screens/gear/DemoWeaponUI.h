@@ -62,7 +62,7 @@ class DemoWeaponUI final : public GearScreen {
   Ref<SceneObject> modelUp, modelImbue;  // show the weapon before and after its next evolution or imbuing
   Ref<Image> curQuality, nextQuality;
   std::vector<Ref<Image>> imbueQualities;
-  Ref<SceneObject> topAttr, topImbueAttr;  // shown once, at the weapon's highest level or imbuing level
+  Ref<SceneObject> topAttr, topImbueAttr;  // shown once, when the highest level or imbuing level is reached
   Ref<SceneObject> topIcon;                // shown at the last evolution stage
   Ref<SceneObject> evolveHint;             // shown at earlier evolution stages
   Ref<Hearts> upgradeHearts, imbueHearts;

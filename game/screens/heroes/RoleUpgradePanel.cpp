@@ -54,7 +54,7 @@ void RoleUpgradePanel::RefrePage() {
   HeroLevels hero{roleID};
   int level = hero.level();
   NameText->text = ItemManager::instance->GetItem(roleID)->name;
-  setVisible(fingerObj, isFree(roleID) && !DataController::IsIPTV);  // on TVs, IptvManager shows its own finger
+  setVisible(fingerObj, isFree(roleID) && !DataController::IsIPTV);  // on TVs, IptvManager shows a pointing finger
   setVisible(upgradeObj, hero.canUpgrade());
   setVisible(maxObj, !hero.canUpgrade());
   if (!hero.canUpgrade()) return;

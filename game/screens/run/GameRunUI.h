@@ -105,7 +105,7 @@ class GameRunUI final : public IptvPanel {
   void showLevelTargetAni();
   void PlayTargetAnim2();  // hides the announcement of the goal after `targetShowTime` seconds
   void PauseTargetAnim();  // pauses the announcement while another screen covers the run
-  void PlayTargetAgain();  // resumes or ends the announcement when the other screen has been closed
+  void PlayTargetAgain();  // resumes or ends the announcement when the screen that covered the run has been closed
   void ResetTargetAnim();
   // Returns the fraction of the progress bar that is filled. Each star is worth a third of the bar.
   static float goalProgress(int counted, const std::vector<int>& starConditions, int starsLit);

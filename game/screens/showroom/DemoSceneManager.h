@@ -73,7 +73,7 @@ class DemoSceneManager final : public Component {
   void ShowBaseUpEffect();
   void ShowBuyMode() { slideTo(0); }
   void ShowUpgradeModel() { slideTo(-34); }
-  void ToggleCameraAni(bool isShowFightUI, bool useAni);  // moves the camera to suit UIFightValuePanel, or back
+  void ToggleCameraAni(bool isShowFightUI, bool useAni);  // moves the camera for UIFightValuePanel, or moves it back
   void ShowScCamera();
   void HideScCamera();
   void OnBottAniEnd();

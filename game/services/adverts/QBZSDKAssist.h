@@ -2,8 +2,8 @@
 //
 //   QBZSDKAssist::AndroidPlayVideo(-2, int(ItemID::Diamond), 10, whileAlive(this, &Shop::onSeen));
 //
-// Positions below 0 show a video. All others show an interstitial, despite the names of these functions.
-//
+// `position` is the number of the place in the game that requests the advert. If it is negative, a video is shown,
+// otherwise an interstitial, despite the names of these functions.
 // In authoring tools, every advert counts as watched. If there is no advert service, as on the desktop, every request
 // fails immediately.
 #pragma once

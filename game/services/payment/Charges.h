@@ -51,7 +51,7 @@ struct PayCharge {
   // These fields are stored in the settings and survive a restart.
   RECORD(PayCharge, state, starts, number, chargeId, goods, raisedItem, level, offer, notedId, money, inPlaceOf)
   ChargeState state = ChargeState::Asked;
-  int starts = 0;     // number of game starts since the charge was requested or, after a restart, reported as paid
+  int starts = 0;     // number of game starts since the charge was requested or, if later, reported as an order
   int number = 1;     // number of payments in this record; can be above 1 if only the charge ID is known
   int chargeId = -1;  // ID sent to the payment service
   // Items to add to the inventory; empty for upgrades and for charges that were requested by their ID.

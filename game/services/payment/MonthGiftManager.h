@@ -45,7 +45,7 @@ struct MonthGiftCallOriChargeParam {
 // - (true, true): the player has bought the monthly gift
 // - (true, false): the player has claimed today's gift
 // - (false, true): the monthly gift couldn't be bought
-// - (false, false): the player may have paid, or already knows why it failed, so don't report a failure
+// - (false, false): the player may have paid, or already knows why the request failed, so don't report a failure
 using MonthGiftResult = std::function<void(bool isSuccess, bool isBought)>;
 
 class MonthGiftManager {

@@ -20,7 +20,7 @@ struct PayConfigItem {
   int buyInFragmentId = 0;  // item ID of the fragments that the player can pay with instead
   int priceInFragment = 0;  // number of fragments needed; 0 if fragments aren't accepted
   // If the player has too few coins or diamonds, the game usually offers this many for real money. If this is 0, it
-  // offers as many as the full price.
+  // offers as many as the purchase costs.
   int priceInLess = 0;
 };
 

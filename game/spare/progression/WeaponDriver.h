@@ -11,7 +11,7 @@ namespace game {
 class Item;
 class UIArmorManager;
 
-// Shows two copies of a mech's model in its driver's hands. They are replaced during the upgrade animation.
+// Puts a copy of a mech's model in each of its driver's hands. The copies are replaced during the upgrade animation.
 class WeaponDriver final : public Component {
  public:
   COMPONENT(WeaponDriver, Component, gunPos1, gunPos2, rolePos, driverAnimator, PlayAni, PlayUpgeade, OnGunUpgradeHalf)

@@ -4,8 +4,8 @@
 
 namespace game {
 
-// Tells `WeaponDriver` when to replace the models. This component must be on the same object as the driver's animator,
-// so that the animator's clips can call `OnGunUpgradeHalf`.
+// Tells `WeaponDriver` when to replace the models in the driver's hands. This component must be on the same object as
+// the driver's animator, so that the animator's clips can call `OnGunUpgradeHalf`.
 class UIDriverControl final : public Component {
  public:
   COMPONENT(UIDriverControl, Component, isWork, OnGunUpgradeHalf)

@@ -18,7 +18,7 @@ class CurveViewManager final : public Component {
   std::vector<Ref<Material>> materials;
   Vec3 offset;                // how far points at `distance` are moved: right, up, forward
   float distance = 0;         // distance from the camera at which points are moved by `offset`
-  float damp = 0, range = 0;  // speed and amplitude of the sideways sway
+  float damp = 0, range = 0;  // how fast and how far the curve sways from side to side
   Vec3 curOffset;
   float timer = 0;
   bool showFog = false;

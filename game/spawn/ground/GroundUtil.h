@@ -11,8 +11,8 @@ struct GroundUtil {
   // Checks the section from A to B. C is the next point along the road.
   static bool IsPointInQuad(Vec3 P, Vec3 A, Vec3 B, Vec3 C, float w);
   static bool IsPointInQuad(Vec3 P, Vec3 A, Vec3 B, Vec3 C, float w1, float w2);
-  // Nodes must face forwards along the road. The first of these functions also accepts a node that faces backwards, and
-  // the last two also accept nodes that both face backwards.
+  // Nodes must face forwards along the road. The first of these functions also accepts a node that faces backwards. The
+  // functions with two nodes also accept nodes that both face backwards.
   static bool IsPointInQuad(Vec3 P, Vec3 A, const SceneObject& BTR, float w, float w1);
   static bool IsPointInQuad(Vec3 P, Vec3 A, const SceneObject& BTR, float w);
   static bool IsPointInQuad(Vec3 P, const SceneObject& ATR, Vec3 B, float w);

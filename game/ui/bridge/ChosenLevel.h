@@ -12,7 +12,7 @@ class ChosenLevel final : public Component {
   void onCreate() override;
 };
 
-// Makes the run a race, even if the scene "Race" is loaded directly.
+// Makes the run a race, even if the scene "Race" is loaded without using the menu.
 class ChosenRace final : public Component {
  public:
   COMPONENT(ChosenRace, Component)

@@ -33,7 +33,7 @@ class UIManager final : public Component {
   Ref<SceneObject> AlertTip;       // template for tips
   // Where tips start, where they begin to rise faster, and where they disappear.
   Vec3 defaultFromPos{0, 100, 0}, defaultTopPos{0, 250, 0}, defaultEndPos{0, 400, 0};
-  float defaultTime = 3;          // seconds; a tip reaches defaultTopPos after half of this time
+  float defaultTime = 3;          // seconds; a tip reaches `defaultTopPos` after half of this time
   bool isAutoScale = false;       // whether panels are stretched to the aspect ratio of the display
   bool loadImagesOnLoad = false;  // whether to load all sprites at startup, over several frames
 

@@ -14,7 +14,7 @@ class PetBossAwardItem final : public Component {
   void Init(Ref<SceneObject> target);
 
   float lifeTime = 2;     // seconds until the player receives the coins
-  float growTime = 0.8f;  // how long the coins spread out, in seconds
+  float growTime = 0.8f;  // seconds until the coins stop spreading out
   // All coins share these speeds. Each coin adds `accSpeed` to `growSpeed` per second while the coins spread out, and
   // then `followAccSpeed` to `followSpeed`, so the acceleration depends on the number of coins.
   float growSpeed = 1, accSpeed = -1;

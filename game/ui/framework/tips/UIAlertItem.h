@@ -15,7 +15,7 @@ class UIAlertItem final : public Component {
   using OnAlertTipFinish = std::function<void(Ref<UIAlertItem>, bool isHalf)>;
   Ref<Label> tipLabel;  // if null, the first label on this object or its children is used
   std::string tipStr;
-  float time = 0;       // in seconds; the message takes half of this time to reach toPos
+  float time = 0;       // seconds; the message reaches `toPos` after half of this time
   float delayTime = 0;  // seconds before the message starts to rise
   const double shownAt = Time::realNow;
   Vec3 fromPos, toPos, endPos;
