@@ -11,7 +11,7 @@ foreach(description ${descriptions})
   get_filename_component(name ${description} NAME_WE)
   set(road ${CMAKE_SOURCE_DIR}/content/Segments/${name}.bytes)
   add_custom_command(OUTPUT ${road} COMMAND flock ${description} $<TARGET_FILE:roadpack> pack ${description} ${road}
-                     DEPENDS roadpack ${description})
+                     DEPENDS roadpack ${description} VERBATIM)
   list(APPEND roads ${road})
 endforeach()
 add_custom_target(roads ALL DEPENDS ${roads})
@@ -25,7 +25,7 @@ list(TRANSFORM levels REPLACE "(.+)" "${CMAKE_SOURCE_DIR}/content/PreloadingData
 add_custom_command(OUTPUT ${tables}
                    COMMAND flock ${plans} tools/make_preloading.sh $<TARGET_FILE:runner> ${levels}
                    DEPENDS runner ${roads} ${plans} content/Road/TrackMaterials.xml tools/make_preloading.sh
-                   WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Writing the preloading tables")
+                   WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Writing the preloading tables" VERBATIM)
 add_custom_target(preloading ALL DEPENDS ${tables})
 
 add_test(NAME roads COMMAND roadpack check ${descriptions} ${samples})

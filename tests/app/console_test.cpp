@@ -159,9 +159,9 @@ TEST_F(Console, ReportsStatsAndLogAndQuits) {
 }
 
 TEST_F(Console, AWindowCantBeOpenedWithoutADisplay) {
-  std::string program =
-      "env -u DISPLAY -u WAYLAND_DISPLAY -u SDL_VIDEODRIVER timeout 20 " + std::string(getenv("RUNNER"));
-  int status = system((program + " --data " + play.folder + "/other 2>/dev/null").c_str());
+  std::string command = "env -u DISPLAY -u WAYLAND_DISPLAY -u SDL_VIDEODRIVER timeout 20 \"$RUNNER\" --data '" +
+                        play.folder + "/other' 2>/dev/null";
+  int status = system(command.c_str());
   EXPECT_TRUE(WIFEXITED(status) && WEXITSTATUS(status) == 1);
 }
 
