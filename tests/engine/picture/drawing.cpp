@@ -1,4 +1,7 @@
 // Checks what is drawn, and where.
+#include <unistd.h>
+
+#include <filesystem>
 #include <thread>
 
 #include "engine/data/Files.h"
@@ -337,7 +340,7 @@ TEST_F(Drawn, DebugScreensAreVisible) {
 }
 
 TEST_F(Drawn, PicturesAreLoadedOnOtherThreads) {
-  auto before = std::exchange(Files::contentFolder, testing::TempDir() + "pictures");
+  auto before = std::exchange(Files::contentFolder, testing::TempDir() + "pictures" + std::to_string(getpid()));
   const std::string file = Files::contentFolder + "/Blue.png";
   auto eye = camera();
   eye->background = Colour::blue;
@@ -367,7 +370,7 @@ TEST_F(Drawn, PicturesAreLoadedOnOtherThreads) {
   EXPECT_FALSE(Texture::areLoading());
   EXPECT_NE(std::exchange(errors, "").find("'Torn'"), std::string::npos);
   destroyNow(torn);
-  Files::contentFolder = before;
+  std::filesystem::remove_all(std::exchange(Files::contentFolder, before));
 }
 
 TEST_F(Drawn, EveryShaderWorksWithBothKindsOfContext) {

@@ -1,4 +1,7 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
 
 #include "engine/data/Files.h"
 #include "game/common/Common.h"
@@ -15,14 +18,16 @@ REGISTER(Preloading)
 namespace {
 
 TEST(XMLReader, WritesReadsAndDeletesRecord) {
-  XMLReader<Preloading> reader(testing::TempDir() + "tables", "preloading.xml");
+  std::string folder = testing::TempDir() + "tables" + std::to_string(getpid());
+  XMLReader<Preloading> reader(folder, "preloading.xml");
   EXPECT_FALSE(reader.ImportXMLDataInEditorMode());
   reader.ExportXMLDataInEditorMode({7});
   EXPECT_EQ(reader.ImportXMLDataInEditorMode()->count, 7);
-  Files::write(testing::TempDir() + "tables/preloading.xml", "<Preloading><count>seven");
+  Files::write(folder + "/preloading.xml", "<Preloading><count>seven");
   EXPECT_THROW(reader.ImportXMLDataInEditorMode(), std::runtime_error);
   reader.DeleteXMLData();
   EXPECT_FALSE(reader.ImportXMLDataInEditorMode());
+  std::filesystem::remove_all(folder);
 }
 
 }  // namespace

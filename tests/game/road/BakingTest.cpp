@@ -1,3 +1,5 @@
+#include <unistd.h>
+
 #include <filesystem>
 
 #include "engine/core/Program.h"
@@ -13,7 +15,7 @@ namespace game {
 
 struct Baking : testing::Test {
   std::string content = Files::contentFolder;
-  Baking() { Files::contentFolder = std::filesystem::temp_directory_path() / "road_baking"; }
+  Baking() { Files::contentFolder = testing::TempDir() + "road_baking" + std::to_string(getpid()); }
   ~Baking() override {
     world.clear();
     world.frame(0);  // frees destroyed objects
