@@ -91,9 +91,8 @@ void crowd(benchmark::State& state) {
       o->get<Behaviour>()->graph = graph;
     });
   if (state.range(1))
-    fill(shot, 300, nullptr, [&](int i, Ref<SceneObject> o) {
-      o->setPosition({float(i % 15) * 2 - 15.5f, 1, float(i / 15) * 2.5f});
-    });
+    fill(shot, 300, nullptr,
+         [&](int i, Ref<SceneObject> o) { o->setPosition({float(i % 15) * 2 - 15.5f, 1, float(i / 15) * 2.5f}); });
   if (state.range(2))
     fill(entry, 200, panel, [&](int i, Ref<SceneObject> o) {
       o->setLocalPosition({float(i % 10) * 70 - 315, float(i / 10) * 62 - 590, 0});

@@ -31,4 +31,4 @@ if [ -n "$found" ]; then
 fi
 
 # Other versions of clang-format break some lines differently.
-find engine game app tools tests bench -name '*.cpp' -o -name '*.h' | xargs -P 8 -n 20 clang-format-14 --dry-run --Werror
+find engine game app tools tests bench -name '*.cpp' -o -name '*.h' | xargs -P 8 -n 20 clang-format-19 --dry-run --Werror

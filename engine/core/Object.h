@@ -62,7 +62,8 @@ template <class T> class Ref : public RefBase {
     life = slots[index].life;
   }
   template <class U>
-  requires std::is_convertible_v<U*, T*> Ref(Ref<U> r) : RefBase(r) {}
+    requires std::is_convertible_v<U*, T*>
+  Ref(Ref<U> r) : RefBase(r) {}
   T* get() const {  // null if the object has been destroyed; the pointer must not be stored
     const Slot& s = slots[index];
     if (s.life != life || !s.object) return nullptr;

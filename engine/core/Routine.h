@@ -39,7 +39,7 @@ class [[nodiscard("pass it to startRoutine or co_await it")]] Routine {
   struct promise_type;
   using Handle = std::coroutine_handle<promise_type>;
   Routine() = default;
-  Routine(Routine && r) noexcept : handle(std::exchange(r.handle, {})) {}
+  Routine(Routine&& r) noexcept : handle(std::exchange(r.handle, {})) {}
   Routine& operator=(Routine&& r) noexcept {
     std::swap(handle, r.handle);
     return *this;
@@ -90,9 +90,9 @@ struct Routine::promise_type {
   }
   // Waits for an asynchronous operation, given as a shared pointer or a Ref to an object with `isDone()`.
   template <class Op>
-  requires requires(Op& o) {
-    { o->isDone() } -> std::convertible_to<bool>;
-  }
+    requires requires(Op& o) {
+      { o->isDone() } -> std::convertible_to<bool>;
+    }
   Pause await_transform(Op operation) {
     auto done = [operation] { return operation->isDone(); };
     return await_transform(engine::until(done));

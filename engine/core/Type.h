@@ -166,10 +166,10 @@ concept Reflected = requires {
   typename T::ReflectedSelf;
 };
 template <class T>
-concept NamedEnum = requires {
-  engineEnumNames((T*)nullptr, (Type*)nullptr);
+concept NamedEnum = requires { engineEnumNames((T*)nullptr, (Type*)nullptr); };
+template <class T> struct TypeInfo {
+  static Type type;
 };
-template <class T> struct TypeInfo { static Type type; };
 // The returned pointer can be stored during static initialisation, even if the `Type` it points to hasn't been
 // initialised yet.
 template <class T> Type* typeOf() {
@@ -227,7 +227,7 @@ template <class F> inline constexpr Overload<F> overload;  // selects an overloa
 template <class Self> struct TypeDescriber {  // adds the listed members of `Self` to `type`
   Type& type;
 
-  template <class M> void operator()(const char* name, M Self::*p, std::initializer_list<const char*> tags = {}) {
+  template <class M> void operator()(const char* name, M Self::* p, std::initializer_list<const char*> tags = {}) {
     if constexpr (std::is_function_v<M>) {
       method(name, p);
     } else {
@@ -243,7 +243,7 @@ template <class Self> struct TypeDescriber {  // adds the listed members of `Sel
     else
       addStaticField(type, name, const_cast<std::remove_cv_t<M>*>(p), typeOf<M>(), tags);
   }
-  template <class F> void operator()(const char* name, F Self::*p, std::initializer_list<Overload<F>>) {
+  template <class F> void operator()(const char* name, F Self::* p, std::initializer_list<Overload<F>>) {
     method(name, p);
   }
   template <class F> void operator()(const char* name, F* p, std::initializer_list<Overload<F>>) {

@@ -57,7 +57,7 @@ int Animator::getInt(HashedName name) const { return int(std::lround(getFloat(na
 bool Animator::getBool(HashedName name) const { return getFloat(name) != 0; }
 
 // ---- What is playing -----------------------------------------------------------------------------
-Animator::Playing Animator::describe(int layer, Run Layer::*which) const {
+Animator::Playing Animator::describe(int layer, Run Layer::* which) const {
   if (!prepare() || layer < 0 || size_t(layer) >= layers_.size()) return {};
   const Run& run = layers_[size_t(layer)].*which;
   if (run.state < 0) return {};

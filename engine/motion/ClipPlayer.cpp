@@ -54,8 +54,7 @@ Ref<ClipState> ClipPlayer::add(Ref<Clip> added, std::string name) {
   return added ? addOrReplaceState(added, name.empty() ? added->name : std::move(name)) : nullptr;
 }
 Ref<ClipState> ClipPlayer::addOrReplaceState(Ref<Clip> added, std::string name) {
-  auto known = std::ranges::find(
-      states_, name, [](auto& s) -> auto& { return s->name; });
+  auto known = std::ranges::find(states_, name, [](auto& s) -> auto& { return s->name; });
   if (known == states_.end()) known = states_.insert(known, new ClipState);
   Ref<ClipState> s = *known;
   s->name = std::move(name);

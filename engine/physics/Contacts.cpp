@@ -17,8 +17,7 @@ Contacts& Contacts::all() {
   // Stores the starting positions of newly enabled colliders several times per frame, because they may already move in
   // the next stage of the frame.
   constexpr int last = 1 << 20;
-  world.addStageCallback(
-      World::Begin, [] { Bodies::all().storeStartPositions(); }, last);
+  world.addStageCallback(World::Begin, [] { Bodies::all().storeStartPositions(); }, last);
   world.addStageCallback(World::FixedStep, [] { Contacts::all().step(), Bodies::all().storeStartPositions(); });
   world.addStageCallback(World::Animate,
                          [] { Contacts::all().addTime(Time::delta), Bodies::all().storeStartPositions(); });
@@ -99,7 +98,7 @@ void Contacts::findFastPairs() {
   Bounds all = fastBodies_[0].way;
   for (auto& f : fastBodies_) all.include(f.way);
   Vec3 e = all.extents;  // the bodies are sorted along the axis on which they are spread out the most
-  float Vec3::*axis = e.x > e.y && e.x > e.z ? &Vec3::x : e.y > e.z ? &Vec3::y : &Vec3::z;
+  float Vec3::* axis = e.x > e.y && e.x > e.z ? &Vec3::x : e.y > e.z ? &Vec3::y : &Vec3::z;
   auto low = [axis](const Fast& f) { return f.way.centre.*axis - f.way.extents.*axis; };
   auto high = [axis](const Fast& f) { return f.way.centre.*axis + f.way.extents.*axis; };
   std::sort(fastBodies_.begin(), fastBodies_.end(), [&](auto& a, auto& b) { return low(a) < low(b); });

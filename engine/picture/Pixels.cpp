@@ -60,7 +60,7 @@ void Pixels::addMipmaps() {
       const Colour8* from = &large.rows[size_t(y) * (above ? 2 : 1) * size_t(large.width)];
       for (int x = 0; x < small.width; ++x, from += 1 + right) {
         const Colour8 &a = from[0], &b = from[right], &c = from[above], &d = from[above + right];
-        auto mean = [&](uint8_t Colour8::*part) { return uint8_t((a.*part + b.*part + c.*part + d.*part + 2) / 4); };
+        auto mean = [&](uint8_t Colour8::* part) { return uint8_t((a.*part + b.*part + c.*part + d.*part + 2) / 4); };
         small.rows[size_t(y) * size_t(small.width) + size_t(x)] = {mean(&Colour8::r), mean(&Colour8::g),
                                                                    mean(&Colour8::b), mean(&Colour8::a)};
       }

@@ -213,7 +213,7 @@ void UIArmorManager::ChangeWeaponConfig() {
 
 // Writes a sample table with ten levels for each of six heroes or mechs. Their IDs, from 1 to 6, are stored in the
 // field `owner`.
-template <class Row> static void writeBulletSample(const char* table, int Row::*owner) {
+template <class Row> static void writeBulletSample(const char* table, int Row::* owner) {
   std::vector<Row> rows(60);
   for (int i = 0; auto& row : rows) {
     row.*owner = 1 + i / 10;

@@ -48,7 +48,7 @@ class FileUtil final : public Component {
   // Overload whose callback is a member function of `owner`. It isn't called once `owner` has been destroyed. If
   // `owner` is null, no callback is registered.
   template <class T, std::derived_from<Object> Owner, class Base>
-  requires std::derived_from<Owner, Base>
+    requires std::derived_from<Owner, Base>
   static bool loadConfig(const std::string& fileName, T& result, Owner* owner,
                          void (Base::*onUpdate)(const std::string&)) {
     if (!owner) return loadConfig(fileName, result);

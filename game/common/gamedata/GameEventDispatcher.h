@@ -20,7 +20,8 @@ class OnGameEvent {
  public:
   // If `receiver` isn't a component, it must never be destroyed.
   template <class R, class T>
-  requires std::derived_from<R, T> OnGameEvent(R* receiver, void (T::*operation)(Ref<Object>, const GameEvent&)) {
+    requires std::derived_from<R, T>
+  OnGameEvent(R* receiver, void (T::*operation)(Ref<Object>, const GameEvent&)) {
     if constexpr (std::derived_from<R, Object>)
       component_ = refTo(receiver), isReceiverComponent_ = true;
     else

@@ -10,14 +10,14 @@
 
 namespace game {
 
-template <class F> struct DataRecordOf { using Type = F; };  // the class of the records in a field
+template <class F> struct DataRecordOf {  // the class of the records in a field
+  using Type = F;
+};
 template <class T> struct DataRecordOf<std::shared_ptr<T>> : DataRecordOf<T> {};
 template <class T> struct DataRecordOf<std::vector<T>> : DataRecordOf<T> {};
 template <class V> struct DataRecordOf<OptionalField<V>> : DataRecordOf<V> {};
 template <class F>
-concept HoldsDataRecords = requires(typename DataRecordOf<F>::Type& record, DataSerializer& s) {
-  record.Serialize(s);
-};
+concept HoldsDataRecords = requires(typename DataRecordOf<F>::Type& record, DataSerializer& s) { record.Serialize(s); };
 template <class F>
 concept AlwaysPresentData = (isList<F> && !HoldsDataRecords<F>) || std::is_same_v<F, std::string>;
 template <class F>

@@ -103,7 +103,7 @@ bool ObstacleMoveComponent::isHeroInTriggerRange(const PathMoveAttribute& path) 
   Vec3 way = movableTrans->position() - playerTrans->position();
   float along = dot(way, playerTrans->forward()), limit = path.ActiveDistance;
   if (!path.useRealDistance) return isReverse ? along > limit : along < limit;
-  bool isNearer = way.lengthSquared()<limit * limit, isAhead = limit> 0;
+  bool isNearer = way.lengthSquared() < limit * limit, isAhead = limit > 0;
   // If `limit` is positive, the object must be ahead of the hero and closer than that. If it is negative, the object
   // must be behind him and at least that far away. On a reversed road, the signs have the opposite meaning.
   return (isAhead ? along > 0 : along < 0) && isNearer == (isAhead != isReverse);

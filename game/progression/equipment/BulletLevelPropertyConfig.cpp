@@ -12,7 +12,7 @@ REGISTER(RoleBulletPropertyManager)
 REGISTER(MechPropertyManager)
 
 template <class Level, class Row>
-static std::shared_ptr<Level> find(const std::vector<Row>& rows, int Row::*owner, int id, int level) {
+static std::shared_ptr<Level> find(const std::vector<Row>& rows, int Row::* owner, int id, int level) {
   for (auto& row : rows)
     if (row.*owner == id && row.level == level) return std::make_shared<Level>(row);
   return nullptr;

@@ -52,7 +52,7 @@ std::shared_ptr<UIArmorConfig> UIArmorManager::GetArmorConfig(int armorId) const
 std::shared_ptr<UIArmorLevelConfig> UIArmorManager::GetLevelConfig(int /*weaponId*/, int level) const {
   return findRow(levelConfigs, &UIArmorLevelConfig::levelId, level);
 }
-int UIArmorManager::valueAt(int level, int UIArmorLevelConfig::*value) const {
+int UIArmorManager::valueAt(int level, int UIArmorLevelConfig::* value) const {
   auto row = GetLevelConfig(firstArmourId, level);
   return row ? (*row).*value : 0;
 }

@@ -128,7 +128,7 @@ class UIArmorManager final : public Component {
 
  private:
   void OnCfgUpdate(const std::string& fileName);
-  int valueAt(int level, int UIArmorLevelConfig::*value) const;
+  int valueAt(int level, int UIArmorLevelConfig::* value) const;
   std::string modelPathForStage(int armorId, int stage) const;
   void logPurchaseIntent(int weaponId, PayPos pos) const;
 };

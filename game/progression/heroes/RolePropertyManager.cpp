@@ -22,9 +22,9 @@ namespace {
 
 struct Column {  // a property's name and its fields in the table
   const char* name;
-  float LevelPropertyConfig::*value;
-  std::string LevelPropertyConfig::*price;
-  int PropertyUnlockLevel::*unlockLevel;
+  float LevelPropertyConfig::* value;
+  std::string LevelPropertyConfig::* price;
+  int PropertyUnlockLevel::* unlockLevel;
 };
 using Level = LevelPropertyConfig;
 using Unlock = PropertyUnlockLevel;

@@ -33,7 +33,7 @@ void ElectricManager::OnCfgUpdateResult(const std::string& table) {
 }
 
 // ---- Draws ---------------------------------------------------------------------------------------
-template <class Row> static int sum(const std::vector<Row>& rows, int Row::*weight) {
+template <class Row> static int sum(const std::vector<Row>& rows, int Row::* weight) {
   int all = 0;
   for (auto& row : rows) all += row.*weight;
   return all;
@@ -42,13 +42,13 @@ int ElectricManager::GetAllPrablity() const { return sum(lotteryItems, &Electric
 int ElectricManager::GetAllShowPrablity() const { return sum(lotteryItems, &ElectricLotteryConfig::showProablity); }
 
 // Selects a row by weight. `roll` is a random number. Returns null if it is greater than the sum of the weights.
-template <class Row> static const Row* pickByWeight(const std::vector<Row>& rows, int Row::*weight, int roll) {
+template <class Row> static const Row* pickByWeight(const std::vector<Row>& rows, int Row::* weight, int roll) {
   for (auto& row : rows)
     if ((roll -= row.*weight) <= 0) return &row;
   return nullptr;
 }
 static const ElectricLotteryConfig* draw(const std::vector<ElectricLotteryConfig>& rows,
-                                         int ElectricLotteryConfig::*weight, const char* failure) {
+                                         int ElectricLotteryConfig::* weight, const char* failure) {
   auto row = pickByWeight(rows, weight, Random::range(1, sum(rows, weight) + 1));
   if (!row) VelkarLog::Error(failure);
   return row;

@@ -85,8 +85,8 @@ class Character final : public Component {
   void CheckTrack();
 
  private:
-  template <Held Character::*flag> bool is() const { return this->*flag; }
-  template <Held Character::*flag> void put(bool on) { this->*flag = on; }
+  template <Held Character::* flag> bool is() const { return this->*flag; }
+  template <Held Character::* flag> void put(bool on) { this->*flag = on; }
 };
 
 }  // namespace game

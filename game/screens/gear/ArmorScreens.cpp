@@ -113,7 +113,7 @@ void ArmorUpgradePanel::RefreshAttr(bool isFirst) {
        best = armours().GetLevelConfig(armorId, top);
   if (!now || !next || !best) return;
   auto share = [](int part, int whole) { return whole > 0 ? float(part) / float(whole) : 0; };
-  auto showValue = [&](int UIArmorLevelConfig::*value, Ref<Label> text, Ref<Label> nextText, Ref<SliderAniItem> bar) {
+  auto showValue = [&](int UIArmorLevelConfig::* value, Ref<Label> text, Ref<Label> nextText, Ref<SliderAniItem> bar) {
     int v = (*now).*value, higher = (*next).*value, highest = (*best).*value;
     text->text = std::to_string(v);
     nextText->text = std::to_string(higher);

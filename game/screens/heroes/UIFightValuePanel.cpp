@@ -187,8 +187,7 @@ float UIFightValuePanel::refreshDevice() {
 }
 void UIFightValuePanel::refreshHero() {
   HeroLevels hero{roleId};
-  updateMaxUpgradeButton(
-      BtnOneKeyMax, MaxPrice, hero.canUpgrade(), [hero] { return hero.maxLevelPriceId(); }, roleId);
+  updateMaxUpgradeButton(BtnOneKeyMax, MaxPrice, hero.canUpgrade(), [hero] { return hero.maxLevelPriceId(); }, roleId);
   if (packs().empty()) setVisible(BtnGift, false);
 }
 

@@ -98,7 +98,7 @@ void CommonPushPanel::announce() {
   struct Voice {
     Kind buy, upgrade;
     const char* key;
-    std::vector<float> CommonPushPanel::*delays;
+    std::vector<float> CommonPushPanel::* delays;
     int first;
   };
   static const Voice voices[] = {

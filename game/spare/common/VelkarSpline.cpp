@@ -80,7 +80,7 @@ void VelkarSplineLogic::computeTimes() {
   points.back().time = duration;
 }
 
-template <class V> V VelkarSplineLogic::valueAt(float t, V Point::*field) const {
+template <class V> V VelkarSplineLogic::valueAt(float t, V Point::* field) const {
   if (pointList.empty()) throw std::out_of_range("the spline path has no points: call Init first");
   auto& points = pointList;
   if (isLoop && duration > 0) t = std::fmod(t, duration);

@@ -40,7 +40,7 @@ class VelkarSplineLogic {
  private:
   void addAnchors(const std::vector<VelkarSplinePointVO>& anchors);
   void computeTimes();
-  template <class V> V valueAt(float time, V VelkarSplinePointVO::*field) const;
+  template <class V> V valueAt(float time, V VelkarSplinePointVO::* field) const;
 };
 
 class VelkarSpline final : public Component {

@@ -47,7 +47,7 @@ Ref<SceneObject> SpawnManager::LoadAllPath(const std::vector<std::string>& paths
 // number in the spawn registry.
 template <class T>
 static void checkTemplates(const SpawnManager::Templates& table, const std::vector<std::string>& folders,
-                           int T::*number) {
+                           int T::* number) {
   for (size_t i = 0; i < table.size(); ++i) {
     if (!table[i]) continue;
     auto& name = table[i]->name;

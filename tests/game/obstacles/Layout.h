@@ -40,7 +40,7 @@ struct Layout : Track {
   bool isOut(size_t i = 0) const { return bool(layout->obstacleObjs[i]); }
 
   template <class T, class Base>
-  static std::shared_ptr<T> addTo(DataRecords<T>& list, Vec3 place, int Base::*number, int id) {
+  static std::shared_ptr<T> addTo(DataRecords<T>& list, Vec3 place, int Base::* number, int id) {
     auto record = std::make_shared<T>();
     (*record).*number = id;
     record->localPosition = place;

@@ -109,8 +109,7 @@ TEST_F(RoadMesh, ShoulderTextureRestartsAtSeams) {
   std::vector<Ref<Mesh>> strips;
   Vec2 left, right;
   TrackPoints points = straight(10);
-  shoulder.ForEachStrip(
-      material, [&](int, auto&) { strips.push_back(build(shoulder, points)); }, left, right);
+  shoulder.ForEachStrip(material, [&](int, auto&) { strips.push_back(build(shoulder, points)); }, left, right);
   ASSERT_EQ(strips.size(), 3u);
   EXPECT_FALSE(strips[1]);
   EXPECT_EQ(left, (Vec2{0, 3}));

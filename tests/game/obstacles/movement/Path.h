@@ -22,7 +22,7 @@ struct Path : Track {
     return movement;
   }
   template <class T>
-  T& use(ObstacleMoveType type, std::shared_ptr<T> MovePath::*field, Ref<ObstacleMoveComponent> on = nullptr) {
+  T& use(ObstacleMoveType type, std::shared_ptr<T> MovePath::* field, Ref<ObstacleMoveComponent> on = nullptr) {
     auto& to = on ? *on : *movement;
     to.type = type;
     return *(to.*field = std::make_shared<T>());

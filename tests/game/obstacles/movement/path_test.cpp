@@ -7,9 +7,7 @@ constexpr int rates[] = {15, 60, 144};
 
 TEST_F(Path, PositionDoesntDependOnFrameRate) {
   std::function<void()> kinds[] = {
-      [&] {
-        twoPoints({0, 0, 7}, 3, true);
-      },
+      [&] { twoPoints({0, 0, 7}, 3, true); },
       [&] {
         auto& path = twoPoints({3, 0, 9}, 4, true);
         path.changePoints = {0.25f, 0.75f};
@@ -19,9 +17,7 @@ TEST_F(Path, PositionDoesntDependOnFrameRate) {
       [&] { square(false, false); },
       [&] { spline(true, true); },
       [&] { spline(false, true); },
-      [&] {
-        spline(false, false).durations = {1, 2, 1, 0.5f};
-      },
+      [&] { spline(false, false).durations = {1, 2, 1, 0.5f}; },
   };
   for (auto& kind : kinds)
     for (float seconds : {2.f, 9.f, 61.f}) {

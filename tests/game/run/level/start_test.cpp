@@ -47,8 +47,7 @@ struct LevelStart : testing::Test {
       spawn(part);
     if (withOpening) spawn("Level/Opening");
   }
-  static float play(
-      float seconds, const std::function<bool()>& isOver = [] { return false; }) {
+  static float play(float seconds, const std::function<bool()>& isOver = [] { return false; }) {
     return Track::play(seconds, 60, isOver);
   }
   static bool isRunning() { return Master::IsGameRun(); }

@@ -131,8 +131,7 @@ struct Track : testing::Test {
   Vec3 at() const { return player->object().position(); }
 
   // Plays until `isOver` returns true or the time is up. Returns the elapsed seconds.
-  static float play(
-      float seconds, float rate = 60, const std::function<bool()>& isOver = [] { return false; }) {
+  static float play(float seconds, float rate = 60, const std::function<bool()>& isOver = [] { return false; }) {
     int frames = 0, most = int(std::round(seconds * rate));
     while (frames < most && !isOver()) world.frame(1 / double(rate)), ++frames;
     return float(frames) / rate;

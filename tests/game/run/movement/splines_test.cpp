@@ -23,8 +23,7 @@ struct Splines : Track {
   }
   // Returns how many units too far the hero moves in the worst frame, given his speed. Moving backwards also counts as
   // an error.
-  float roughest(
-      float seconds, const std::function<void()>& each = [] {}) {
+  float roughest(float seconds, const std::function<void()>& each = [] {}) {
     float most = 0;
     Vec3 before = at();
     play(seconds, 60, [&] {

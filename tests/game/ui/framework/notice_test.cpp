@@ -19,8 +19,7 @@ struct Notice : Game {
     ask();
   }
   void ask() {
-    NoticeUI::Show(
-        "?", [this](bool isConfirmed) { answers += isConfirmed ? "yes " : "no "; }, nullptr, false, 500);
+    NoticeUI::Show("?", [this](bool isConfirmed) { answers += isConfirmed ? "yes " : "no "; }, nullptr, false, 500);
   }
   static bool isOpen() { return NoticeUI::instance->object().isActive(); }
   static void play(double seconds) {
@@ -57,8 +56,7 @@ TEST_F(Notice, IsntClosedByPreviousQuestion) {
   ask();
   play(0.5);
   EXPECT_TRUE(isOpen());
-  NoticeUI::Show(
-      "first", [this](bool) { ask(); }, nullptr, false);
+  NoticeUI::Show("first", [this](bool) { ask(); }, nullptr, false);
   notice.Close();
   play(0.5);
   EXPECT_TRUE(isOpen()) << "the callback may open another question";
@@ -71,8 +69,7 @@ TEST_F(Notice, ShowsPriceAndOffersVideoOnIos) {
   auto find = [&](const char* path) { return notice.object().find(path); };
   EXPECT_FALSE(find("Frame/Confirm/Price")->isActive());
   EXPECT_EQ(notice.btnText->text, "确定");
-  NoticeUI::Show(
-      "?", {}, [] { return 2100; }, false);
+  NoticeUI::Show("?", {}, [] { return 2100; }, false);
   EXPECT_EQ(notice.btnText->text, "购买");
   EXPECT_EQ(find("Frame/Confirm/Price/Amount")->get<Label>()->text, "20");
   for (bool isIos : {false, true}) {
