@@ -17,7 +17,10 @@ pkg_check_modules(SDL REQUIRED IMPORTED_TARGET sdl2)
 set_target_properties(PkgConfig::SDL PROPERTIES INTERFACE_COMPILE_OPTIONS "")
 
 option(SANITIZE "Build with the address and undefined-behaviour sanitizers" OFF)
-add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -ffp-contract=off)
+add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -ffp-contract=off)
+if(CMAKE_CXX_COMPILER_VERSION VERSION_LESS 13)
+  add_compile_options(-Werror)  # later versions of g++ also warn about correct code
+endif()
 include_directories(${CMAKE_SOURCE_DIR})
 if(SANITIZE)
   # Frame pointers are needed to report where leaked memory was allocated.

@@ -177,7 +177,7 @@ void updateScreenSaver() {
 
 bool createContext() {  // for desktop GL or, if that isn't available, GL ES
   const int kinds[][3] = {{SDL_GL_CONTEXT_PROFILE_CORE, 3, 3}, {SDL_GL_CONTEXT_PROFILE_ES, 3, 0}};
-  for (auto [profile, major, minor] : kinds) {
+  for (auto& [profile, major, minor] : kinds) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, profile);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, major);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, minor);
