@@ -23,6 +23,7 @@ struct Place {
   void* owner() const;      // returns the object or singleton that has the member; throws if there is none
   engine::RefBase object_;  // the component or scene object, if there is one
   engine::Type* type_ = nullptr;
-  std::string memberName_;                // such as "height"
-  std::vector<std::string> nestedNames_;  // additional names after the member, such as "0" and "level"
+  // For "EquipManagerV2.attributeList.0.m_EvoLevel", these are "attributeList" and {"0", "m_EvoLevel"}.
+  std::string memberName_;
+  std::vector<std::string> nestedNames_;
 };

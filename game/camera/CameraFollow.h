@@ -31,7 +31,8 @@ class CameraFollow final : public Component {
             MediumCameraShake, StartHighJumpEffect, StopHighJumpEffect, StartCameraFocus, StopCameraFocus,
             EndForceLookAt, SetCompleteAnimID, OnMissionComplete, PlayAnim, StopCameraAni, PlayCallMechCameraMove,
             Disable, NeedChangeOrthographic, SetSlopeCamera, SetCameraState, ShowFog, ShowSkyBox)
-  static constexpr int order = 10;  // runs after the components that move the hero in `onLateFrame`
+  // Runs after other components, a few of which move the hero in `onLateFrame`. Usually, he moves in `onFrame`.
+  static constexpr int order = 10;
   void onCreate() override;
   void onLateFrame() override;
 

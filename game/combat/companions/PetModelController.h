@@ -72,7 +72,7 @@ class PetModelController : public Component {
   bool isSkilling = false;               // true during a skill in which the pet doesn't copy the hero's moves
   int petSkillCount = 0;
   float petSkillInterval = 0, petSkillDuration = 0;
-  float timer = 0;  // seconds since the latest cleaner was sent, not counting pauses
+  float timer = 0;  // seconds since the pet last sent out a cleaner (`CleanObstaclePrefab`), not counting pauses
 
  protected:
   void listen();  // initialises the pet and registers it for the runner's events

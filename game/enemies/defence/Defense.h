@@ -68,7 +68,7 @@ class DefenseMissile final : public Component {
 
 struct DefenseLevelConfig {
   RECORD(DefenseLevelConfig, id, skyboxMatID, startSceneID)
-  int id = 0;                             // the level takes place on the template "Scenes/Level_" + `id`
+  int id = 0;                             // number of the level's stage, such as 2 for the template "Scenes/Level_2"
   int skyboxMatID = 1, startSceneID = 1;  // not used
 };
 

@@ -184,7 +184,7 @@ class MonsterControl : public MovementBehaviour {
   float dropSpeed = 10;
   bool isShowAni = true;
   float freezTime = 0;
-  // Index of the monster's hover position beside the hero, counted from 1. 0 or less means none.
+  // Index of the monster's hover position in front of the hero, counted from 1. 0 or less means none.
   int flyPosId = 0;
   float modelSize = 0;  // radius that other monsters keep free around this one if the model's scale is 1
   bool isFly = false;

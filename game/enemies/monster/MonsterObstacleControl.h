@@ -79,7 +79,7 @@ class MonsterObstacleControl final : public Component {
   // ---- Attack and death ----
   bool flyToPlayer = false;
   float flySpeed = 5;
-  // Index of the monster's hover position beside the hero, counted from 1. Only used if `flyToPlayer` is true.
+  // Index of the monster's hover position in front of the hero, counted from 1. Only used if `flyToPlayer` is true.
   int StayPosID = 0;
   float AttackDis = 0;
   Ref<ObstacleMoveComponent> moveCom;

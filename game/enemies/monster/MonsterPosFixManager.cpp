@@ -122,7 +122,8 @@ void MonsterPosFixManager::place(size_t index, float ring) {
   auto& info = monsterPosFixInfoList[index];
   if ((info.place() - info.targetPos).lengthSquared() > arrived && !std::exchange(info.needReFixPos, false)) return;
   Vec3 target = targetPosition(*info.mc), direction = (info.targetPos - target).normalized();
-  if (direction == Vec3::zero) direction = playertrans->forward();  // the last position is the same as the target's
+  // If the monster's assigned position is the target's own position, start in the direction the hero is facing.
+  if (direction == Vec3::zero) direction = playertrans->forward();
   info.targetPos = GetTargetPos({index, target, direction, playertrans->up(), ring, info.radius()});
   if (info.SetPosFixTarget) info.SetPosFixTarget(info.targetPos);
 }

@@ -24,7 +24,7 @@ struct MonsterFieldInfoData : IDataSerializable {
   bool HurtStillMove = false, isCheckRoadDis = false;
   Vec3 dropPosition;  // stored, but has no effect
   float dropSpeed = 10, hpScale = 1;
-  int flyPosId = 0;  // number of the monster's hover position beside the hero, counted from 1; 0 if none
+  int flyPosId = 0;  // number of the monster's hover position in front of the hero, counted from 1; 0 if none
   bool isShowAni = true, isNeedAwake = false;
   float AwakeDistance = 150, walkAwakeDistance = 10;
   int dropType = 0, dropItemId = 0, dropItemNum = 0;

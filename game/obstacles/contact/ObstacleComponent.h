@@ -164,7 +164,8 @@ class ObstacleComponent : public Component {
   Vec3 obsTempPos;  // the model's rest position
   Quat obsTempRot;
   Vec3 moveDirection;
-  Vec3 startPos, endPos;     // where the obstacle picked up the hero, and where it has carried him
+  Vec3 startPos;             // the hero's position at the start of his ride on the obstacle
+  Vec3 endPos;               // the hero's latest position during the ride
   bool isFollowEnd = true;   // false while the obstacle carries the hero
   float triggerEndTime = 0;  // seconds since the flight began
 };

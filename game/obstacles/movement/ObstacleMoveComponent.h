@@ -20,11 +20,11 @@ class ObstacleMoveComponent : public MovePath {
 
   // ---- Called by the owner ----
   void NeedReInit() { isInit = false; }  // call this after changing the path
-  // Restarts the movement, which may first wait for the hero (`activeType`). If `resetPos` is true, `movableTrans`
+  // Restarts the movement, which may first have to be triggered (`activeType`). If `resetPos` is true, `movableTrans`
   // returns to the origin of its parent, unless it doesn't move (静态障碍) or moves between two points (两点移动).
   void Reset(bool resetPos);
+  void EnableActive();                                   // like `Reset(true)`, but starts the movement immediately
   void UpdateMove(float speedPercent, bool isMoveBack);  // call this once per frame
-  void EnableActive();                                   // starts the movement from the beginning
 
   // ---- Speed, target, callbacks ----
   void SetMoveSpeed(float speed);

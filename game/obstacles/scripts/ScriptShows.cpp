@@ -1,4 +1,4 @@
-// The slow motion and camera flights of level scripts.
+// The part of ObstacleTrigger that handles slow motion and camera flights.
 #include "engine/core/Log.h"
 #include "game/camera/CameraFollow.h"
 #include "game/obstacles/movement/MonsterMovePathConfig.h"

@@ -1,4 +1,4 @@
-// The coins that fly out of a beast when it is hit, and the rewards in its chest.
+// Parts of the beast minigame: the coins that fly out of a beast when the player hits it, and the rewards in its chest.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/ui/framework/motion/SimpleThrowItem.h"

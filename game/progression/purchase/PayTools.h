@@ -48,7 +48,7 @@ struct PayPrice {
   bool canUseFrag = false;  // true if the player can pay with fragments
   int fragId = 0;           // item ID of the fragments
   int fragCount = 0;        // number of fragments needed
-  int lessBuyNum = 0;       // how much currency to offer if the player has too little (see `Sale::topUpAmount`)
+  int lessBuyNum = 0;       // suggested value for `Sale::topUpAmount`; `Sell` doesn't use it
   std::string payTag;
 
   bool isInCurrency() const { return payType == PayType::Currency && payNum >= 1; }

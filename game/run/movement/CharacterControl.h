@@ -83,7 +83,7 @@ class CharacterControl : public Component {
   bool NeedSplineRunRot = false;
   bool changeCharacterState = false;  // makes the next `GetMoveDirect` call repeat the previous result
   Vec3 characterStateMoveDirect;
-  bool isDirKey = true;  // if false, triggers on the road can't steer the hero, but the player still can
+  bool isDirKey = true;  // if false, a RoadChangeTrigger can't steer the hero
 
  private:
   struct CachedObstacle {

@@ -84,7 +84,8 @@ class PlayerControl final : public CharacterControl {
   Ref<ShipsControl> playerContainer;
   bool useFirstView = false;
   bool isRoadSpline = false;  // set while a `RoadSplineTrigger` carries the hero along its spline
-  // Positions where flying monsters hover. A monster's `StayPosID` is a 1-based index into this list.
+  // Positions in front of the hero where flying monsters hover. A monster's `flyPosId` or `StayPosID` selects one of
+  // them, counted from 1.
   std::vector<Ref<SceneObject>> FlyMonsterStayPoses;
   Ref<SceneObject> AirWall;  // invisible wall that moves with the hero
   Vec3 airWallDir;

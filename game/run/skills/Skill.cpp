@@ -10,7 +10,7 @@ namespace game {
 REGISTER(Skill)
 REGISTER(SkillInfo)
 
-// Returns the entry for a skill level, counted from 1, from a comma-separated list.
+// Returns the entry for `level` in a comma-separated list. The first entry is for level 1.
 static std::string_view entryAtLevel(std::string_view list, int level) {
   for (int i = 1; i < level; ++i) {
     auto comma = list.find(',');

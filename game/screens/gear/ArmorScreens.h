@@ -70,7 +70,7 @@ class ArmorInfoPanel final : public Component {  // shows the armour before and 
   Ref<SceneObject> oneKeyBtn, leftPos, rightPos, middlePos;
   std::vector<Ref<SceneObject>> changeParts;  // shown if there is another evolution stage to compare with
   Ref<SceneObject> middlePart;                // shown instead at the last evolution stage
-  Ref<SceneObject> viewPrefab;                // optional; template of the 3D preview, in which mechs shoot
+  Ref<SceneObject> viewPrefab;                // template of the stage where mechs fire their weapons; may be null
 
   void OneKeyUpgrade();
   void OnClose();

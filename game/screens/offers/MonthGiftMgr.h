@@ -38,7 +38,7 @@ class MonthGiftMgr final : public Component {
   // Like `MonthGiftDescribe::fillIn`, but also replaces "{2}" with the goods that the player gets immediately and "{3}"
   // with the daily goods.
   std::string fillIn(std::string text) const;
-  // Returns whether the monthly gift is offered instead of the product with this charge ID.
+  // Returns true if a player who wants to buy the product with this charge ID is offered the monthly gift instead.
   bool IsNeedShowMonthGiftUI(int chargeId) const;
   bool IsShowMonthGiftBtn() const;
   void OnClickInfoButton();  // opens a screen that explains the monthly gift

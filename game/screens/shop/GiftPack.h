@@ -33,7 +33,7 @@ struct GiftPack {
   const char* soldOutText = "";                    // shown if the player tries to buy a sold-out pack
   const char* page = nullptr;                      // name of the screen in the logs; null if clicks aren't logged
   const char* button = nullptr;                    // name of the button in the logs
-  void (MusicManager::*sound)() = nullptr;         // played when the pack's screen is opened
+  void (MusicManager::*sound)() = nullptr;         // played by `GiftPackPanel` when it opens; other screens ignore it
 
   // Sells the pack and grants the goods. `onResult` is called afterwards, when the screen may already have been
   // destroyed. Returns false if the purchase is refused. In that case, `onResult` isn't called.

@@ -83,7 +83,7 @@ class UIAnimatorControl final : public Component {
   void ShowBakeEffect() {}
 
   // ---- Skill demonstrations in PreviewBox. Call the reset functions to remove their shots ----
-  // `deviceId` is the gadget's item ID or its number, counted from 1. `onEnd` isn't called.
+  // `deviceId` is the gadget's item ID (300, 301, …) or its number (1, 2, …). `onEnd` is ignored.
   void PlayDeviceSkill(int deviceId, CallBack_Void onEnd);
   void PlayPlayerWeaponSkillAni(CallBack_Void onEnd);
   void ResetDeviceSkillCtr();

@@ -99,11 +99,12 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   void RegisterCostCurrencyCallback(std::shared_ptr<OnCostCurrencyListener> l) { mCostCurrencyCallback = std::move(l); }
   void SetPaymentListener(std::shared_ptr<OnStartPayListener> listener) { mPayListener = std::move(listener); }
   void RegisterIOSCallback(std::shared_ptr<IOSInf> listener) { mIOSCallback = std::move(listener); }
-  bool IsNeedShowMonthGiftUI(float money);  // true if the monthly gift is offered instead of a charge with this price
+  // Returns true if a player who wants to buy something at this price (in yuan) is offered the monthly gift instead.
+  bool IsNeedShowMonthGiftUI(float money);
   bool ShowPriceInfoInPayConfirm() const;
   // Logs a message, but only on the desktop or on the test channel.
   static void PrintOnTest(const std::string& message);
-  // Returns the charge that was last requested, sent or answered, or null if there is none.
+  // Returns the charge that was most recently requested, sent or settled. Returns null before the first request.
   std::shared_ptr<const PayCharge> lastCharge() const { return lastCharge_; }
   ChargeItemPtr getNearChargeItem() const { return lastCharge_ ? lastCharge_->item : nullptr; }
   std::optional<ChargeItemContent> getNearChargeItemContent() const;

@@ -29,7 +29,7 @@ class ItemDropMgr final : public Component {
   int randomCardNum = 10;
   int cardMinDis = 1000, cardMaxDis = 2000;      // minimum and maximum distance to the next card
   std::vector<std::string> TresureBoxItemTable;  // "ID_count", or "0" for nothing
-  // For each row of the tables below, the highest number of collected boxes for which it is used.
+  // Row `i` of the tables below is used for up to `TresureBoxNumTable[i]` collected boxes.
   std::vector<int> TresureBoxNumTable;
   Table TresureBoxDropTable1, TresureBoxDropTable2, TresureBoxDropTable3;  // one for each of the three items in a box
   bool waitServerCallback = false;  // whether the current box has to wait for the server

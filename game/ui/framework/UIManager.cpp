@@ -167,8 +167,8 @@ std::string UIManager::GetPanelPrefabName(Ref<SceneObject> panel) {
 void UIManager::showAlertTip(std::string tip) {
   ShowAlertTip(tip, -1, defaultTime, defaultFromPos, defaultTopPos, defaultEndPos);
 }
-// Returns whether two tips with this text are already shown, so that repeated taps don't fill the screen with them.
-// Tips from the current frame don't count, because they may tell the player about several items.
+// Prevents repeated taps from filling the screen with tips: returns true if two tips with this text are already shown.
+// Tips from the current frame don't count, because each of them may be about a different item.
 bool UIManager::isShownTwice(const std::string& tip) const {
   return std::ranges::count_if(showing, [&](auto& other) {
            return other && other->tipStr == tip && other->shownAt < Time::realNow;

@@ -115,7 +115,7 @@ TEST_F(Path, ChangePointsAtEndsAreIgnored) {
   EXPECT_EQ(told, 3);
   told = 0;
   auto& line = twoPoints({0, 0, 10}, 5, false);
-  line.changePoints = {0, 0.5f};  // the callback is called at these fractions of the path, unless the first is 0
+  line.changePoints = {0, 0.5f};  // the change point at 0 also disables the one at 0.5
   line.SetMoveChangeCallBack([&] { ++told; });
   movement->NeedReInit();
   movement->Reset(true);

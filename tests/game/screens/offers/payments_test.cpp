@@ -15,7 +15,8 @@ struct Payments : Offers {
   struct Payment {
     Product product;
     bool isPaid;
-    double answer;  // seconds until the service answers; in `open`, the time of the answer
+    double answerDelay;     // seconds from the request to the service's answer
+    double answerTime = 0;  // the time of the answer (`Time::realNow`); set when the request is sent
   };
   Payment next;
   std::vector<Payment> open;  // requests that the service hasn't answered yet
@@ -25,7 +26,7 @@ struct Payments : Offers {
     Offers::SetUp();
     PAY_Editor::answers.times = 0;
     listener = PaymentManager::OnPayTriggerEvent.subscribe([this](bool isSent, int) {
-      if (isSent) open.push_back(next), open.back().answer += Time::realNow, ++asked;
+      if (isSent) open.push_back(next), open.back().answerTime = Time::realNow + next.answerDelay, ++asked;
     });
   }
   void TearDown() override {
@@ -44,7 +45,7 @@ struct Payments : Offers {
   void wait(double seconds) {
     for (double end = Time::realNow + seconds; Time::realNow < end; world.frame(0.2))
       for (size_t i = 0; i < open.size(); ++i)
-        if (open[i].answer <= Time::realNow) {
+        if (open[i].answerTime <= Time::realNow) {
           bool isPaid = open[i].isPaid;
           open.erase(open.begin() + int(i--));
           JavaInterface::self->handleResult(isPaid ? "1" : "4");
@@ -78,7 +79,7 @@ struct Payments : Offers {
       buy(payment);
       wait(4);
       due[payment.product.item] += payment.isPaid * payment.product.number;
-      told += (payment.isPaid ? " paid, " : " not paid, ") + std::to_string(int(payment.answer)) + " s;";
+      told += (payment.isPaid ? " paid, " : " not paid, ") + std::to_string(int(payment.answerDelay)) + " s;";
     }
     wait(20);
     restart();
