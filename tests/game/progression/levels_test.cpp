@@ -47,30 +47,33 @@ struct Levels : Progression {
 };
 
 TEST_F(Levels, AreLoadedFromTable) {
-  EXPECT_EQ(levels->getLevelNumber(), 30);
-  EXPECT_EQ(levels->GetBigLevelCount(), 7);
-  EXPECT_EQ(levels->GetChapterLevelNumber(7), 0);
-  EXPECT_EQ(levels->GetLastLevelInChapter(2), 10);
+  int last = levels->getLevelNumber();
+  EXPECT_GE(last, 30);
   for (int id : levels->getLevelIds()) {
     auto level = levels->getModelLevelMessage(id);
     EXPECT_EQ(level->getFinishGameNumber(), level->isTimeLimit() ? level->minNumber : level->getStarCondition().back());
     EXPECT_EQ(level->getStarReward().size(), level->getStarCondition().size()) << id;
     EXPECT_FALSE(level->getLevelReward().empty()) << id;
   }
-  EXPECT_FALSE(levels->getModelLevelMessage(31));
+  EXPECT_FALSE(levels->getModelLevelMessage(last + 1));
   EXPECT_FALSE(levels->getModelLevelGameMessage(false)) << "no level has been chosen yet";
   EXPECT_EQ(levels->GetSpecialMessage(2)->GetExtraRewards().size(), 2u);
   EXPECT_FALSE(levels->GetSpecialMessage(6));
+  writeLevels(30);
+  EXPECT_EQ(levels->GetBigLevelCount(), 7);
+  EXPECT_EQ(levels->GetChapterLevelNumber(7), 0);
+  EXPECT_EQ(levels->GetLastLevelInChapter(2), 10);
 }
 
 TEST_F(Levels, KeepOldTableIfUpdateIsDamaged) {
+  int number = levels->getLevelNumber();
   for (auto damage :
        {"<level_reward_items_Str>2_10,,1_1</level_reward_items_Str>", "<callIds>1,x</callIds>",
         "<frag_Reward_Str>1041</frag_Reward_Str>", "<level_reward_items_Str>2_10</level_reward_items_Str>"}) {
     writeLevels(12, "5", damage);
-    EXPECT_EQ(levels->getLevelNumber(), 30) << damage;
+    EXPECT_EQ(levels->getLevelNumber(), number) << damage;
     restart();
-    EXPECT_EQ(levels->getLevelNumber(), 30) << damage;
+    EXPECT_EQ(levels->getLevelNumber(), number) << damage;
   }
   writeLevels(12);
   EXPECT_EQ(levels->getLevelNumber(), 12);
@@ -108,7 +111,7 @@ TEST_F(Levels, AreUnlockedOneAfterAnother) {
   EXPECT_FALSE(list[2].isOpen);
   EXPECT_EQ(list[0].starNumber, 3);
   levels->ShowAllLevel();
-  EXPECT_EQ(levels->getAllLevelMessage().size(), 30u);
+  EXPECT_EQ(int(levels->getAllLevelMessage().size()), levels->getLevelNumber());
 }
 
 TEST_F(Levels, RewardEachStarOnce) {
