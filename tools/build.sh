@@ -1,7 +1,7 @@
 #!/bin/sh
 # Builds the given targets, or everything, with a CMake preset: tools/build.sh PRESET [TARGET...]
 set -e
-cd "$(dirname "$0")/.."
+cd "$(dirname "$(readlink -f "$0")")/.."
 preset=$1
 shift
 # A build folder contains absolute paths. If the checkout has been moved or copied, delete the folder and start over.

@@ -5,7 +5,7 @@ set -e
 # In a `co_await` expression, g++ 12 destroys some temporaries twice. This finds lines that could be affected, because
 # they have a lambda with captures or a braced value after `co_await`. To fix them, store the temporary in a variable
 # first.
-cd "$(dirname "$0")/.."
+cd "$(dirname "$(readlink -f "$0")")/.."
 found=$(grep -rnE 'co_await[^;/]*(\[[^]]+\] *(\(|\{|mutable)|[(,] *\{|[A-Za-z]\{[^}])' --include='*.h' --include='*.cpp' engine game app tests tools |
   grep -vE ':[0-9]+: *//' || true)
 if [ -n "$found" ]; then

@@ -1,7 +1,7 @@
 #!/bin/sh
 # Installs the packages listed in tools/packages.txt that are missing.
 set -e
-cd "$(dirname "$0")"
+cd "$(dirname "$(readlink -f "$0")")"
 missing=
 for package in $(cat packages.txt); do
   dpkg-query -W -f '${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing="$missing $package"

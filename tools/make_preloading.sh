@@ -2,7 +2,7 @@
 # Writes the preloading tables of the given levels to content/PreloadingData: make_preloading.sh PROGRAM LEVEL...
 # Fails if something that a level's plan or its roads refer to is missing. Called by the build.
 set -e
-cd "$(dirname "$0")/.."
+cd "$(dirname "$(readlink -f "$0")")/.."
 data=$(mktemp -d)
 trap 'rm -r "$data"' EXIT
 program=$1
