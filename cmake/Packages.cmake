@@ -41,6 +41,10 @@ if(MOLD)
 endif()
 enable_testing()
 
+# The path of the project for file(GLOB), with its brackets escaped. Don't use relative patterns, because CMake would
+# put the unescaped path in front of them.
+string(REGEX REPLACE "([][*?])" "[\\1]" here "${CMAKE_SOURCE_DIR}")
+
 # Prelude.h is precompiled once, as part of engine/core.
 set(CMAKE_PCH_PROLOGUE "")  # by default, CMake suppresses warnings in the header
 function(_prelude name)
@@ -53,7 +57,7 @@ function(_prelude name)
     # By default, ccache ignores changes in comments. But g++ reads a header again, and reports that everything in it is
     # defined twice, if its text has changed since it was precompiled. So include the text of the headers in the hash.
     if(CCACHE)
-      file(GLOB headers CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/engine/core/*.h)
+      file(GLOB headers CONFIGURE_DEPENDS ${here}/engine/core/*.h)
       list(JOIN headers ":" headers)
       set(launcher ${CMAKE_CXX_COMPILER_LAUNCHER})
       list(INSERT launcher 3 CCACHE_EXTRAFILES=${headers})
@@ -94,7 +98,7 @@ endfunction()
 function(package folder)
   cmake_parse_arguments(P "" "" "NEEDS;LINK" ${ARGN})
   string(REPLACE "/" "_" name ${folder})
-  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${here}/${folder}/*.cpp)
   if(NOT sources)
     return()
   endif()
@@ -102,7 +106,7 @@ function(package folder)
   _prelude(${name})
   target_link_libraries(${name} PUBLIC ${P_LINK} Threads::Threads)
 
-  file(GLOB_RECURSE tests CONFIGURE_DEPENDS tests/${folder}/*.cpp)
+  file(GLOB_RECURSE tests CONFIGURE_DEPENDS ${here}/tests/${folder}/*.cpp)
   if(tests)
     _targets(needed ${folder} ${P_NEEDS})
     add_executable(test_${name} ${tests})
@@ -114,7 +118,7 @@ endfunction()
 
 function(program name folder)
   cmake_parse_arguments(P "" "" "NEEDS;LINK" ${ARGN})
-  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${here}/${folder}/*.cpp)
   if(NOT sources)
     return()
   endif()

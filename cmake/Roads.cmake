@@ -5,8 +5,8 @@
 # All build folders write to the same files. To prevent conflicts, each command locks its source file.
 
 file(MAKE_DIRECTORY content/Segments)
-file(GLOB descriptions CONFIGURE_DEPENDS content/roads/*.xml)
-file(GLOB samples CONFIGURE_DEPENDS tests/tools/roadpack/*.xml)
+file(GLOB descriptions CONFIGURE_DEPENDS ${here}/content/roads/*.xml)
+file(GLOB samples CONFIGURE_DEPENDS ${here}/tests/tools/roadpack/*.xml)
 foreach(description ${descriptions})
   get_filename_component(name ${description} NAME_WE)
   set(road ${CMAKE_SOURCE_DIR}/content/Segments/${name}.bytes)
@@ -30,7 +30,7 @@ add_custom_target(preloading ALL DEPENDS ${tables})
 
 add_test(NAME roads COMMAND roadpack check ${descriptions} ${samples})
 # The first line of each of these files is the error message that is expected for it.
-file(GLOB refused CONFIGURE_DEPENDS tests/tools/roadpack/refused/*.xml)
+file(GLOB refused CONFIGURE_DEPENDS ${here}/tests/tools/roadpack/refused/*.xml)
 foreach(description ${refused})
   get_filename_component(name ${description} NAME_WE)
   file(STRINGS ${description} reason LIMIT_COUNT 1)
