@@ -16,7 +16,7 @@ MODELS = pathlib.Path(__file__).parent.parent / "content/Pets/Model"
 
 def bundle(number):
     """Returns the download for a pet: one object with its two templates, for the menu (empty here) and for the run."""
-    model = (MODELS / f"Pet_Game_{number}.xml").read_text()
+    model = (MODELS / f"Pet_Game_{number}.xml").read_text(encoding="utf-8")
     model = re.sub(r"<\?xml.*?\?>|<!--.*?-->", "", model, flags=re.S).strip()
     return f'<object name="pet{number}">\n<object name="Pet_UI_{number}"/>\n{model}\n</object>\n'.encode()
 
