@@ -95,9 +95,8 @@ void GameResultUI::RefreshPage() {
   sucessObj->setActive(isVictory());
   failObj->setActive(!isVictory());
   RenWuDaChen->sprite = isVictory() ? "js_dachen" : "js_weidachen";
-  constexpr int lastLevel = 30;
-  bool canContinue =
-      isVictory() && overMessage.Full_Message && GameDataManager::getVali(G_DataType::Game_Level) < lastLevel;
+  bool canContinue = isVictory() && overMessage.Full_Message &&
+                     GameDataManager::getVali(G_DataType::Game_Level) < ModelLevelManager::instance()->getLevelNumber();
   restartText->text = LanguageManager::GetString(canContinue ? "下一关" : "再玩一局");
   auto& level = overMessage.Full_Message;
   int reached = finalPoint < 0 ? LevelModelManager::reached() : finalPoint;
