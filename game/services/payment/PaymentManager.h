@@ -104,7 +104,7 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   bool ShowPriceInfoInPayConfirm() const;
   // Logs a message, but only on the desktop or on the test channel.
   static void PrintOnTest(const std::string& message);
-  // Returns the charge that was most recently requested, sent or settled. Returns null before the first request.
+  // Returns the charge that was most recently requested, sent or settled. Returns null if there is none.
   std::shared_ptr<const PayCharge> lastCharge() const { return lastCharge_; }
   ChargeItemPtr getNearChargeItem() const { return lastCharge_ ? lastCharge_->item : nullptr; }
   std::optional<ChargeItemContent> getNearChargeItemContent() const;
