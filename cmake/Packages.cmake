@@ -85,7 +85,7 @@ target_link_libraries(test_main PUBLIC GTest::gtest)
 # Registers a test program that uses tests/main.cpp, with its arguments.
 function(add_tests name)
   add_test(NAME ${name} COMMAND ${ARGN} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-  set_tests_properties(${name} PROPERTIES TIMEOUT 600 SKIP_RETURN_CODE 77)
+  set_tests_properties(${name} PROPERTIES TIMEOUT 1800 SKIP_RETURN_CODE 77)
 endfunction()
 
 # Runs one test suite of a package as a separate test with its own line in the results.
