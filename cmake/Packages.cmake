@@ -29,10 +29,11 @@ if(SANITIZE)
 endif()
 find_program(CCACHE ccache)
 if(CCACHE)
-  # Share the cache between checkouts. This includes the precompiled header, because relative paths are used. The inode
-  # cache keeps ccache from reading that header (73 MB) again for every file.
+  # Share the cache between checkouts, and between ./run and ./test, which use different locales. This includes the
+  # precompiled header, because relative paths are used. The inode cache keeps ccache from reading that header (73 MB)
+  # again for every file.
   set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
-      CCACHE_INODECACHE=1 CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
+      CCACHE_INODECACHE=1 CCACHE_SLOPPINESS=locale,pch_defines,time_macros ${CCACHE})
   add_compile_options(-fpch-preprocess)
 endif()
 find_program(MOLD mold)
