@@ -72,6 +72,7 @@ class SeparateProcesses : public testing::EmptyTestEventListener {
 }  // namespace
 
 int main(int count, char** words) {
+  setenv("no_proxy", "127.0.0.1", 1);  // the tests' own servers can't be reached through a proxy
   testing::InitGoogleTest(&count, words);
   testing::UnitTest::GetInstance()->listeners().Append(new SeparateProcesses);
   return runHere();

@@ -159,8 +159,10 @@ TEST_F(Console, ReportsStatsAndLogAndQuits) {
 }
 
 TEST_F(Console, AWindowCantBeOpenedWithoutADisplay) {
-  std::string command = "env -u DISPLAY -u WAYLAND_DISPLAY -u SDL_VIDEODRIVER timeout 20 \"$RUNNER\" --data '" +
-                        play.folder + "/other' 2>/dev/null";
+  // SDL also looks for a Wayland display in XDG_RUNTIME_DIR.
+  std::string command =
+      "env -u DISPLAY -u WAYLAND_DISPLAY -u XDG_RUNTIME_DIR -u SDL_VIDEODRIVER timeout 20 \"$RUNNER\" --data '" +
+      play.folder + "/other' 2>/dev/null";
   int status = system(command.c_str());
   EXPECT_TRUE(WIFEXITED(status) && WEXITSTATUS(status) == 1);
 }

@@ -106,7 +106,6 @@ int framesUntilDone(const Http::Request& a) {  // sleeps between frames, because
 }
 
 struct Requests : testing::Test {
-  static void SetUpTestSuite() { setenv("no_proxy", "127.0.0.1", 1); }
   Server server;
 };
 

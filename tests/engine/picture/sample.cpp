@@ -1,4 +1,6 @@
 // Checks some pixels of the sample scene and of a saved picture.
+#include <unistd.h>
+
 #include "engine/data/Files.h"
 #include "engine/data/Templates.h"
 #include "tests/engine/picture/Stage.h"
@@ -45,7 +47,7 @@ TEST_F(Sample, EverythingHasTheRightOrientation) {
 TEST_F(Sample, AShotIsSavedAsAPicture) {
   camera();
   shape("Quad", {-1, 1, 0}, Colour::red);
-  std::string file = "build/test-shot.png";
+  std::string file = testing::TempDir() + "shot" + std::to_string(getpid()) + ".png";
   ASSERT_TRUE(Picture::shot(file, 80, 60));
   auto picture = Texture::decode(*Files::read(file));
   ASSERT_TRUE(picture);

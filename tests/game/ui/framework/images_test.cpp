@@ -75,7 +75,6 @@ struct Downloads : Game {
     server.put("wide", Picture::png(5000, 1, std::vector<Colour8>(5000)));
     server.put("page", "<html></html>");
   }
-  static void SetUpTestSuite() { setenv("no_proxy", "127.0.0.1", 1); }
 
   static void waitFor(const Requester& requester, size_t answers) {
     for (int i = 0; i < 1000 && requester.widths.size() < answers; ++i) {
