@@ -95,6 +95,18 @@ bool loadFirstScene(const Options& o) {
   return o.road.empty() ? Scenes::load(0) : Scenes::load("RoadFlight");
 }
 
+// Games in console mode may share a data folder, so that scripts can run several at once. If the folder is new, one of
+// them creates the files before the others open them. Otherwise, they would overwrite each other's files.
+void createSharedFiles() {
+  // If another one is already creating them, `main` waits for its lock.
+  if (Files::exists(Files::dataFolder + "/settings.db") || !Files::lockDataFolder(true, false)) return;
+  Settings::open(Files::dataFolder);
+  Settings::installationId();
+  Settings::setInt("new", 1), Settings::remove("new");  // stores nothing, but creates the file
+  Settings::close();
+  Files::unlockDataFolder();
+}
+
 int end(int code) {
   world.notifyQuit();
   world.shutDown();
@@ -128,7 +140,7 @@ int main(int count, char** words) {
   mallopt(M_MMAP_THRESHOLD, 32 * 1024);  // returns large blocks of freed memory, such as pictures, to the system sooner
   Files::contentFolder = contentFolder(words[0]);
   Files::dataFolder = o.data.empty() ? defaultDataFolder() : o.data;
-  // Games in console mode may share a data folder, so that scripts can run several at once.
+  if (o.console) createSharedFiles();
   if (!Files::lockDataFolder(!o.console)) return reportAlreadyRunning(o.console);
   Settings::open(Files::dataFolder);
   if (Program::platform == Platform::Android || Program::platform == Platform::TvBox) game::ScriptedPeer::start();

@@ -138,16 +138,20 @@ std::vector<std::string> Files::list(const std::string& folder) {
   return names;
 }
 
-bool Files::lockDataFolder(bool isExclusive) {
+static int lockedFolder = -1;  // file descriptor; closing it releases the lock
+
+bool Files::lockDataFolder(bool isExclusive, bool canWait) {
   createParentFolder(dataFolder + "/");
-  int folder = ::open(dataFolder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);  // closing it would release the lock
-  constexpr int retries = 40;  // a program that has just been killed may still hold the lock for a moment
+  int folder = ::open(dataFolder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  const int retries = canWait ? 40 : 0;  // a program that has just been killed may still hold the lock for a moment
   for (int i = 0; ::flock(folder, (isExclusive ? LOCK_EX : LOCK_SH) | LOCK_NB) && errno == EWOULDBLOCK; ++i) {
     if (i == retries) return ::close(folder), false;
     std::this_thread::sleep_for(std::chrono::milliseconds(50));
   }
+  lockedFolder = folder;
   return true;  // also returned if the folder can't be created, or the file system doesn't support locks
 }
+void Files::unlockDataFolder() { ::close(std::exchange(lockedFolder, -1)); }
 
 bool Files::isSafeName(std::string_view s) {
   return !s.empty() && s != "." && s != ".." && s.find_first_of("/\\") == s.npos && !hasNul(s);

@@ -21,9 +21,10 @@ class Files {
   static bool move(const std::string& from, const std::string& to);  // replaces an existing file
   static bool exists(const std::string& path);                       // returns false for folders
   static std::vector<std::string> list(const std::string& folder);   // returns the names of the files, sorted
-  // Locks the data folder until the program ends. Several programs can share the lock, unless one of them sets
-  // `isExclusive`. Returns false if another program's lock prevents this.
-  static bool lockDataFolder(bool isExclusive);
+  // Locks the data folder until it is unlocked or the program ends. Several programs can share the lock, unless one of
+  // them sets `isExclusive`. Returns false if another program's lock prevents this, after waiting for 2 s if `canWait`.
+  static bool lockDataFolder(bool isExclusive, bool canWait = true);
+  static void unlockDataFolder();
   // Returns whether the text is a safe file name. For example, "..", "a/b" and "" aren't. Names that come from outside
   // the program must be checked with this function before they are used in a path.
   static bool isSafeName(std::string_view);

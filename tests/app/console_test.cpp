@@ -167,6 +167,25 @@ TEST_F(Console, AWindowCantBeOpenedWithoutADisplay) {
   EXPECT_TRUE(WIFEXITED(status) && WEXITSTATUS(status) == 1);
 }
 
+TEST(Consoles, CanStartTogetherInANewDataFolder) {
+  std::string folder = testing::TempDir() + "shared" + std::to_string(getpid());
+  auto start = [&](const std::string& command) {
+    return popen(("\"$RUNNER\" --console --data '" + folder + "' <<'END'\n" + command + "\nEND").c_str(), "r");
+  };
+  auto finish = [](FILE* game) {
+    std::string answer;
+    for (int c; (c = fgetc(game)) != EOF;) answer += char(c);
+    EXPECT_EQ(pclose(game), 0);
+    return answer;
+  };
+  std::vector<FILE*> games;
+  for (std::string key : {"A", "B", "C", "D"}) games.push_back(start("call PlayerUtils.Save [\"" + key + "\", \"1\"]"));
+  for (auto* game : games) finish(game);
+  for (std::string key : {"A", "B", "C", "D"})
+    EXPECT_EQ(finish(start("call PlayerUtils.HasKey [\"" + key + "\"]")), "{\"ok\":true,\"value\":true}\n") << key;
+  std::filesystem::remove_all(folder);
+}
+
 // Takes a screenshot of the sample scene without a display. The renderer's own tests check its contents.
 TEST(Shots, CanBeTakenWithoutADisplay) {
   for (auto* name : {"DISPLAY", "WAYLAND_DISPLAY"}) unsetenv(name);

@@ -83,6 +83,8 @@ TEST(ADataFolder, CanBeUsedByOnlyOneGame) {
   Files::dataFolder = folder.path + "/new";
   EXPECT_TRUE(Files::lockDataFolder(true));
   EXPECT_FALSE(Files::lockDataFolder(false));
+  Files::unlockDataFolder();
+  EXPECT_TRUE(Files::lockDataFolder(false));
   Files::dataFolder = "/dev/null";
   EXPECT_TRUE(Files::lockDataFolder(true)) << "must succeed, because there are no files to protect";
   Files::dataFolder = "data";
