@@ -4,6 +4,7 @@
 #include "engine/interface/Control.h"
 #include "engine/interface/Image.h"
 #include "engine/picture/Immediate.h"
+#include "game/ui/framework/UIManager.h"
 
 namespace game {
 
@@ -18,6 +19,7 @@ void TestPayConfirm::Show(const std::string& text, const CallBack_Void_B& onCall
   box->add<Shield>();
   box->setLocalPosition({0, 0, -3000});  // in front of everything else
   box->add<TestPayConfirm>()->ShowPage(text, onCallback);
+  UIManager::dialog = box;
 }
 void TestPayConfirm::ShowPage(const std::string& text, const CallBack_Void_B& onCallback) {
   title = text;
@@ -33,8 +35,10 @@ void TestPayConfirm::onImmediateDraw() {
   Immediate::text({x, y, screen.x / 2, line}, title, Colour::white, int(screen.x / 18));
   bool isCancelled = Immediate::button({x, row, width, height}, "取消");
   bool isConfirmed = Immediate::button({x + width + gap, row, width, height}, "确认");
-  if (!isCancelled && !isConfirmed) return;
-  inited = false;
+  if (isCancelled || isConfirmed) choose(isConfirmed);
+}
+void TestPayConfirm::choose(bool isConfirmed) {
+  if (!std::exchange(inited, false)) return;
   destroy(refTo(&object()));
   if (OnChooseResult) OnChooseResult(isConfirmed);
 }

@@ -36,7 +36,7 @@ void UIManager::calculateScale() {
 }
 void UIManager::onFrame() {
   if (!Input::wasPressed(Key::Escape)) return;
-  if (auto panel = GetTopVisiblePanel(); panel && !panel->send("StepBack", Need::None))
+  if (auto panel = dialog ? dialog : GetTopVisiblePanel(); panel && !panel->send("StepBack", Need::None))
     panel->send("OnClose", Need::None);
 }
 
