@@ -131,7 +131,10 @@ void handleMouseMotion(const SDL_MouseMotionEvent& e) {
 // ---- The window ----------------------------------------------------------------------------------
 void handleWindowEvent(const SDL_WindowEvent& e) {
   if (e.event == SDL_WINDOWEVENT_FOCUS_LOST || e.event == SDL_WINDOWEVENT_MINIMIZED) Window::setPaused(true);
-  if (e.event == SDL_WINDOWEVENT_FOCUS_GAINED || e.event == SDL_WINDOWEVENT_RESTORED) Window::setPaused(false);
+  // A restored window doesn't always have the focus, for example if the player returns to its workspace.
+  bool hasFocus = SDL_GetWindowFlags(window) & SDL_WINDOW_INPUT_FOCUS;
+  if (e.event == SDL_WINDOWEVENT_FOCUS_GAINED || (e.event == SDL_WINDOWEVENT_RESTORED && hasFocus))
+    Window::setPaused(false);
   bool isResized = e.event == SDL_WINDOWEVENT_SIZE_CHANGED;
   if (isResized) {
     int width, height;
@@ -205,6 +208,8 @@ bool Window::open(const std::string& title, int width, int height) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // so that a touch isn't also reported as a mouse event, or vice versa
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
+  SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());  // desktops show it, for example as the reason why the screen stays on
+  SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");  // lets the input method show the letters that aren't text yet
   if (SDL_Init(SDL_INIT_VIDEO | SDL_INIT_JOYSTICK)) return fail("no display found");
   if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen") && !SDL_getenv("SDL_VIDEODRIVER")) {
     SDL_SetError("only off-screen drawing is available");
@@ -256,6 +261,7 @@ void Window::setPaused(bool paused) {
   isPaused = paused;
   lastFrameAt = SDL_GetPerformanceCounter();  // so that `Time::realNow` doesn't include the pause
   if (paused) Input::releaseAll();
+  if (paused) SDL_EnableScreenSaver();  // `updateScreenSaver` turns it off again when the game goes on
   world.notifyPause(paused);
   if (paused) Settings::flush();  // the system may kill a background program without warning
 }
