@@ -45,7 +45,8 @@ class Input {
   static bool isDown(Key);
   static bool wasPressed(Key);  // whether the key went down in this frame; key repeat is ignored
   static bool wasReleased(Key);
-  static const std::string& typed();  // the text entered in this frame, in UTF-8
+  // The text entered in this frame, in UTF-8. While Backspace is held, it contains "\b" for each character to delete.
+  static const std::string& typed();
 
   // A streak is a series of quick presses of the same key or near the same position, at most half a second apart. If a
   // button has appeared or changed during a streak, the player probably didn't mean to press it.

@@ -153,6 +153,7 @@ void handle(const SDL_Event& e) {
     case SDL_WINDOWEVENT: handleWindowEvent(e.window); break;
     case SDL_KEYDOWN:
       if (e.key.keysym.sym == SDLK_v && (e.key.keysym.mod & KMOD_CTRL)) paste();
+      if (e.key.keysym.sym == SDLK_BACKSPACE && e.key.repeat) Input::type("\b");
       [[fallthrough]];
     case SDL_KEYUP: Input::key(keyOf(e.key.keysym.sym), e.type == SDL_KEYDOWN); break;
     case SDL_TEXTINPUT: Input::type(e.text.text); break;
