@@ -106,14 +106,12 @@ void GameRunUI::fillHearts() {
 void GameRunUI::OnPlayerHurt(int health) {
   curHealth = std::max(health, 0);
   int full = curHealth / hpScale;
-  // Outside shooting mode, a partly filled heart is only shown if it is the hero's last one.
-  bool canShowPartialHeart = full == 0 || KVUIInterface::instance->mInf->IsShootMode();
-  float rest = canShowPartialHeart ? float(curHealth % hpScale) / float(hpScale) : 0;
+  float rest = float(curHealth % hpScale) / float(hpScale);
   heartsShown_ = full + (rest > 0);
   for (int i = 0; i < int(RoleHp.size()); ++i) {
     Image& heart = *RoleHp[size_t(i)];
     heart.fill = i < full ? 1 : rest;
-    heart.object().setActive(i < full || (i == full && rest > 0));
+    heart.object().setActive(i < heartsShown_);
   }
 }
 void GameRunUI::ShowCollectCoinAni() {

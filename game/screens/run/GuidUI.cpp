@@ -176,10 +176,10 @@ void GuidUI::onFrame() {
   pointAtWeakPoint();
 }
 bool GuidUI::isDone() {
-  if (TvArrows::wasAnyPressed()) return true;  // a key that is still held down from shooting doesn't count
   if (Master::GameState == GameState::Die || RunKeeper::hasEnded()) return true;
   if (RunKeeper::isPaused() && !hasPaused_) return false;  // any press is meant for another screen
   bool isPressed = Input::wasPointerPressed();
+  if (TvArrows::wasAnyPressed()) return true;  // a key that is still held down from shooting doesn't count
   switch (tutorialType) {
     case UITutorialType::Shoot: return isPressed;
     case UITutorialType::Skill: return !curObject || Pointers::selected == curObject;
