@@ -69,11 +69,11 @@ void BossBrumaxStoneCtrl::AttackPlayer(float num) {
   if (apCross) apCross->setActive(false);
 }
 void BossBrumaxStoneCtrl::rush() {
-  // Square of the distance from the hero at which the stone's collider is disabled. If it stayed enabled, the stone
+  // The stone's collider is disabled before the stone comes this close to the hero. If it stayed enabled, the stone
   // would hurt the hero twice: when it touches him and when it reaches its target.
-  constexpr float near = 9;
+  constexpr float near = 3;
   Vec3 head = playerTrans->position() + playerTrans->up() * 2;
-  if (collider && (head - object().position()).lengthSquared() < near) collider->setEnabled(false);
+  if (collider && distance(head, object().position()) < near + speed * Time::delta) collider->setEnabled(false);
   if (flyTo(head)) hitHero();
 }
 void BossBrumaxStoneCtrl::hitHero() {

@@ -131,12 +131,15 @@ TEST_F(Brute, ThrowEndsWithLastStone) {
   EXPECT_EQ(boss->stats, 移动);
   EXPECT_EQ(hurts, 0);
 
-  attack(BrumaxBoss::Stones, 投掷石块);
-  stones = boss->stoneCtrls;
-  play(boss->CastSkillTime + 1);
-  EXPECT_EQ(boss->stats, 移动);
-  for (auto& stone : stones) EXPECT_FALSE(stone);
-  EXPECT_EQ(hurts, 3);
+  for (int rate : {60, 14}) {
+    hurts = 0;
+    attack(BrumaxBoss::Stones, 投掷石块);
+    stones = boss->stoneCtrls;
+    play(boss->CastSkillTime + 1, rate);
+    EXPECT_EQ(boss->stats, 移动);
+    for (auto& stone : stones) EXPECT_FALSE(stone);
+    EXPECT_EQ(hurts, 3) << rate;
+  }
 }
 
 TEST_F(Brute, StonesWaitDuringPause) {
