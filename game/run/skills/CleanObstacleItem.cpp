@@ -13,17 +13,28 @@
 #include "game/run/player/PlayerModelController.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
 #include "game/run/skills/SkillHits.h"
+#include "game/spawn/ground/Ground.h"
+#include "game/spawn/ground/GroundManager.h"
+#include "game/spawn/ground/RoadPosition.h"
 
 namespace game {
 
 REGISTER(CleanObstacleItem)
 
 // ---- Start and movement --------------------------------------------------------------------------------
+// Returns the position on the floor below the hero. Otherwise, a cleaner that is sent during a jump would pass above the
+// obstacles. If the hero flies or is above a pit, returns his own position.
+static Vec3 startPosition(const PlayerControl& hero) {
+  auto& object = hero.object();
+  if (hero.character->isFly) return object.position();
+  auto floor = Physics::ray(object.position() + object.up(), -object.up(), 20, 1u << Layer::Ground);
+  return floor ? floor->point : object.position();
+}
 void CleanObstacleItem::Send(Ref<SceneObject> prefab, int index, float duration) {
   auto player = PlayerControl::Instance();
   if (!prefab || !player) return;
   auto& model = player->playerModelCtrl ? player->playerModelCtrl->object() : player->object();
-  auto sent = world.copy(prefab, player->object().position(), model.rotation());
+  auto sent = world.copy(prefab, startPosition(*player), model.rotation());
   if (auto showroomMover = sent->get<ShowSkillMoveCtr>()) destroyNow(showroomMover);
   if (auto runner = sent->get<CleanObstacleItem>()) runner->Init(index, duration);
 }
@@ -136,8 +147,23 @@ void CleanObstacleItem::InitTrackInfo() {
   preTrackPosition = object().position();
 }
 
+// Used while the hero jumps over a pit, where there is no floor below him.
+static std::optional<PathPosition> positionAbovePit(Vec3 position) {
+  auto road = GroundManager::Instance();
+  auto nearest = road ? RoadPosition::nearestOnRoad(road->curGround, position, 1) : RoadPosition();
+  if (!nearest.piece || nearest.isBeyond || !nearest.isOnRoad()) return std::nullopt;
+  PathPosition place;
+  place.pathId = nearest.piece->curRoadID;
+  place.track.curGround = nearest.piece;
+  place.track.curGroundNodes = nearest.piece->trackNode;
+  Vec3 start = place.track.curGroundNodes[size_t(nearest.segment)]->position();
+  place.track.trackPoint = {nearest.segment, distance(start, position - nearest.offset)};
+  return place;
+}
+
 std::shared_ptr<EnemyTrackInfo> CleanObstacleItem::GetEnemyTrackInfo() {
   auto place = PathPosition::below(object(), 1u << Layer::Ground, defalutCheckWidth, mainPathId);
+  if (!place) place = positionAbovePit(object().position());
   if (!place) return nullptr;
   pathId = place->pathId;
   trackHeight = place->height;

@@ -19,7 +19,7 @@ class CleanObstacleItem final : public MovementBehaviour {
   void onDestroy() override;
   void onTriggerEnter(Ref<Collider>) override;
 
-  // Creates a copy of `prefab` at the hero's position and calls its `Init`.
+  // Creates a copy of `prefab` on the floor below the hero, or beside him if he flies, and calls its `Init`.
   static void Send(Ref<SceneObject> prefab, int index, float duration);
 
   // `index` selects the initial distance and the model. This object disappears after `duration` seconds.
