@@ -102,7 +102,8 @@ static std::string claimKey() {
 
 // ---- Start and end of the membership -------------------------------------------------------------
 void VipManager::OnUpgradeVip() {
-  PayTools::Sell({.itemId = int(ItemID::VIP), .number = getVipLevel() + 1, .price = PayPrice::money()});
+  PayTools::Sell(
+      {.itemId = int(ItemID::VIP), .number = getVipLevel() + 1, .price = PayTools::GetPrice(GetVipUpgradePrice())});
 }
 void VipManager::onItemCountChanged(Ref<Object>, const GameEvent& event) {
   if (static_cast<const ItemCountChangeEvent&>(event).itemId == ItemID::VIP) modifyVipLevel();

@@ -92,7 +92,7 @@ class VipManager final : public Component {
   // ---- Start and end of the membership ----
   // A membership starts when the player receives the item "VIP". If they are already a member, it starts when the
   // current membership ends.
-  void OnUpgradeVip();  // buys the membership with real money
+  void OnUpgradeVip();  // buys the membership or, for members, its next level
   bool levelUp();       // starts the membership today and grants the item that comes with it
   void UnlockRole();
   void ShowGetVipMessage();

@@ -277,7 +277,9 @@ void PetChooseUI::OnItemUpgrade(int itemId) {
   if (itemId == petId && object().isActive()) callLater("showRaised", 0);
 }
 void PetChooseUI::showRaised() {
-  if (petAttribute() && !isStarAni) RefreshPetInfo();
+  if (!petAttribute() || isStarAni) return;
+  RefreshPetInfo();
+  RefreshSkillItem();
 }
 void PetChooseUI::OnPetUpCountChange(Ref<Object>, const GameEvent& event) {
   int pet = static_cast<const PetUpgradeChangeEvent&>(event).petId;
@@ -286,8 +288,10 @@ void PetChooseUI::OnPetUpCountChange(Ref<Object>, const GameEvent& event) {
   isFirstUpToMax = pets().IsPetMaxLevel(pet);
   isUpgrade = indexInStage(petAttribute()->Level()) > 0;
   replay(upgradeEffect);
-  if (!isUpgrade) return showEvolution();
+  bool isFirstLevelOfStage = !isUpgrade, hasPaidSteps = petAttribute()->UpgradeCount() > 0;
+  if (isFirstLevelOfStage && !hasPaidSteps) return showEvolution();
   if (petAnisCtrl) play(&PetAnimsCtrl::PlayUpgrade);
+  if (isFirstLevelOfStage) return showTip("升级成功"), RefreshPage();  // no star flies before the second level
   if (!isStarAni) isStarAni = flight->Play(petAttribute()->Level());
   if (isStarAni) Replies::markAnnounced();  // OnStarMoveEnd will announce the upgrade
 }

@@ -60,7 +60,7 @@ static void giveWings() {
   int owned = ItemManager::instance->GetItem(wings)->Count();
   if (owned > 0) return;
   ItemManager::instance->AddItem(wings, 1 - owned);
-  ItemManager::instance->UpgradeItemTo(wings, 1);
+  if (ItemManager::instance->GetItem(wings)->Level() != 1) ItemManager::instance->UpgradeItemTo(wings, 1);
   Replies::give(Reply::Gained);
 }
 void WingsGiftUI::OnFreeVideoButtonClick() {

@@ -175,7 +175,7 @@ void GameResultUI::ShakePanel() {
   tween::shake(panel, 0.4f, Vec3{3, 3, 0}, 10)->setUnscaled();
 }
 void GameResultUI::onInventoryChange(int itemId) {
-  if (itemId == int(ItemID::VIP)) RefreshPage();
+  if (itemId == int(ItemID::VIP)) updateVipButtons();
 }
 
 // ---- Buttons -------------------------------------------------------------------------------------
