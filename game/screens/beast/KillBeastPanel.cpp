@@ -160,6 +160,7 @@ void KillBeastPanel::onFrame() {
 
 // ---- Hits ----------------------------------------------------------------------------------------
 void KillBeastPanel::processTouch() {
+  if (!isOnTop(*this)) return void(movingFlag = false);  // any touch is meant for another screen
   if (Input::touchCount() == 0) return;
   auto& touch = Input::touches()[0];
   if (touch.phase == TouchPhase::Began && !movingFlag && !stayFlag) movingFlag = isOnBeast(touch.position);
