@@ -93,7 +93,7 @@ void hitTargets(const Targets& targets, Ref<SceneObject> effect) {
     obstacle->OnHitBySkill();
   }
   for (auto& monster : targets.monsters)
-    if (monster) monster->OnSkillKilled();
+    if (monster) hitMonsterWithSkill(monster);
 }
 
 // Returns the muzzle of the hero's own weapon, even if he is using the tank.

@@ -11,16 +11,17 @@ Ref<ObstacleComponent> obstacleOf(const Collider& collider) {
   return collider.object().getInParents<ObstacleComponent>();
 }
 
-void hitMonsterWithSkill(const Collider& collider) {
-  auto monster = collider.object().getInParents<MonsterControl>();
-  if (!monster)
-    collider.object().sendUp("OnSkillKilled", Need::None);
-  else if (auto boss = as<PetBossCtrl>(monster))
+void hitMonsterWithSkill(Ref<MonsterControl> monster) {
+  if (auto boss = as<PetBossCtrl>(monster))
     boss->OnSkillHurt();
   else if (monster->isBoss)
     monster->OnSkillHit();
   else
     monster->OnSkillKilled();
+}
+void hitMonsterWithSkill(const Collider& collider) {
+  if (auto monster = collider.object().getInParents<MonsterControl>()) return hitMonsterWithSkill(monster);
+  collider.object().sendUp("OnSkillKilled", Need::None);
 }
 
 }  // namespace game

@@ -4,10 +4,13 @@
 
 namespace game {
 
+class MonsterControl;
 class ObstacleComponent;
 
 // Returns the obstacle on the collider's object or its parents, or null.
 Ref<ObstacleComponent> obstacleOf(const Collider&);
-void hitMonsterWithSkill(const Collider&);  // kills monsters and damages some bosses
+// Kills the monster, or damages it if it is a boss.
+void hitMonsterWithSkill(Ref<MonsterControl>);
+void hitMonsterWithSkill(const Collider&);
 
 }  // namespace game
