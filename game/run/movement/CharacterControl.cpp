@@ -69,8 +69,9 @@ void CharacterControl::onTriggerEnter(Ref<Collider> other) {
 
 void CharacterControl::handleObstacleContact(Ref<SceneObject> touched) {
   auto obstacle = GetObstacleComponentUpwards(touched);
-  if (!obstacle) return;
-  if (character->isRide && !obstacle->CheckHitFly() && obstacle->CanBeHitFly()) return obstacle->OnHitFly();
+  // At low frame rates, an obstacle that was knocked away may touch the hero again while it flies off.
+  if (!obstacle || obstacle->CheckHitFly()) return;
+  if (character->isRide && obstacle->CanBeHitFly()) return obstacle->OnHitFly();
   switch (obstacle->triggerType) {
     case TriggerType::普通: break;
     case TriggerType::上跳:

@@ -127,7 +127,11 @@ void Running::MoveForward() {
     if (!(groundTrackInfo->direct == Vec3::zero)) groundMoveDirection = groundTrackInfo->direct.normalized();
     moveDir = groundMoveDirection * (speed * speedMultiplier);
     tempang = moveDir == Vec3::zero ? 90 : angle(Vec3::up, moveDir);
-    if (tempang >= 40) moveDir.y += speedY;  // gravity and jumps don't apply on a steep climb
+    if (tempang >= 40) {  // gravity and jumps don't apply on a steep climb
+      moveDir.y += speedY;
+      // At any frame rate, jumps are as high as at 60 frames a second.
+      if (character->isJump) moveDir.y -= playerCtrl->gravity * (deltaTime - 1 / 60.f) / 2;
+    }
     step = moveDir * deltaTime + shiftDir + verticleDir;
   }
   characterController->move(step);

@@ -60,7 +60,7 @@ TEST_F(Contact, ObstaclesActAccordingToType) {
   }
 }
 
-TEST_F(Contact, RideKnocksObstacleAwayAtFirstContact) {
+TEST_F(Contact, RideKnocksObstacleAwayOnce) {
   auto obstacle = SceneObject::create("Obstacle")->add<ObstacleComponent>();
   obstacle->staticsticsType = StatisticsType::怪物;
   obstacle->triggerResult = TriggerResult::生成物体;
@@ -68,9 +68,8 @@ TEST_F(Contact, RideKnocksObstacleAwayAtFirstContact) {
   character->isRide = true;
   player->onTriggerEnter(body);
   EXPECT_TRUE(obstacle->CheckHitFly());
-  EXPECT_EQ(deaths, 0);
   player->onTriggerEnter(body);
-  EXPECT_EQ(deaths, 1);
+  EXPECT_EQ(deaths, 0) << "the obstacle reports its death at the end of its flight";
 }
 
 TEST_F(Contact, BombsAndMonstersHurt) {

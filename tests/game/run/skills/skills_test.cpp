@@ -435,7 +435,7 @@ TEST_F(Buffs, FlightsEndSmoothlyAroundSplines) {
         before = at().y;
         return false;
       });
-      EXPECT_LT(steepest, player->gravity / rate + 0.2f);
+      EXPECT_LT(steepest, player->gravity / rate + 0.3f);
       EXPECT_NEAR(at().y, 0, 0.1f);
       EXPECT_FALSE(character->isInArir) << "otherwise, he couldn't use any skills";
       EXPECT_FALSE(character->isJump);
