@@ -134,14 +134,14 @@ void ObstacleGroup::collectWaitingObstacles() {
   }
 }
 
-static float randomFraction() { return float(Random::range(0, 101)) / 100; }
+static bool appears(float chance) { return float(Random::range(0, 100)) / 100 < chance; }
 
 void ObstacleGroup::placeProps() {
   props.assign(propSpawnInfos.size(), nullptr);
   auto pools = SpawnManager::Instance();
   for (size_t i = 0; i < props.size() && pools; ++i) {
     auto& info = propSpawnInfos[i];
-    if (!info || info->showRate <= randomFraction()) continue;
+    if (!info || !appears(info->showRate)) continue;
     auto prop = pools->GetSpawnObject(SpawnType::道具, info->spawnID);
     if (!prop) continue;
     prop->setParent(&object());
@@ -194,7 +194,7 @@ void ObstacleGroup::showObstacles(const HeroView& hero) {
 void ObstacleGroup::ShowObstacleByInfo(size_t i) {
   auto info = obstacleInfoList[i];
   info->isSpawned = true;
-  info->isHide = randomFraction() > info->showRate;
+  info->isHide = !appears(info->showRate);
   if (info->isHide) return;
   auto pools = SpawnManager::Instance();
   auto obstacle = pools ? pools->GetObjectFromPool(info->obstacleID) : nullptr;
