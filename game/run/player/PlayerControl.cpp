@@ -267,12 +267,15 @@ void PlayerControl::UpdateDeath() {
   ShowGameOverUI();
 }
 
+bool PlayerControl::reviveForFree() {
+  if (!RoleManager::instance().PlayerResurrectAdd(GameDataManager::getVali(G_DataType::Resurrect_Count))) return false;
+  if (UIManager::instance) UIManager::instance->showAlertTip(LanguageManager::GetString("免费复活提示"));
+  Resurrection();
+  return true;
+}
 void PlayerControl::ShowGameOverUI() {
   VelkarLog::Log("GameOver");
-  if (RoleManager::instance().PlayerResurrectAdd(GameDataManager::getVali(G_DataType::Resurrect_Count))) {
-    if (UIManager::instance) UIManager::instance->showAlertTip(LanguageManager::GetString("免费复活提示"));
-    return Resurrection();
-  }
+  if (reviveForFree()) return;
   RunKeeper::hold(this, RunKeeper::Play | RunKeeper::Root);
   if (!UIManager::instance || !KVUIInterface::instance) return;
   VelkarLog::Log("KVUIInterface.instance.ShowResurrect");
