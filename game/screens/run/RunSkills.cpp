@@ -10,6 +10,7 @@
 #include "game/progression/pets/PetManager.h"
 #include "game/progression/pets/PetModelManager.h"
 #include "game/run/level/RunKeeper.h"
+#include "game/run/player/ShipsControl.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/gear/ArmorScreens.h"
 #include "game/screens/gear/DemoDevicePanel.h"
@@ -70,11 +71,12 @@ void GameRunUI::onInventoryChange(int itemId) {
   if (itemId == int(ItemID::RideShard)) updateMechButton();
   if (itemId == weaponId && isOwned(weaponId)) run().TakeWeapon();
   bool isFirstPet = itemId == GameDataManager::getCurrentPetId() && !PetSkillBtn->isSelfActive();
-  if (!isFirstPet) return;
-  run().ReloadPet();
-  refreshPetButton();
+  if (isFirstPet) refreshPetButton();
 }
 void GameRunUI::refreshPetButton() {
+  auto ships = ShipsControl::instance;
+  // The player may have got a pet after the run had started. If its model isn't loaded, this deselects the pet.
+  if (ships && !ships->isHavePet) run().ReloadPet();
   bool hasPet = GameDataManager::getCurrentPetId() >= 0;
   PetSkillBtn->setActive(hasPet);
   if (auto pet = selectedPet(); pet.skill) PetSkillIcon->sprite = pet.skill->skillSpriteName;
