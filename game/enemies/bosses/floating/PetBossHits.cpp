@@ -178,6 +178,7 @@ void PetBossCtrl::OnBossDead() {
   object().setActive(false);
   for (auto slot : {G_DataType::Kill_NPC_Batter, G_DataType::Kill_NPC, G_DataType::Tmp_Data1})
     GameDataManager::addVal(slot, 1);
+  GameEventDispatcher::dispatcherEvent(this, KillMosterEvent(object().position(), true));
   destroy(Ref(&object()), 3);
 }
 
