@@ -66,7 +66,8 @@ void BrowseScreen::onItemUpgradeEvent(Ref<Object>, const GameEvent& event) {
   OnItemUpgrade(int(static_cast<const ItemUpgradeEvent&>(event).itemId));
 }
 void BrowseScreen::OnItemCountChange(int itemId) {
-  if (itemId == int(ItemID::Coin) || itemId == int(ItemID::Diamond)) RefreshCurrency();
+  bool isCurrency = itemId == int(ItemID::Coin) || itemId == int(ItemID::Diamond);
+  if (isCurrency && isOnTop(*this)) RefreshCurrency();
 }
 void BrowseScreen::RefreshCurrency() { showBalance(coinText, diamondText); }
 
