@@ -174,10 +174,6 @@ void ArmorUpgradePanel::OnEquipmentUpgrade(Ref<Object>, const GameEvent& event) 
 }
 
 // ---- Evolution -----------------------------------------------------------------------------------
-void ArmorInfoPanel::onCreate() {
-  instance = this;
-  GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &ArmorInfoPanel::OnItemUpgrade});
-}
 void ArmorInfoPanel::Show(int armorId) {
   auto screen = showScreen<ArmorInfoPanel>(PanelNames::ArmorInfoPanel, 0);
   if (!screen) return;
@@ -210,8 +206,8 @@ void ArmorInfoPanel::OnClose() {
 void ArmorInfoPanel::onDisable() {
   if (previewObject) destroy(previewObject);
 }
-void ArmorInfoPanel::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
-  if (object().isActive() && int(static_cast<const ItemUpgradeEvent&>(event).itemId) == armorId) RefeshPage();
+void ArmorInfoPanel::onInventoryChange(int itemId) {
+  if (itemId == armorId) RefeshPage();
 }
 
 // ---- Calling the armour during a run -------------------------------------------------------------

@@ -4,6 +4,7 @@
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 #include "game/common/gamedata/GameEvent.h"
+#include "game/ui/framework/InventoryView.h"
 
 namespace engine {
 class Animator;
@@ -55,14 +56,14 @@ class ArmorUpgradePanel final : public Component {  // upgrades and evolves a he
   void OnEquipmentUpgrade(Ref<Object>, const GameEvent&);
 };
 
-class ArmorInfoPanel final : public Component {  // shows the armour before and after its next evolution
+class ArmorInfoPanel final : public InventoryView {  // shows the armour before and after its next evolution
  public:
-  COMPONENT(ArmorInfoPanel, Component, armorId, (priceItem, "needed"), oneKeyBtn, (leftPos, "needed"),
+  COMPONENT(ArmorInfoPanel, InventoryView, armorId, (priceItem, "needed"), oneKeyBtn, (leftPos, "needed"),
             (rightPos, "needed"), (middlePos, "needed"), changeParts, middlePart, viewPrefab, OneKeyUpgrade, OnClose,
             Show)
   static inline Ref<ArmorInfoPanel> instance;
   static void Show(int armorId);
-  void onCreate() override;
+  void onCreate() override { instance = this; }
   void onDisable() override;
 
   int armorId = 0;
@@ -77,7 +78,7 @@ class ArmorInfoPanel final : public Component {  // shows the armour before and 
 
  private:
   void RefeshPage();
-  void OnItemUpgrade(Ref<Object>, const GameEvent&);
+  void onInventoryChange(int itemId) override;
   Ref<SceneObject> previewObject;
 };
 

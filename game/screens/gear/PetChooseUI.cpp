@@ -15,6 +15,7 @@
 #include "game/progression/purchase/PriceItem.h"
 #include "game/screens/gear/CharacterWidgets.h"
 #include "game/screens/gear/StarFlight.h"
+#include "game/screens/heroes/RolesPanel.h"
 #include "game/screens/menu/DownloadPetPanel.h"
 #include "game/screens/shop/GiftPacks.h"
 #include "game/screens/showroom/DemoSceneManager.h"
@@ -264,10 +265,10 @@ void PetChooseUI::OnItemCountChange(int itemId) {
   GearScreen::OnItemCountChange(itemId);
   auto item = ItemManager::instance->GetItem(itemId);
   if (item->tag != "pet") return;
-  bool has = item->Count() > 0;                // false if the server has taken the pet back
-  if (has && itemId == petId) selectForRun();  // select the pet even if it was granted by another screen
   // While this screen is hidden, the pet is announced elsewhere, for example by the lucky wheel when it stops.
   if (!object().isActive()) return;
+  bool has = item->Count() > 0;                // false if the server has taken the pet back
+  if (has && itemId == petId) selectForRun();  // select the pet even if it was granted by another screen
   if (has) showSingleTip("恭喜你获得" + item->name);
   RefreshPage();
 }
@@ -376,7 +377,7 @@ void PetChooseUI::OnClose() {
   hidePanel(PanelNames::PetChoosePanel());
   auto& stage = DemoSceneManager::instance;
   if (stage) UI_TransformExtension::DeleteAllChild(stage->petPos);
-  goBack(100);
+  goBack(RolesPanel::instance ? RolesPanel::instance->roleId : 100);
 }
 
 }  // namespace game
