@@ -69,9 +69,10 @@ void ChallengePanel::onFrame() {
 void ChallengePanel::StartChallenge() {
   playClickSound();
   if (levels().SpecialLvChCount() <= 0) return refuse("今日挑战次数已用完");
-  levels().curLevelID = sLevelCfg.LevelId;
-  if (levels().enterGame() != EnterGameResult::Success)
+  if (!levels().isOpen(sLevelCfg.LevelId))
     return refuse("先通过第" + std::to_string(sLevelCfg.LevelId - 1) + "关，再来挑战！", showTipVerbatim);
+  levels().curLevelID = sLevelCfg.LevelId;
+  levels().enterGame();
   auto& screens = *KVUIInterface::instance;
   screens.CurLevelType = LevelType::ChallengLv;
   screens.CurChallengeId = sLevelCfg.ChId;
