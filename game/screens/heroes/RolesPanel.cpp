@@ -240,10 +240,10 @@ void RolesPanel::OnItemCountChange(int itemId) {
   auto top = UIManager::instance->GetTopPanel();
   if (top && UIManager::GetPanelPrefabName(top) == "PreviewPanel") return;
   if (itemId == roleId) return RefreshPage();
-  // The first pet that the player gets is selected automatically, which changes the icon.
-  if (ItemManager::instance->GetItem(itemId)->tag == "pet") return showPetIcon();
+  auto item = ItemManager::instance->GetItem(itemId);
+  if (item->tag == "pet") showPetIcon();  // the first pet that the player gets is selected automatically
   bool isCurrency = itemId == int(ItemID::Coin) || itemId == int(ItemID::Diamond);
-  if (isCurrency || ItemManager::instance->GetItem(itemId)->tag == "role") RefreshGiftBtn();
+  if (isCurrency || item->tag == "role" || item->tag == "pet") RefreshGiftBtn();
 }
 void RolesPanel::OnItemUpgrade(int itemId) {
   if (!object().isActive()) return;

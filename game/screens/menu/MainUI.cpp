@@ -92,7 +92,6 @@ void MainUI::onStart() {
   objCloseBtn->setActive(!isIos);
   if (isIos) {
     Consent::whenGiven([] { IosFreeVideoManager::PlayVideo(advertPosition, 0, 0, nullptr); });
-    inputCodeBtn->setActive(ServerData::GetIntParam("iscode", 0) == 1);
   } else {
     Consent::whenGiven([] { requestInterstitial(advertPosition); });
   }
@@ -183,7 +182,7 @@ void MainUI::ShowVip() {
 void MainUI::OnClickNewbieGift() {
   if (!checkAgreement()) return;
   LogSender::Press("主界面", "新手礼包按钮");
-  LittleGiftPanel::Show(priorityAbove(500), whileAlive(this, [this](bool) { CheckNewbieBtn(); }));
+  LittleGiftPanel::Show(priorityAbove(500));
 }
 void MainUI::CheckNewbieBtn() {
   objNewbieGiftBtn->setActive(KVUIInterface::UINewPlayerGifFirst && !DataController::IsIos);
@@ -246,6 +245,8 @@ void MainUI::OnSetupButtonClick() {
   if (!checkAgreement()) return;
   playClickSound();
   if (setupPanel) setupPanel->setActive(!setupPanel->isSelfActive());
+  // The server's parameters may arrive while the menu is open, so check them only now.
+  if (DataController::IsIos) inputCodeBtn->setActive(ServerData::GetIntParam("iscode", 0) == 1);
 }
 void MainUI::updateSoundIcon() {
   bool isOn = MusicManager::instance && MusicManager::instance->IsMusicOn();

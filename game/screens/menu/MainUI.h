@@ -96,6 +96,7 @@ class MainUI final : public IptvPanel {
   float WaitForDailyReward = 0.7f;  // seconds before each item of a VIP's daily reward is announced
 
  private:
+  void onInventoryChange(int) override { CheckNewbieBtn(); }
   bool checkAgreement();  // returns whether the player has agreed to the terms; if not, shows a tip
   void ShowTip();
   void greet();

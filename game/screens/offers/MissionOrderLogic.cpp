@@ -63,7 +63,6 @@ void grantDevices(int) { grantAllWithTag("device"); }
 void grantStarterPack(int) {
   GiftsPushManager::SetGiftBuyed(PushGiftType::NewbieGift);
   KVUIInterface::UINewPlayerGifFirst.setHappened();
-  UIManager::instance->CallPanelFunction(PanelNames::MainPanel(), "CheckNewbieBtn");
   grantIfMissing(306);
   ItemManager::instance->AddItem(ItemID::Diamond, 20);
   showReward("20 钻石");
