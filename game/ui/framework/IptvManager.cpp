@@ -65,7 +65,7 @@ void IptvManager::moveFinger() {
   auto whole = screen.get<Box>(), box = control.get<Box>();
   auto hand = finger->child(0);
   if (!whole || !box || !hand) return;
-  constexpr float farthest = 240, fingertip = 18, handWidth = 64, handHeight = 110;
+  constexpr float farthest = 240, fingertip = 18, handWidth = 80, handHeight = 110;
   // The hand points at the lower edge of the control, near the right end, so that it doesn't cover the caption.
   Rect r = box->rect();
   Vec3 tip = screen.toLocal(control.toWorld({std::min(r.x + r.width * 0.85f, farthest), std::max(r.y, -farthest), 0}));
