@@ -189,6 +189,11 @@ bool createContext() {  // for desktop GL or, if that isn't available, GL ES
   }
   return false;
 }
+// Returns false if the processor draws everything. Smooth edges would then make drawing twice as slow.
+bool hasGraphicsCard() {
+  auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  return !name || !std::string_view(name).starts_with("llvmpipe");
+}
 // Calculates a window size with the proportions of a phone or a TV, almost as large as the screen allows.
 void chooseWindowSize(int& width, int& height) {
   SDL_Rect room{0, 0, 960, 960};
@@ -219,10 +224,17 @@ bool Window::open(const std::string& title, int width, int height) {
   if (!height) chooseWindowSize(width, height);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-  window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                            SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-  if (!window) return fail("creating the window failed");
-  if (!createContext()) return fail("creating a GL context failed");
+  for (int samples : {4, 0}) {  // with smooth edges, if there is a graphics card that supports them
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
+    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN);
+    if (window && createContext() && (!samples || hasGraphicsCard())) break;
+    if (!samples) return fail(window ? "creating a GL context failed" : "creating the window failed");
+    if (context) SDL_GL_DeleteContext(std::exchange(context, nullptr));
+    if (window) SDL_DestroyWindow(window);
+  }
+  SDL_ShowWindow(window);
   if (SDL_GL_SetSwapInterval(-1)) SDL_GL_SetSwapInterval(1);
   SDL_GL_GetDrawableSize(window, &width, &height);
   if (!Picture::start(Picture::Mode::Window, width, height)) {
