@@ -25,7 +25,7 @@ void CharacterState::Init() { Self = &object(); }
 
 void CharacterState::UpdateLate() {
   if (!character->isRoll) return;
-  character->rollTime -= Time::delta;
+  character->rollTime -= frameTime();
   if (character->rollTime < 0) character->isRoll = false;
 }
 

@@ -51,7 +51,8 @@ void Running::UpdateLate() {
   }
   if (character->isJump) ++jumpCount;
   bool isOnGround = characterController->isGrounded() && !character->isFly;
-  leaveGroundT = isOnGround ? 0 : leaveGroundT + Time::delta;
+  float dt = frameTime();  // the same as in `MoveForward`, so that a long frame doesn't shorten a jump
+  leaveGroundT = isOnGround ? 0 : leaveGroundT + dt;
   // Removes the upward speed that `hover` may have set.
   if (std::exchange(isHovering, false)) speedY = std::min(speedY, 0.f);
   if (leaveGroundT >= 1 || character->isInArir) isGrounded = false;
@@ -64,8 +65,8 @@ void Running::UpdateLate() {
     character->isShot = false;
     if (!character->isJump) speedY = 0;
   } else {
-    character->jumpTime += Time::delta;
-    if (!character->isBounce) speedY -= playerCtrl->gravity * Time::delta;
+    character->jumpTime += dt;
+    if (!character->isBounce) speedY -= playerCtrl->gravity * dt;
     // The hero floats over gaps while he is on his scooter or an airship, and after the end of the level.
     bool canSink = !character->isRide && !RunKeeper::hasEnded();
     if (!canSink && !character->isBounce) hover();

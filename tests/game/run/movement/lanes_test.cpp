@@ -51,6 +51,21 @@ TEST_F(Lanes, VeryLongFrameMovesLikeShortOne) {
   EXPECT_NEAR(at().z - from, 20 * 0.3f, 0.01f);
 }
 
+TEST_F(Lanes, VeryLongFrameDoesntShortenJumpOrRoll) {
+  start();
+  for (double seconds : {0.016, 0.3}) {
+    for (auto [swipe, length] : {std::pair{SwipeDir::Up, 15}, {SwipeDir::Down, 20}}) {
+      play(0.2f);
+      float from = at().z;
+      running->HandleSwipe(swipe);
+      play(0.2f);
+      world.frame(seconds);
+      play(2, 60, [&] { return !character->isJump && !character->isRoll; });
+      EXPECT_NEAR(at().z - from, length, 1) << seconds;
+    }
+  }
+}
+
 TEST_F(Lanes, LowWallBlocksOnlyRightSide) {
   start();
   block({1.5f, 0, 0}, {1.7f, 0.7f, 400});
