@@ -91,7 +91,8 @@ void CharacterControl::handleMonsterContact(Ref<SceneObject> touched) {
   // Bullets deal their own damage.
   if (touched->getInParents<Bullet>()) return;
   auto monster = touched->getInParents<MonsterControl>();
-  if (monster && monster->isBoss) return;
+  // A monster that has just been killed lies on the road for a moment. It must not hurt the hero.
+  if (monster && (monster->isBoss || monster->curHealth <= 0)) return;
   float damage = monster ? float(monster->attackforce) : 1;
   GameEventDispatcher::dispatcherEvent(this, CharacterGetHurtEvent(damage, true));
   if (monster) monster->OnSkillKilled();

@@ -33,6 +33,8 @@ void BossCircleSkill::onDisable() {
 void BossCircleSkill::onFrame() {
   constexpr float timeOnRoad = 5;
   if (!Master::IsGameRun()) return;
+  // After the final hit, no more stones must fall. `onDisable` removes them.
+  if (PetBossCtrl::Instance && PetBossCtrl::Instance->stats == PetBossStatus::死亡) return setEnabled(false);
   Timer += Time::delta;
   if (Timer >= lifeTime && !isOut) {
     isOut = true;

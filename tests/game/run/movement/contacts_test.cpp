@@ -80,6 +80,9 @@ TEST_F(Contact, BombsAndMonstersHurt) {
   player->onTriggerEnter(body);  // the body isn't on a layer that hurts the hero
   body->object().layer = Layer::Monster;
   player->onTriggerEnter(body);
+  monster->curHealth = 0;
+  player->onTriggerEnter(body);  // a killed monster that is still falling over doesn't hurt
+  monster->curHealth = 3;
   monster->isBoss = true;
   player->onTriggerEnter(body);
   auto stray = thing("");
