@@ -81,6 +81,8 @@ void RoadSplineTrigger::onTriggerEnter(Ref<Collider> other) {
   auto hero = PlayerControl::Instance();
   bool isRunBack = GroundManager::isRoadReversed();  // the curve would take the hero back to where he came from
   if (!hero || !isHero(*other) || isCarrying || isRunBack) return;
+  // A flying hero flies straight on instead of falling onto the curve.
+  if (hero->character->isFly) return;
   begin();  // the road piece may have been moved since `onEnable`
   if (!mSplineInterp || !mSplineInterp->IsReady()) return;
   updateTime = 0;  // the hero may have died on this curve and been revived
@@ -100,12 +102,11 @@ void RoadSplineTrigger::onFrame() {
   if (!Master::IsGameRun() && Master::GameState != GameState::LevelComplete) return;
   float side = sideOffset_ * (1 - updateTime / Duration);  // gradually moves the hero from his lane onto the curve
   hero->object().setPosition(getPointAtTime(updateTime) + hero->object().right() * side);
-  updateTime += Time::delta * speed;
-  if (updateTime >= Duration) {
-    hero->character->trackId = trackId;
-    return release(*hero);
-  }
   hero->object().translate(hero->object().up() * updateJumpHeight(*hero));
+  updateTime += Time::delta * speed;
+  if (updateTime < Duration) return;
+  hero->character->trackId = trackId;
+  release(*hero);
 }
 void RoadSplineTrigger::release(PlayerControl& hero) { isCarrying = hero.isRoadSpline = false; }
 

@@ -67,17 +67,20 @@ TEST_F(Track, CurveCarriesHeroAndAllowsJump) {
     ASSERT_TRUE(curve->isCarrying);
     play(0.8f, rate);
     EXPECT_NEAR(at().x, 3, 0.5f);
-    player->HandleSwipe(SwipeDir::Up);
-    EXPECT_TRUE(character->isJump);
-    float top = 0, air = 0;
-    while (character->isJump && air < 2) {
-      world.frame(1 / rate);
-      air += 1 / rate;
-      top = std::max(top, at().y);
+    for (int jump = 0; jump < 2; ++jump) {  // the curve ends during the second jump
+      player->HandleSwipe(SwipeDir::Up);
+      EXPECT_TRUE(character->isJump && curve->isCarrying);
+      float top = 0, air = 0;
+      while (character->isJump && air < 2) {
+        world.frame(1 / rate);
+        air += 1 / rate;
+        top = std::max(top, at().y);
+      }
+      EXPECT_NEAR(air, 2 * player->verticalSpeed / player->gravity, 0.15f);
+      EXPECT_NEAR(top, player->verticalSpeed * player->verticalSpeed / (2 * player->gravity), 0.3f);
+      play(0.2f, rate);
     }
-    EXPECT_NEAR(air, 2 * player->verticalSpeed / player->gravity, 0.15f);
-    EXPECT_NEAR(top, player->verticalSpeed * player->verticalSpeed / (2 * player->gravity), 0.3f);
-    play(3, rate, [&] { return !curve->isCarrying; });
+    EXPECT_FALSE(curve->isCarrying);
     EXPECT_FALSE(player->isRoadSpline);
     EXPECT_GT(at().z, 48);
     player->ResetPosition({0, 0.02f, 5});  // as if the hero had been revived before the curve
