@@ -36,6 +36,7 @@ int UIArmorConfig::GetMaxLevelCurEvo(int evoLevel) const { return atLevel(levelI
 void UIArmorManager::onCreate() {
   instance = this;
   Initialize();
+  GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &UIArmorManager::OnItemUpgrade});
 }
 void UIArmorManager::Initialize() {
   loadRows(levelTable, levelConfigs, nullptr, this, &UIArmorManager::OnCfgUpdate, &UIArmorLevelConfig::levelId);
@@ -185,6 +186,16 @@ void UIArmorManager::AddEvoLevel(int weaponId) {
   SetUpgradeCount(weaponId, 0);
   SetWeaponLevel(weaponId, GetArmorMaxLevel(stage) + 1);
   ItemManager::instance->UpgradeItemTo(weaponId, stage + 1);
+}
+
+// A gift or a paid order raises only the stage. The level then has to be the first one of that stage, as after an
+// evolution.
+void UIArmorManager::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
+  int armour = int(static_cast<const ItemUpgradeEvent&>(event).itemId);
+  int stage = GetArmorConfig(armour) ? GetEvoLevel(armour) : 1;
+  if (stage <= 1 || GetArmorLevel(armour) > GetArmorMaxLevel(stage - 1)) return;
+  SetUpgradeCount(armour, 0);
+  SetWeaponLevel(armour, GetArmorMaxLevel(stage - 1) + 1);
 }
 
 // ---- Models --------------------------------------------------------------------------------------

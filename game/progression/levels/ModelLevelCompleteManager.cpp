@@ -49,7 +49,8 @@ void ModelLevelCompleteManager::Init(int levelNumber) {
 }
 
 // If the stored record of a level is damaged, only that level's stars and best score are lost. The level stays unlocked
-// if a later level is unlocked or the previous one has been won.
+// if a later level is unlocked or the previous one has been won. The latter also unlocks a level that an update has
+// added.
 void ModelLevelCompleteManager::Read(int levelNumber) {
   std::vector<std::string> stored;
   if (PlayerUtils::HasKey(COMPLETE_MESSAGE)) stored = splitText(PlayerUtils::GetString(COMPLETE_MESSAGE, ""), '#');
@@ -68,7 +69,7 @@ void ModelLevelCompleteManager::Read(int levelNumber) {
     isRead[index] = true;
   }
   bool isLaterLevelUnlocked = false;
-  for (size_t i = stored.size(); i-- > 0;) {
+  for (size_t i = completeMessages.size(); i-- > 0;) {
     auto& level = completeMessages[i];
     if (!isRead[i] && (isLaterLevelUnlocked || (i > 0 && completeMessages[i - 1]._starNum > 0)))
       level._canChallenge = true;

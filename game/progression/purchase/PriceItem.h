@@ -48,6 +48,7 @@ class PriceItem final : public Component {
   void Refresh(int priceId, std::string text);  // only for console commands
   void updatePrice();
   void onTablesChanged(Ref<Object>, const GameEvent&) { updatePrice(); }
+  void onItemCountChanged(Ref<Object>, const GameEvent&);
   void show(const PayPrice&);
   void showFragments(const PayPrice&);
   std::function<PayPrice()> price_;  // null until `Refresh` has been called
