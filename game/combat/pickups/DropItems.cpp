@@ -22,7 +22,8 @@ void DropItems::DoDropItem(Vec3 position) {
     item->setActive(true);
     item->setPosition(position);
     item->setRotation(dropItemPrefab->rotation());
-    flight->Init(Random::range(0.f, 1.f), Random::range(1.f, bounceDis), itemType == ItemType::特别物品, getItemId());
+    float delay = Random::range(0.f, 1.f), bounce = Random::range(1.f, bounceDis);
+    flight->Init(delay, bounce, itemType == ItemType::特别物品, getItemId());
   }
 }
 

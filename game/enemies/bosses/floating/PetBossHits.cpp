@@ -162,7 +162,7 @@ Routine PetBossCtrl::explode() {
   co_await seconds(DeadBombDelayTime);
   for (int i = 0; i < DeadBombEffectCount; ++i) {
     Vec3 centre = monsterCenterTrans ? monsterCenterTrans->position() : object().position();
-    Vec3 place = centre + Random::pointOnSphere() * Random::range(0.f, DeadBombRange);
+    Vec3 way = Random::pointOnSphere(), place = centre + way * Random::range(0.f, DeadBombRange);
     if (DeadBombEffectPrefab) destroy(world.copy(DeadBombEffectPrefab, place, Quat(), &object()), 1);
     MusicManager::PlayOneShotGame("BossKrell死亡爆炸音", false, 0);
     co_await seconds(DeadBombContinueTime / float(DeadBombEffectCount));

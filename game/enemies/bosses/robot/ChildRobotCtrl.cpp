@@ -82,7 +82,8 @@ void ChildRobotCtrl::startReturnFlight() {
   if (bombHint) bombHint->setActive(false);
   p0 = object().position();
   Vec3 way = robotBossCtrl ? robotBossCtrl->object().position() - p0 : Vec3::zero;
-  p1 = p0 + way * (float(Random::range(3, 6)) / 10) + Vec3::up * (float(Random::range(10, 20)) * 0.4f);
+  int part = Random::range(3, 6), height = Random::range(10, 20);
+  p1 = p0 + way * (float(part) / 10) + Vec3::up * (float(height) * 0.4f);
 }
 void ChildRobotCtrl::BezierMove() {
   if (robotBossCtrl) flyTo(robotBossCtrl->object().position());

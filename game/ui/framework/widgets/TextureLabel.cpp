@@ -48,7 +48,8 @@ void TextureLabel::build() {
   }
 }
 Vec3 TextureLabel::randomOffset(float aside, float up) const {
-  return object().right() * Random::range(-aside, aside) + object().up() * Random::range(0.f, up);
+  float x = Random::range(-aside, aside), y = Random::range(0.f, up);
+  return object().right() * x + object().up() * y;
 }
 void TextureLabel::drift() {
   if (driftTween_) driftTween_->kill();
