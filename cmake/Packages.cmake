@@ -54,7 +54,7 @@ function(_prelude name)
     # ccache preprocesses the header to find it in its cache. Without this option, g++ would use the version that was
     # compiled last instead of reading the header.
     set_source_files_properties(${CMAKE_BINARY_DIR}/CMakeFiles/${name}.dir/cmake_pch.hxx.cxx PROPERTIES
-                                COMPILE_OPTIONS -fno-pch-preprocess)
+                                COMPILE_OPTIONS $<$<CXX_COMPILER_ID:GNU>:-fno-pch-preprocess>)
     # By default, ccache ignores changes in comments. But g++ reads a header again, and reports that everything in it is
     # defined twice, if its text has changed since it was precompiled. So include the text of the headers in the hash.
     if(CCACHE)
