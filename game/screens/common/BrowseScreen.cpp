@@ -12,6 +12,7 @@ namespace game {
 REGISTER(BrowseScreen)
 
 void BrowseScreen::onCreate() {
+  object().getOrAdd<PageSwipe>();
   GameEventDispatcher::addListener(UISliderEvent::EvtTag, {this, &BrowseScreen::OnSliderListener});
   GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
                                    {this, &BrowseScreen::onItemCountEvent});

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Names.h"
+#include "engine/interface/Control.h"
 #include "game/common/Common.h"
 #include "game/common/gamedata/GameEvent.h"
 
@@ -33,14 +34,27 @@ class UIInputManager final : public Component {
   void OnLeftSlider() { turn(false); }
   void OnRightSlider() { turn(true); }
   void OnLittleSlider(float length);
+  bool isTurningPage() const;  // whether the current touch has turned a page, or will do so in this frame
 
  private:
+  bool isHorizontal(Vec2 way) const;
+  bool turnsPage(Vec2 way) const;  // whether a swipe of this many pixels turns a page
   void turn(bool isRight);
   void processKeys();
   void processTouch();
   Vec2 mouse;               // where the touch began
+  int finger = 0;           // the touch's ID
   bool _active = true;      // false if the current touch has already turned a page
   bool startTouch = false;  // whether `mouse` has been set
+};
+
+// Placed on a screen whose pages can be turned by swiping. A swipe that starts on a button turns the page and doesn't
+// press the button, which would already belong to the next page.
+class PageSwipe final : public Control {
+ public:
+  COMPONENT(PageSwipe, Control)
+  bool blocksPointer() const override { return false; }
+  bool acceptsDrag(Vec2 way) const override;
 };
 
 }  // namespace game

@@ -421,6 +421,35 @@ TEST_F(Gear, ItemTakenByServerIsForSaleAgain) {
   }
 }
 
+// A swipe that starts and ends on the same button turns the page. The button would already buy the next page's item.
+TEST_F(Gear, SwipeAcrossButtonBuysNothing) {
+  UIManager::instance->object().add<UIInputManager>();
+  rich();
+  DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0);
+  auto& weapon = *DemoWeaponUI::instance;
+  play(1);
+  auto canvas = UIManager::instance->get<Canvas>();
+  Vec2 middle = canvas->toScreen(weapon.object().find("Bottom/Buy")->position());
+  auto touch = [&](int finger, TouchPhase phase, float x) {
+    Input::touch(finger, phase, middle + Vec2{x, 0});
+    play(0.02);
+  };
+  touch(1, TouchPhase::Began, 30);
+  touch(1, TouchPhase::Moved, -30);
+  touch(1, TouchPhase::Ended, -30);
+  play(0.5);
+  EXPECT_EQ(weapon.weaponId, 851);
+  EXPECT_FALSE(owns(850) || owns(851));
+
+  // Two taps in quick succession aren't a swipe, even if there is no frame between them.
+  touch(1, TouchPhase::Began, 60);
+  Input::touch(1, TouchPhase::Ended, middle + Vec2{60, 0});
+  touch(2, TouchPhase::Began, 0);
+  touch(2, TouchPhase::Stationary, 0);
+  EXPECT_EQ(weapon.weaponId, 851);
+  touch(2, TouchPhase::Cancelled, 0);
+}
+
 // If a button replaces another one while the player is tapping quickly, the taps are meant for the first button.
 TEST_F(Gear, QuickTapsDontPressReplacementButton) {
   own(850);
