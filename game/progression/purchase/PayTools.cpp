@@ -83,11 +83,10 @@ class Deals final : public Component {
       bool isStep = next.type == type && type == ChargeType::NONE;
       return passed > 0 && passed < tapsApart && !isStep;
     }
-    // Returns true if the player is still tapping quickly, but the button now sells something else, which is usually
-    // more expensive.
+    // Returns true if the player is still tapping quickly, but the button now sells something else.
     bool hasChangedWhileTapping(const Sale& next) const {
       bool isSame = next.type == type && type != ChargeType::ONEKEY_UPGRADE;
-      return next.type != ChargeType::NONE && !isSame && isInTapSeries();
+      return !isSame && isInTapSeries();
     }
     // Returns true if the item was last sold during the current series of quick taps.
     bool isInTapSeries() const { return soldAt < Time::realNow && soldAt >= Input::tapStreakStart(); }

@@ -1,5 +1,7 @@
 #include "game/screens/gear/DemoWeaponUI.h"
 
+#include <algorithm>
+
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
@@ -23,6 +25,7 @@
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIExtension.h"
+#include "game/ui/framework/motion/SimpleTweenAni.h"
 
 namespace game {
 
@@ -203,6 +206,10 @@ void DemoWeaponUI::changeLayout() {
   if (has != had) moveAttrPart(attrType::buy, !has, true);
   if (has != (had && !wasImbueShown)) moveAttrPart(attrType::upgrade, has, true);
 }
+// While the parts slide, their left buttons pass the places where the player expects the right ones.
+static bool isSliding(const std::vector<Ref<SimpleTweenAni>>& parts) {
+  return std::ranges::any_of(parts, [](auto& ani) { return ani && ani->tween; });
+}
 void DemoWeaponUI::OnOpenImbueUI() {
   if (isShowImbueInfo || !equipAttr()) return;
   log("打开附魔界面按钮");
@@ -242,7 +249,7 @@ void DemoWeaponUI::OnEvoEquip() {
 }
 void DemoWeaponUI::OneKeyUpgrade(std::string pos) {
   log("一键满级按钮", "位置：" + pos + "武器ID" + std::to_string(weaponId));
-  if (isStarAni || !equipAttr() || !isOwned(weaponId)) return;
+  if (isStarAni || isSliding(upgradeAnis) || !equipAttr() || !isOwned(weaponId)) return;
   DataController::SaveUpgradeItemId(DealReason::OnKeyEvolution, weaponId);
   LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, weaponId, levelOf(weaponId),
                                equipAttr()->GetEvoTargetLevel(equipAttr()->m_EvoLevel), PayPos::武器界面);
@@ -257,7 +264,7 @@ void DemoWeaponUI::OnImbueClick() {
 }
 void DemoWeaponUI::OneKeyImbue(std::string pos) {
   log("一键附魔按钮", "位置：" + pos + "武器ID" + std::to_string(weaponId));
-  if (isStarAni || !isShowImbueInfo) return;
+  if (isStarAni || isSliding(imbueAnis) || !isShowImbueInfo) return;
   isOneKeyImbue = true;
   weapons().OneKeyImbue(weaponId);
 }
