@@ -118,8 +118,15 @@ void GameRessurectPanel::ResetMaskAndFinger() {
 }
 
 // ---- Buttons ---------------------------------------------------------------------------------------
+// Returns true if the panel has only just appeared. The player may still be swiping to steer the hero.
+bool GameRessurectPanel::isMeantForRun() const {
+  constexpr double reactionTime = 0.5;
+  if (Time::realNow >= shownAt_ + reactionTime) return false;
+  Replies::reportAccidentalTap();
+  return true;
+}
 void GameRessurectPanel::OnResurrection() {
-  if (!object().isActive() || (!isFree() && rejectsAccidentalTap())) return;
+  if (!object().isActive() || (!isFree() && (rejectsAccidentalTap() || isMeantForRun()))) return;
   press("人物复活按钮");
   if (DataController::IsIPTV && BlackMask && BlackMask->isSelfActive()) return;
   if (KVUIInterface::IsResurrectFree() || !hasVipRevive()) return KVUIInterface::instance->PayResurrect();

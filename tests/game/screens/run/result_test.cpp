@@ -240,7 +240,7 @@ TEST_F(EndOfRun, RevivalPriceMatchesCaption) {
   auto revive = [&](const char* caption) {
     int before = run->revived, bought = revivesBought;
     facade->ShowResurrect();
-    play(0.1);
+    play(0.6);
     auto& screen = *GameRessurectPanel::instance;
     EXPECT_EQ(screen.btnText->text, caption);
     EXPECT_EQ(screen.rolePos->childCount(), 1);
@@ -291,6 +291,9 @@ TEST_F(EndOfRun, KeepsLateRevivalForNextTime) {
   KVUIInterface::IsFirstResurrect = 1;
   PAY_Editor::answers.after = 1;
   facade->ShowResurrect();
+  GameRessurectPanel::instance->OnResurrection();  // too early, so it was probably a swipe meant for the run
+  EXPECT_FALSE(PaymentManager::instance->lastCharge());
+  play(0.6);
   GameRessurectPanel::instance->OnResurrection();
   GameRessurectPanel::instance->OnClose();
   play(1.5);
