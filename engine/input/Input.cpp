@@ -27,6 +27,7 @@ struct Event {
 constexpr size_t keyCount = 512;
 using Keys = std::bitset<keyCount>;
 
+double seenTime = 0;  // see `Input::now`
 std::vector<Event> queue;
 std::vector<Touch> touches;
 Vec2 pointer;
@@ -36,7 +37,7 @@ struct TapStreak {  // a series of quick presses (see Input.h)
   Keys keys;        // the pressed keys, if any
   Vec2 place;       // where the first touch began; (0, 0) if there was none
   double began = 0, lastPress = 0;
-  bool isActive() const { return Time::realNow - lastPress <= 0.5; }
+  bool isActive() const { return Input::now() - lastPress <= 0.5; }
 };
 // The streak with the latest press is last. There can be several, for example if two buttons are tapped in turn.
 std::vector<TapStreak> tapStreaks;
@@ -88,7 +89,7 @@ void updateTapStreaks() {
   if (finger == touches.end() && pressed.none()) return;
   constexpr float near = 100;  // pixels; repeated taps rarely hit exactly the same position
   TapStreak streak{
-      .keys = pressed, .place = finger == touches.end() ? Vec2() : finger->position, .began = Time::realNow};
+      .keys = pressed, .place = finger == touches.end() ? Vec2() : finger->position, .began = Input::now()};
   // Removes streaks that have ended. Pressing a different key also ends the streak of the previous key.
   std::erase_if(tapStreaks,
                 [](auto& r) { return !r.isActive() || (pressed.any() && r.keys.any() && r.keys != pressed); });
@@ -98,11 +99,12 @@ void updateTapStreaks() {
     streak = *same;
     tapStreaks.erase(same);
   }
-  streak.lastPress = Time::realNow;
+  streak.lastPress = Input::now();
   tapStreaks.push_back(streak);
 }
 
 void beginFrame() {
+  seenTime += double(std::min(Time::realDelta, 0.1f));
   pressed.reset();
   released.reset();
   typed.clear();
@@ -129,6 +131,7 @@ void beginFrame() {
 
 const std::vector<Touch>& Input::touches() { return engine::touches; }
 Vec2 Input::pointer() { return engine::pointer; }
+double Input::now() { return seenTime; }
 bool Input::isPointerDown() { return touchCount() && !hasEnded(touches()[0]); }
 bool Input::wasPointerPressed() { return touchCount() && touches()[0].phase == TouchPhase::Began; }
 bool Input::wasPointerReleased() { return touchCount() && hasEnded(touches()[0]); }
@@ -142,7 +145,7 @@ static const TapStreak* currentTapStreak() {
 }
 double Input::tapStreakStart() {
   auto streak = currentTapStreak();
-  return streak ? streak->began : Time::realNow;
+  return streak ? streak->began : now();
 }
 bool Input::isTapStreakOlderThan(double moment) {
   auto streak = currentTapStreak();

@@ -48,10 +48,14 @@ class Input {
   // The text entered in this frame, in UTF-8. While Backspace is held, it contains "\b" for each character to delete.
   static const std::string& typed();
 
+  // Real seconds for judging how quickly the player presses after another press or a change on the screen. A frame counts
+  // for at most 0.1 seconds, because in a longer one, nothing changes, and presses are noticed only after it.
+  static double now();
+
   // A streak is a series of quick presses of the same key or near the same position, at most half a second apart. If a
   // button has appeared or changed during a streak, the player probably didn't mean to press it.
 
-  // Returns the value of `Time::realNow` at the start of the current streak, or the current time if there is no streak.
+  // Returns the value of `now` at the start of the current streak, or the current time if there is no streak.
   static double tapStreakStart();
   static bool isTapStreakOlderThan(double moment);  // whether the current streak began at `moment` or earlier
 

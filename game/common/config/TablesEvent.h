@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/input/Input.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 
 namespace game {
@@ -8,9 +9,9 @@ namespace game {
 struct TablesEvent : GameEvent {
   static constexpr const char* Tag = "TablesEvent";
   TablesEvent() : GameEvent(Tag) {}
-  static inline double publishedAt = -1;  // `Time::realNow` at the last event; -1 if there was none
+  static inline double publishedAt = -1;  // `Input::now()` at the last event; -1 if there was none
   static void publish() {
-    publishedAt = Time::realNow;
+    publishedAt = Input::now();
     GameEventDispatcher::dispatcherEvent(nullptr, TablesEvent());
   }
   template <class Listener>

@@ -79,7 +79,7 @@ class Deals final : public Component {
     // Returns true for the second tap of a double tap, unless the player is buying upgrade steps in quick succession.
     bool isSecondTap(const Sale& next) const {
       constexpr double tapsApart = 0.3;
-      double passed = Time::realNow - soldAt;
+      double passed = Input::now() - soldAt;
       bool isStep = next.type == type && type == ChargeType::NONE;
       return passed > 0 && passed < tapsApart && !isStep;
     }
@@ -89,7 +89,7 @@ class Deals final : public Component {
       return !isSame && isInTapSeries();
     }
     // Returns true if the item was last sold during the current series of quick taps.
-    bool isInTapSeries() const { return soldAt < Time::realNow && soldAt >= Input::tapStreakStart(); }
+    bool isInTapSeries() const { return soldAt < Input::now() && soldAt >= Input::tapStreakStart(); }
     bool isPaying() const { return isAsked && (!charge || charge->isPending()); }
   };
   static Deal& of(int itemId) { return ItemManager::instance->object().getOrAdd<Deals>()->deals[itemId]; }
@@ -125,7 +125,7 @@ void upgrade(int itemId, int level) {
   items.UpgradeItemTo(itemId, std::max(level, item->Level()));  // a gift may have raised the level during the payment
 }
 void finish(const Sale& sale, int chargeId, int num) {
-  Deals::of(sale.itemId) = {.soldAt = Time::realNow, .type = sale.type, .number = sale.number};
+  Deals::of(sale.itemId) = {.soldAt = Input::now(), .type = sale.type, .number = sale.number};
   Replies::give(Reply::Gained);
   bool isAlreadyGranted = chargeId != -1;  // if true, the payment has already added the items
   if (sale.grant)
@@ -142,7 +142,7 @@ void finish(const Sale& sale, int chargeId, int num) {
 std::string nameOf(int itemId) { return ItemManager::instance->GetItem(itemId)->name; }
 // Returns true if the item was sold in this frame, but not if the sale became unnecessary because the player got the
 // item as a gift during the payment.
-bool wasJustSold(const Sale& sale) { return Deals::of(sale.itemId).soldAt == Time::realNow; }
+bool wasJustSold(const Sale& sale) { return Deals::of(sale.itemId).soldAt == Input::now(); }
 // Shows a tip that says what the player has received for a payment. Returns false if there is no tip to show.
 bool announceSale(const Sale& sale) {
   if (!wasJustSold(sale)) return false;

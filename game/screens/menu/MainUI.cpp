@@ -277,7 +277,7 @@ void MainUI::StepBack() {
   if (setupPanel && setupPanel->isSelfActive()) return setupPanel->setActive(false);
   // The player may have got here by pressing back several times, and may not want to quit.
   constexpr double minDelay = 1;  // seconds
-  if (Time::realNow - focusedSince_ > minDelay) OnClose();
+  if (Input::now() - focusedSince_ > minDelay) OnClose();
 }
 
 // ---- What the player owns ------------------------------------------------------------------------

@@ -2,6 +2,7 @@
 //
 // Many buttons only show a tip until the player has agreed to the terms.
 #pragma once
+#include "engine/input/Input.h"
 #include "game/ui/framework/IptvPanel.h"
 
 namespace engine {
@@ -66,7 +67,7 @@ class MainUI final : public IptvPanel {
   void ShowKefu();
   void OnClose();   // quits the game
   void StepBack();  // closes the settings or, if they aren't open, quits the game
-  void GainFocus() { focusedSince_ = Time::realNow; }
+  void GainFocus() { focusedSince_ = Input::now(); }
 
   // ---- Terms ----
   void OnToggleClick(bool hasAgreed);

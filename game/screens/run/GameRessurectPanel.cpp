@@ -75,7 +75,7 @@ static constexpr double videoButtonDelay = 0.5;  // seconds until the button for
 bool GameRessurectPanel::rejectsAccidentalPress() {
   constexpr double reactionTime = 1.5;  // time the player needs to notice the panel, in seconds
   constexpr double pause = 0.5;         // after this many seconds without a press, the next press counts as deliberate
-  double now = Time::realNow, completeAt = shownAt_ + videoButtonDelay + 0.1;
+  double now = Input::now(), completeAt = shownAt_ + videoButtonDelay + 0.1;
   double lastPressTime = std::max(std::exchange(pressedAt_, now), completeAt - pause);
   bool isSurprised = now < shownAt_ + reactionTime && now - lastPressTime < pause;
   bool isStillFighting = Input::isTapStreakOlderThan(shownAt_);
@@ -121,7 +121,7 @@ void GameRessurectPanel::ResetMaskAndFinger() {
 // Returns true if the panel has only just appeared. The player may still be swiping to steer the hero.
 bool GameRessurectPanel::isMeantForRun() const {
   constexpr double reactionTime = 0.5;
-  if (Time::realNow >= shownAt_ + reactionTime) return false;
+  if (Input::now() >= shownAt_ + reactionTime) return false;
   Replies::reportAccidentalTap();
   return true;
 }

@@ -170,7 +170,7 @@ void IptvManager::onDownStart() {
 // presses are ignored until they stop for a moment, or until enough time has passed since the last accepted press.
 bool IptvManager::isAccidentalPress() {
   constexpr double pause = 0.4, surprise = 1.5;
-  double now = Time::realNow;
+  double now = Input::now();
   bool isQuick = now - std::exchange(pressedAt_, now) < pause;
   if (isQuick && lastConfirmedPanel_ != CurrentPanel && now - confirmedAt_ < surprise) return true;
   lastConfirmedPanel_ = CurrentPanel;

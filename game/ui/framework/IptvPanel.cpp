@@ -19,7 +19,7 @@ void IptvPanel::onEnable() {
 void IptvPanel::onDisable() {
   if (IptvManager::Instance) IptvManager::Instance->outPanel(this);
 }
-void IptvPanel::markAsJustShown() { shownAt_ = Time::realNow; }
+void IptvPanel::markAsJustShown() { shownAt_ = Input::now(); }
 bool IptvPanel::rejectsAccidentalTap() {
   auto panel = UIManager::instance ? UIManager::instance->GetTopVisiblePanel() : nullptr;
   auto screen = panel ? panel->get<IptvPanel>() : nullptr;

@@ -38,7 +38,7 @@ TEST_F(Fingers, ATapBetweenTwoFramesBeginsAndEnds) {
 
 TEST_F(Fingers, QuickTapsFormAStreak) {
   auto wait = [](double seconds) {
-    for (double end = Time::realNow + seconds; Time::realNow < end;) frame();
+    for (double end = Input::now() + seconds; Input::now() < end;) frame();
   };
   auto tap = [&](float x = 0, double pause = 0.3) {
     Input::touch(1, TouchPhase::Began, {x, 0});
@@ -46,31 +46,34 @@ TEST_F(Fingers, QuickTapsFormAStreak) {
     wait(pause);
   };
   wait(1);
-  double start = Time::realNow;
+  double start = Input::now();
   for (int i = 0; i < 4; ++i) tap();
   EXPECT_NEAR(Input::tapStreakStart(), start, 0.05);
+  world.frame(1);
+  tap();
+  EXPECT_NEAR(Input::tapStreakStart(), start, 0.05) << "a long frame must not end the streak";
   wait(0.3);
-  EXPECT_EQ(Input::tapStreakStart(), Time::realNow) << "a pause must end the streak";
+  EXPECT_EQ(Input::tapStreakStart(), Input::now()) << "a pause must end the streak";
   for (float x : {0, 300}) {  // taps at another position start a new streak
-    start = Time::realNow;
+    start = Input::now();
     tap(x), tap(x + 20);
     EXPECT_NEAR(Input::tapStreakStart(), start, 0.05);
   }
   wait(1);
-  start = Time::realNow;
+  start = Input::now();
   EXPECT_FALSE(Input::isTapStreakOlderThan(start));
   for (int i = 0; i < 3; ++i) tap(0, 0.2), tap(300, 0.2);  // two thumbs take turns; each has its own streak
   EXPECT_TRUE(Input::isTapStreakOlderThan(start + 0.3));
   EXPECT_FALSE(Input::isTapStreakOlderThan(start));
   wait(1);
   for (Key key : {Key::Space, Key::Right, Key::Space}) {  // pressing another key starts a new streak
-    start = Time::realNow;
+    start = Input::now();
     for (bool isDown : {true, false}) Input::key(key, isDown);
     wait(0.2);
   }
   EXPECT_NEAR(Input::tapStreakStart(), start, 0.05);
   wait(1);
-  start = Time::realNow;
+  start = Input::now();
   Input::touch(1, TouchPhase::Began, {});
   wait(1);
   Input::touch(1, TouchPhase::Ended, {});

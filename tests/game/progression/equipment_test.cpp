@@ -119,7 +119,7 @@ TEST_F(Equipment, ArmourIsUpgradedInStepsAndEvolves) {
   EXPECT_EQ(armour->GetUpgradeCount(1100), 2);
 
   armour->OnBuyEvoLevel(1100, PayPos::武器界面);
-  world.frame(1);
+  for (int i = 0; i < 10; ++i) world.frame(0.1);
   EXPECT_EQ(count(ItemID::Coin), 10000 - 620 - 1000);
   EXPECT_EQ(armour->GetArmorLevel(1100), 6);
   EXPECT_EQ(armour->GetEvoLevel(1100), 2);

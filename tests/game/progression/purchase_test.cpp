@@ -33,7 +33,9 @@ struct Purchase : Progression {
   using Progression::count;
   static int level(int id) { return ItemManager::instance->GetItem(id)->Level(); }
   static int count(int id) { return ItemManager::instance->GetItem(id)->Count(); }
-  static void wait(double seconds = 1) { world.frame(seconds); }
+  static void wait(double seconds = 1) {
+    for (; seconds > 0; seconds -= 0.1) world.frame(std::min(seconds, 0.1));
+  }
   static bool pays(const PayPrice& price) {
     bool isPaid = false;
     PayTools::Sell({.type = ChargeType::NONE, .itemId = weapon, .price = price, .grant = [&] { isPaid = true; }});
