@@ -42,7 +42,7 @@ namespace game {
 REGISTER(GameLevelsPanel)
 
 static constexpr const char* page = "关卡列表界面";
-static constexpr int depthAboveMap = 300, mech = 21;
+static constexpr int depthAboveMap = 300, mech = 21, levelsPerPage = 10;
 
 // ---- Opening -------------------------------------------------------------------------------------
 void GameLevelsPanel::onCreate() {
@@ -182,7 +182,6 @@ void GameLevelsPanel::fitPagesToScreen() {  // makes each page as wide as the sc
   refreshPaths();
 }
 int GameLevelsPanel::pageForLevel(int level) const {
-  constexpr int levelsPerPage = 10;
   return std::clamp((level - 1) / levelsPerPage + 1, 1, pagePanel->maxPage);
 }
 void GameLevelsPanel::SetCurPage(int pageIndex) {
@@ -191,13 +190,21 @@ void GameLevelsPanel::SetCurPage(int pageIndex) {
   setGrey(previousBtn, pageIndex == 1);
   setGrey(nextBtn, pageIndex == pagePanel->maxPage);
 }
+// When the player returns to the map from another screen, the hand must point at a level on the visible page. Button 7
+// is level 7.
+void GameLevelsPanel::selectVisibleLevel() {
+  int highest = levelManager->lastLevelIndex(), first = (pagePanel->pageId - 1) * levelsPerPage + 1;
+  defaultButtonIndex = pageForLevel(highest) == pagePanel->pageId ? highest : first;
+}
 void GameLevelsPanel::OnNextPage() {
   playClickSound();
   pagePanel->OnNextPage();
+  selectVisibleLevel();
 }
 void GameLevelsPanel::OnPrePage() {
   playClickSound();
   pagePanel->OnPrePage();
+  selectVisibleLevel();
 }
 
 // ---- Other screens -------------------------------------------------------------------------------

@@ -75,6 +75,7 @@ class GameLevelsPanel final : public IptvPanel {
   void fitPagesToScreen();
   void refreshPaths();
   int pageForLevel(int level) const;
+  void selectVisibleLevel();
   void SetCurPage(int pageIndex);
   void onInventoryChange(int itemId) override;
   void refreshGifts();

@@ -178,8 +178,8 @@ void GuidUI::onFrame() {
 bool GuidUI::isDone() {
   if (Master::GameState == GameState::Die || RunKeeper::hasEnded()) return true;
   if (RunKeeper::isPaused() && !hasPaused_) return false;  // any press is meant for another screen
-  bool isPressed = Input::wasPointerPressed();
-  if (TvArrows::wasAnyPressed()) return true;  // a key that is still held down from shooting doesn't count
+  // An arrow key that is still held down from shooting doesn't count.
+  bool isPressed = Input::wasPointerPressed() || TvArrows::wasAnyPressed();
   switch (tutorialType) {
     case UITutorialType::Shoot: return isPressed;
     case UITutorialType::Skill: return !curObject || Pointers::selected == curObject;

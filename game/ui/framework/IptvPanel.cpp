@@ -45,8 +45,12 @@ bool IptvPanel::CheckButtonEnable(int index) const {
   auto& control = buttonList[size_t(index)];
   if (!control || !control->object().isActive() || !IptvManager::Instance) return false;
   if (!IptvManager::Instance->CheckUIComponentVisible(control->object().position())) return false;
-  // The control is also available if another control in the list partly covers it.
-  return std::ranges::find(buttonList, Pointers::findTapTarget(*control)) != buttonList.end();
+  // The control is also available if another control in the list partly covers it, but not if it is behind a drawer.
+  auto target = Pointers::findTapTarget(*control);
+  if (std::ranges::find(buttonList, target) == buttonList.end()) return false;
+  for (auto above = target->object().parent(); above; above = above->parent())
+    if (above->get<Shield>() && !control->object().isSelfOrDescendantOf(*above)) return false;
+  return true;
 }
 
 }  // namespace game

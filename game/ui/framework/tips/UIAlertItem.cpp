@@ -42,7 +42,7 @@ void UIAlertItem::moveBelow(const std::vector<Ref<UIAlertItem>>& others) {
   constexpr float gap = 6;
   auto half = [](const UIAlertItem& tip) {
     auto ground = tip.get<Box>();
-    return ground ? ground->size.y / 2 : 0;
+    return ground ? ground->size.y / 2 * tip.object().localScale().y : 0;
   };
   float covered = 0;
   for (auto& other : others)
