@@ -139,6 +139,8 @@ void handleWindowEvent(const SDL_WindowEvent& e) {
   if (isResized) {
     int width, height;
     SDL_GL_GetDrawableSize(window, &width, &height);
+    // Otherwise, a finger that stays where it is would seem to swipe, because its position in pixels changes.
+    for (auto& t : Input::touches()) Input::touch(t.id, TouchPhase::Cancelled, t.position);
     Picture::resize(std::max(width, 1), std::max(height, 1));
   }
   if (!isPaused || !(isResized || e.event == SDL_WINDOWEVENT_EXPOSED)) return;
