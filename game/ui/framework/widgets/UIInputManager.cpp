@@ -15,6 +15,10 @@ void UIInputManager::OnLittleSlider(float way) {
 }
 
 void UIInputManager::onFrame() {
+  if (UIManager::dialog) {
+    startTouch = false;  // ignores the current touch, which belongs to the dialog
+    return;
+  }
   processKeys();
   processTouch();
 }

@@ -324,6 +324,9 @@ TEST_F(EndOfRun, RevivalCostsDiamondsOnIPhone) {
 }
 TEST_F(EndOfRun, DecliningRevivalLosesRun) {
   facade->ShowResurrect();
+  GameRessurectPanel::instance->OnClose();  // too early, so the player probably wanted to pause the run
+  EXPECT_TRUE(GameRessurectPanel::instance->object().isActive());
+  play(0.6);
   GameRessurectPanel::instance->OnClose();
   EXPECT_EQ(GameResultUI::instance->finalPoint, -1);
   EXPECT_EQ(run->revived, 0);
@@ -340,6 +343,7 @@ TEST_F(EndOfRun, CountsWonChallenges) {
   begin();
   int coins = count(ItemID::Coin);
   facade->ShowResurrect();
+  play(0.6);
   GameRessurectPanel::instance->OnClose();
   auto& screen = *ChallengeResultPanel::instance;
   EXPECT_TRUE(screen.FailTitle->isActive());
