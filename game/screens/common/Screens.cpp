@@ -52,7 +52,7 @@ void whenNoRunIsActive(const CallBack_Void& show) {
 int priorityAbove(int step) { return UIManager::instance ? UIManager::instance->priorityAbove(step) : step; }
 bool isOnTop(const Component& screen) {
   auto& panels = UIManager::instance;
-  return panels && panels->GetTopVisiblePanel() == panels->GetContainerPanel(&screen.object());
+  return panels && !UIManager::dialog && panels->GetTopVisiblePanel() == panels->GetContainerPanel(&screen.object());
 }
 Ref<PreviewBox> previewBox() {
   return DemoSceneManager::instance ? DemoSceneManager::instance->PrevBox : Ref<PreviewBox>{};

@@ -108,8 +108,8 @@ void RolesUI::step(bool isNext) {
   if (sceneCtrl) sceneCtrl->PlayPlayerChoice(curRoleId - firstHeroId, isNext);
 }
 void RolesUI::onFrame() {
-  if (!isOnTop(*this) || UIManager::dialog) {
-    lockPos = true;  // ignores the current touch, which belongs to another panel or dialog
+  if (!isOnTop(*this)) {
+    lockPos = true;  // ignores the current touch, which belongs to another panel
     return;
   }
   if (Input::wasPressed(Key::A)) PreBtnClick();

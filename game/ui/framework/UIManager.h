@@ -28,7 +28,7 @@ class UIManager final : public Component {
             showAlertTip)
   static constexpr const char* UIPrefabPath = "UI/";
   static inline Ref<UIManager> instance;
-  // While this object exists, it receives the back key instead of the panels.
+  // While this object exists, it covers all panels and receives the back key.
   static inline Ref<SceneObject> dialog;
   Ref<SceneObject> UIRoot;         // parent of the panels; if null, they are children of this object
   Ref<SceneObject> AlertTipPanel;  // parent of the tips, in front of all panels

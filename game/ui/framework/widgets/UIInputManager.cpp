@@ -15,10 +15,6 @@ void UIInputManager::OnLittleSlider(float way) {
 }
 
 void UIInputManager::onFrame() {
-  if (UIManager::dialog) {
-    startTouch = false;  // ignores the current touch, which belongs to the dialog
-    return;
-  }
   processKeys();
   processTouch();
 }

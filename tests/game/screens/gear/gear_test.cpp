@@ -186,6 +186,10 @@ TEST_F(Gear, PagesWrapAroundAndOtherIdsShowGift) {
   swipe(true);
   EXPECT_EQ(screen.weaponId, 850) << "must not react while another panel is open on top";
   UIManager::instance->HidePanel(PanelNames::BuyItemPanel);
+  UIManager::dialog = SceneObject::create("Question");
+  swipe(true);
+  EXPECT_EQ(screen.weaponId, 850) << "must not react behind a dialog either";
+  destroyNow(UIManager::dialog);
 
   own(852);
   for (int beside : {849, last + 1}) {

@@ -6,7 +6,6 @@
 #include "game/common/gamedata/Item.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/ui/framework/ImageUtil.h"
-#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/motion/SimpleTweenAni.h"
 #include "game/ui/framework/widgets/ItemPrefab.h"
 #include "game/ui/framework/widgets/PlayerAssetUI.h"
@@ -96,12 +95,6 @@ TEST_F(Widgets, SwipeTurnsOnePage) {
     EXPECT_GE(littleEvents, c.littleEvents);
     EXPECT_EQ(littleEvents == 0, c.littleEvents == 0);
   }
-  pages.clear();
-  UIManager::dialog = SceneObject::create("Dialog");
-  Input::swipe({300, 200}, {100, 200}, 2);
-  for (int i = 0; i < 6; ++i) world.frame(0.01);
-  EXPECT_EQ(pages, "") << "the dialog covers the page";
-  destroyNow(UIManager::dialog);
   GameEventDispatcher::removeListener(UISliderEvent::EvtTag, &onPage);
   GameEventDispatcher::removeListener(UILittleSliderEvent::EvtTag, &onWay);
 }
