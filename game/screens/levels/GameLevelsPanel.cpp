@@ -80,7 +80,7 @@ void GameLevelsPanel::onFrame() {
 }
 void GameLevelsPanel::onInventoryChange(int itemId) {
   refreshGifts();
-  if (itemId == int(ItemID::GameLevel)) return showUnlockedLevels();
+  if (itemId == int(ItemID::GameLevel) && lastLevel != levelManager->lastLevelIndex()) showNewLevels();
   if (itemId == int(ItemID::Diamond) || itemId == int(ItemID::Coin)) showBalance(coinText, diamondText);
 }
 void GameLevelsPanel::refreshGifts() {
@@ -117,11 +117,26 @@ void GameLevelsPanel::TrueRefresh() {
   } else {
     showUnlockedLevels();
   }
-  if (StoryManager::instance) StoryManager::instance->ShowStoryPanel();
+  showStory();
 }
 void GameLevelsPanel::showUnlockedLevels() {
   lastLevel = levelManager->uiShowLevelId = levelManager->lastLevelIndex();
   RefreshLevelButton(lastLevel);
+}
+// Called when a reward has unlocked levels while the map is open.
+void GameLevelsPanel::showNewLevels() {
+  showUnlockedLevels();
+  pagePanel->SetPageId(pageForLevel(lastLevel));
+  selectVisibleLevel();
+  showStory();
+  ShowBossAni();
+}
+// Shows the story of the highest unlocked level, unless the player has already seen it. Waits until the map is on top,
+// because another screen may be showing the reward that has unlocked the level.
+void GameLevelsPanel::showStory() {
+  cancelCalls("showStory");
+  if (!StoryManager::instance || !object().isActive()) return;
+  isOnTop(*this) ? StoryManager::instance->ShowStoryPanel() : callLater("showStory", 0.2);
 }
 void GameLevelsPanel::RefreshLevelButton(int highest) {
   for (size_t i = 0; i < newLevels.size(); ++i) {

@@ -21,8 +21,9 @@ class GameLevelsPanel final : public IptvPanel {
   COMPONENT(GameLevelsPanel, IptvPanel, lastLevel, newLevels, specialLevels, bossAvatar, pagePanel, bossTrans,
             RobotGiftIcon, posY, curPageIndex, nameText, previousBtn, nextBtn, firstPlayerObj, coinText, diamondText,
             isFirstIn, isShowCurLevel, showCurLevelSpeed, getFreeVideoAwardBtn, randomTemp, Show, RefershNewLevelPage,
-            ShowBossAni, ShowOpenNewLevelEffect, OnClose, OnNextPage, OnPrePage, OpenStore, ShowVip, ShowRoleUpPanel,
-            ShowPushPetPanel, ShowLotteryPanel, EnterKillBeast, OpenRobotGift, OnGetFreeVideoAward, ShowStovePanel)
+            ShowBossAni, showStory, ShowOpenNewLevelEffect, OnClose, OnNextPage, OnPrePage, OpenStore, ShowVip,
+            ShowRoleUpPanel, ShowPushPetPanel, ShowLotteryPanel, EnterKillBeast, OpenRobotGift, OnGetFreeVideoAward,
+            ShowStovePanel)
   static inline Ref<GameLevelsPanel> instance;
   static void Show();
   static void Hide();
@@ -72,6 +73,8 @@ class GameLevelsPanel final : public IptvPanel {
   void TrueRefresh();
   void RefreshLevelButton(int highest);
   void showUnlockedLevels();
+  void showNewLevels();
+  void showStory();
   void fitPagesToScreen();
   void refreshPaths();
   int pageForLevel(int level) const;

@@ -177,6 +177,27 @@ TEST_F(LevelScreens, OpenMapShowsLevelsUnlockedByRewards) {
       EXPECT_EQ(level->closeObj->isSelfActive(), level->levelId > highest) << reward << " " << level->levelId;
   }
 }
+TEST_F(LevelScreens, OpenMapShowsStoryAndBossOfUnlockedLevel) {
+  make<UIBossActionManager>()->Initialize();
+  stories->Initialize();
+  stories->SetLastStoryFrontLevel(1);
+  GameLevelsPanel::Show();
+  play(1);
+  EXPECT_EQ(map().bossTrans->childCount(), 0);
+  auto& ui = *UIManager::instance;
+  ui.ShowPanel("AboutPanel", 500);  // stands for the screen on which the player gets the reward
+  openLevels(15);
+  play(1);
+  EXPECT_FALSE(isOpen(PanelNames::StoryPanel()));
+  ui.HidePanel("AboutPanel");
+  play(0.5);
+  ASSERT_TRUE(isOpen(PanelNames::StoryPanel()));
+  StoryPanel::instance->OnClose();
+  play(0.5);
+  EXPECT_EQ(map().pagePanel->pageId, 2);
+  ASSERT_EQ(map().bossTrans->childCount(), 1);
+  EXPECT_EQ(map().bossTrans->child(0)->name, "boss3");
+}
 TEST_F(LevelScreens, PagesTurnOnlyAfterLongSwipe) {
   GameLevelsPanel::Show();
   play(2);
