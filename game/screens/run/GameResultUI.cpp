@@ -18,6 +18,7 @@
 #include "game/screens/levels/ChallengeRewardPanel.h"
 #include "game/screens/offers/VipShowPanel.h"
 #include "game/screens/run/HeroOnStage.h"
+#include "game/screens/run/RunWidgets.h"
 #include "game/screens/shop/CommonPushPanel.h"
 #include "game/screens/showroom/DemoSceneManager.h"
 #include "game/services/adverts/QBZSDKAssist.h"
@@ -99,8 +100,8 @@ void GameResultUI::RefreshPage() {
                      GameDataManager::getVali(G_DataType::Game_Level) < ModelLevelManager::instance()->getLevelNumber();
   restartText->text = LanguageManager::GetString(canContinue ? "下一关" : "再玩一局");
   auto& level = overMessage.Full_Message;
-  int reached = finalPoint < 0 ? LevelModelManager::reached() : finalPoint;
-  TaskDescription->text = DescribeGoal(overMessage.target, level ? LevelType(level->levelType) : LevelType{}, reached);
+  auto type = level ? LevelType(level->levelType) : LevelType{};
+  TaskDescription->text = breakAfterComma(DescribeGoal(overMessage.target, type, count()));
   TargetIcon->sprite = overMessage.iconSprite;
 }
 void GameResultUI::updateVipButtons() {
@@ -125,12 +126,19 @@ void GameResultUI::showHeroOrOffer() {
   if (auto& stage = DemoSceneManager::instance) stage->HideScCamera();
   pushPanel->Init(position);
 }
-std::string GameResultUI::DescribeGoal(const std::string& target, LevelType type, int reached) {
+// Returns the count that the player has reached, such as "130". After a defeat, adds the count that was needed:
+// "40/60".
+std::string GameResultUI::count() const {
+  std::string reached = std::to_string(finalPoint < 0 ? LevelModelManager::reached() : finalPoint);
+  auto& level = overMessage.Full_Message;
+  bool isNeededKnown = level && !level->getStarCondition().empty();
+  return isVictory() || !isNeededKnown ? reached : reached + "/" + std::to_string(level->getStarCondition().front());
+}
+std::string GameResultUI::DescribeGoal(const std::string& target, LevelType type, const std::string& count) {
   size_t first = target.find('x');
   if (first == target.npos) return target;
   if (type != LevelType::GetPickup && type != LevelType::KillSpecialEnemy) return "";
-  return target.substr(0, first) + std::to_string(reached) + LanguageManager::GetString("个") +
-         target.substr(target.rfind('x') + 1);
+  return target.substr(0, first) + count + LanguageManager::GetString("个") + target.substr(target.rfind('x') + 1);
 }
 Routine GameResultUI::ShowStarAni() {
   for (int i = 0; i < std::min(overMessage.starNumber, int(stars.size())); ++i) {

@@ -9,6 +9,7 @@
 #include "game/run/level/GameControl.h"
 #include "game/run/level/LevelModelManager.h"
 #include "game/screens/run/GameRunUI.h"
+#include "game/screens/run/RunWidgets.h"
 #include "game/ui/bridge/BossReports.h"
 #include "game/ui/framework/motion/SimpleTweenAni.h"
 
@@ -49,9 +50,7 @@ void GameRunUI::showLevelTargetAni() {
   TaskTarget->setActive(true);
   CenterPart->setActive(true);
   TargetIcon->sprite = message->iconSpriteName;
-  std::string goal = DescribeGoal(*message), comma = "，";
-  if (size_t pause = goal.find(comma); pause != goal.npos) goal.insert(pause + comma.size(), "\n");
-  TaskDescription->text = goal;
+  TaskDescription->text = breakAfterComma(DescribeGoal(*message));
   for (auto& part : {RightTween, LeftTween, DownTween, UpTween, CenterTween, CenterBgTween, TargetIconTween})
     part->PlayForward();
   cancelCalls("ShowTargetProgress");

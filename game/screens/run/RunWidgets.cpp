@@ -25,6 +25,11 @@ std::optional<Vec3> projectToCanvas(const SceneObject& ofInterface, Vec3 worldPo
   if (pixel.z <= 0) return {};
   return canvas->fromScreen({pixel.x, pixel.y});
 }
+std::string breakAfterComma(std::string goal) {
+  std::string_view comma = "，";
+  if (size_t pause = goal.find(comma); pause != goal.npos) goal.insert(pause + comma.size(), "\n");
+  return goal;
+}
 
 // ---- Swipes --------------------------------------------------------------------------------------
 bool SwipeGround::acceptsDrag(Vec2 way) const {

@@ -102,7 +102,7 @@ TEST_F(RunScreen, ShowsProgressTowardsGoal) {
 
   auto& screen = open(4);  // the three stars require 60, 120 and 180 coins
   EXPECT_TRUE(screen.TaskTarget->isActive());
-  EXPECT_EQ(screen.TaskDescription->text, "收集180个金币");
+  EXPECT_EQ(screen.TaskDescription->text, "收集180个金币，\n跑到终点");
   auto level = make<LevelModelManager>();
   level->setEnabled(false);  // keeps the level from updating `showNum`
   level->showNum = 130;
