@@ -67,8 +67,7 @@ void BrowseScreen::onItemUpgradeEvent(Ref<Object>, const GameEvent& event) {
   OnItemUpgrade(int(static_cast<const ItemUpgradeEvent&>(event).itemId));
 }
 void BrowseScreen::OnItemCountChange(int itemId) {
-  bool isCurrency = itemId == int(ItemID::Coin) || itemId == int(ItemID::Diamond);
-  if (isCurrency && isOnTop(*this)) RefreshCurrency();
+  if (itemId == int(ItemID::Coin) || itemId == int(ItemID::Diamond)) RefreshCurrency();
 }
 void BrowseScreen::RefreshCurrency() { showBalance(coinText, diamondText); }
 

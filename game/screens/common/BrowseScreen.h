@@ -19,7 +19,7 @@ namespace game {
 
 class BrowseScreen : public IptvPanel {
  public:
-  COMPONENT(BrowseScreen, IptvPanel, coinText, diamondText, Nodes, isClick, OnNextClick, OnPreClick, GainFocus)
+  COMPONENT(BrowseScreen, IptvPanel, coinText, diamondText, Nodes, isClick, OnNextClick, OnPreClick)
   Ref<Label> coinText, diamondText;
   std::vector<Ref<Image>> Nodes;  // the page indicator, with one dot per page
   bool isClick = false;           // true while the new page's model appears; prevents page changes
@@ -28,10 +28,6 @@ class BrowseScreen : public IptvPanel {
   void onCreate() override;
   void onEnable() override;
   void onDisable() override;
-
-  // Updates the coins and diamonds. They don't change while another screen covers this one, because they would reveal
-  // the lucky wheel's prize before it stops.
-  void GainFocus() { RefreshCurrency(); }
 
   // Show the next or the previous page. The last page is followed by the first one.
   virtual void OnNextClick() { turn(1); }

@@ -13,6 +13,7 @@
 #include "game/common/log/VelkarLog.h"
 #include "game/progression/purchase/PayTools.h"
 #include "game/screens/common/Screens.h"
+#include "game/screens/heroes/RolesPanel.h"
 #include "game/services/adverts/QBZSDKAssist.h"
 #include "game/services/payment/PayConfig.h"
 #include "game/ui/bridge/DataController.h"
@@ -127,7 +128,9 @@ Routine LotteryUI::turnToPrize() {
 void LotteryUI::finish() {
   isRotating = startRot = isAdjust = false;
   SetIOSButtonEnable(true);
-  if (ItemManager::instance) showTicketCount();
+  if (!ItemManager::instance) return;  // the game is ending
+  showTicketCount();
+  if (auto& heroes = RolesPanel::instance; heroes && heroes->object().isActive()) heroes->showPossessions();
   if (!prizeTip_.empty()) congratulate(std::exchange(prizeTip_, ""), showTipVerbatim);
 }
 

@@ -13,6 +13,7 @@
 #include "game/progression/pets/PetManager.h"
 #include "game/progression/purchase/PayTools.h"
 #include "game/progression/purchase/PriceItem.h"
+#include "game/screens/draws/LotteryUI.h"
 #include "game/screens/gear/CharacterWidgets.h"
 #include "game/screens/gear/GearScreen.h"
 #include "game/screens/heroes/HeroLevels.h"
@@ -234,7 +235,14 @@ void RolesPanel::OnMaxUpgrade() {
 }
 
 // ---- Events --------------------------------------------------------------------------------------
+void RolesPanel::showPossessions() {
+  RefreshCurrency();
+  RefreshGiftBtn();
+  showPetIcon();
+}
 void RolesPanel::OnItemCountChange(int itemId) {
+  auto& wheel = LotteryUI::instance;
+  if (wheel && wheel->isRotating) return;  // changes would reveal the prize before the wheel stops
   BrowseScreen::OnItemCountChange(itemId);
   if (!object().isActive()) return;
   auto top = UIManager::instance->GetTopPanel();

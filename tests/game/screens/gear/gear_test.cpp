@@ -14,6 +14,7 @@
 #include "game/progression/pets/PetManager.h"
 #include "game/progression/pets/PetModelManager.h"
 #include "game/progression/purchase/PriceItem.h"
+#include "game/screens/draws/LotteryUI.h"
 #include "game/screens/gear/ArmorScreens.h"
 #include "game/screens/gear/CharacterWidgets.h"
 #include "game/screens/gear/DemoDevicePanel.h"
@@ -22,6 +23,7 @@
 #include "game/screens/gear/PetInfImpl.h"
 #include "game/screens/gear/StarFlight.h"
 #include "game/screens/gear/WingsPanel.h"
+#include "game/screens/heroes/RolesPanel.h"
 #include "game/services/centre/ServerLibControl.h"
 #include "game/services/scripted/ScriptedPayment.h"
 #include "game/ui/bridge/KVUIInterface.h"
@@ -395,6 +397,19 @@ TEST_F(Gear, ArmourIsUpgradedToEndOfStageAndEvolves) {
 }
 
 // ---- All screens ---------------------------------------------------------------------------------
+TEST_F(Gear, HeroScreenKeepsPrizeSecretUntilWheelStops) {
+  RolesPanel::Show(100, true);
+  auto& shown = RolesPanel::instance->diamondText->text;
+  std::string before = shown;
+  give(ItemID(LotteryUI::ticket), 1);
+  LotteryUI::Show();
+  LotteryUI::instance->OnClickStartBtn();
+  give(ItemID::Diamond, 7);  // the wheel grants its prize now, too
+  EXPECT_EQ(shown, before);
+  UIManager::instance->HidePanel("LotteryUI_IOS");
+  EXPECT_EQ(shown, std::to_string(count(ItemID::Diamond)));
+  EXPECT_NE(shown, before);
+}
 TEST_F(Gear, ItemTakenByServerIsForSaleAgain) {
   auto& ui = *UIManager::instance;
   ui.AlertTip = loadTemplate("UI/AlertTip");
