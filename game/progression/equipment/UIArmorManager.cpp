@@ -36,7 +36,6 @@ int UIArmorConfig::GetMaxLevelCurEvo(int evoLevel) const { return atLevel(levelI
 void UIArmorManager::onCreate() {
   instance = this;
   Initialize();
-  GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &UIArmorManager::OnItemUpgrade});
 }
 void UIArmorManager::Initialize() {
   loadRows(levelTable, levelConfigs, nullptr, this, &UIArmorManager::OnCfgUpdate, &UIArmorLevelConfig::levelId);
@@ -81,7 +80,11 @@ std::vector<int> UIArmorManager::GetUnLockedArmorId() const {
     if (hasItem(id)) ids.push_back(id);
   return ids;
 }
-int UIArmorManager::GetArmorLevel(int weaponId) const { return PlayerUtils::GetInt(levelKey(weaponId), 1); }
+int UIArmorManager::GetArmorLevel(int weaponId) const {
+  // A gift raises the stage, but not the stored level.
+  int stage = GetEvoLevel(weaponId), firstOfStage = stage > 1 ? GetArmorMaxLevel(stage - 1) + 1 : 1;
+  return std::max(PlayerUtils::GetInt(levelKey(weaponId), 1), firstOfStage);
+}
 void UIArmorManager::SetWeaponLevel(int weaponId, int level) { PlayerUtils::Save(levelKey(weaponId), level); }
 int UIArmorManager::GetEvoLevel(int weaponID) const { return ownedLevel(weaponID); }
 int UIArmorManager::GetArmorMaxLevel(int evoLevel) const {
@@ -186,16 +189,6 @@ void UIArmorManager::AddEvoLevel(int weaponId) {
   SetUpgradeCount(weaponId, 0);
   SetWeaponLevel(weaponId, GetArmorMaxLevel(stage) + 1);
   ItemManager::instance->UpgradeItemTo(weaponId, stage + 1);
-}
-
-// A gift or a paid order raises only the stage. The level then has to be the first one of that stage, as after an
-// evolution.
-void UIArmorManager::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
-  int armour = int(static_cast<const ItemUpgradeEvent&>(event).itemId);
-  int stage = GetArmorConfig(armour) ? GetEvoLevel(armour) : 1;
-  if (stage <= 1 || GetArmorLevel(armour) > GetArmorMaxLevel(stage - 1)) return;
-  SetUpgradeCount(armour, 0);
-  SetWeaponLevel(armour, GetArmorMaxLevel(stage - 1) + 1);
 }
 
 // ---- Models --------------------------------------------------------------------------------------

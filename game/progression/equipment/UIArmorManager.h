@@ -127,7 +127,6 @@ class UIArmorManager final : public Component {
   static void ChangeWeaponConfig();
 
  private:
-  void OnItemUpgrade(Ref<Object>, const GameEvent&);
   void OnCfgUpdate(const std::string& fileName);
   int valueAt(int level, int UIArmorLevelConfig::* value) const;
   std::string modelPathForStage(int armorId, int stage) const;

@@ -48,9 +48,8 @@ void ModelLevelCompleteManager::Init(int levelNumber) {
   openLevel();
 }
 
-// If the stored record of a level is damaged, only that level's stars and best score are lost. The level stays unlocked
-// if a later level is unlocked or the previous one has been won. The latter also unlocks a level that an update has
-// added.
+// Winning a level unlocks the next one, even if an update has added it since then. If the stored record of a level is
+// damaged, only that level's stars and best score are lost.
 void ModelLevelCompleteManager::Read(int levelNumber) {
   std::vector<std::string> stored;
   if (PlayerUtils::HasKey(COMPLETE_MESSAGE)) stored = splitText(PlayerUtils::GetString(COMPLETE_MESSAGE, ""), '#');
@@ -71,8 +70,8 @@ void ModelLevelCompleteManager::Read(int levelNumber) {
   bool isLaterLevelUnlocked = false;
   for (size_t i = completeMessages.size(); i-- > 0;) {
     auto& level = completeMessages[i];
-    if (!isRead[i] && (isLaterLevelUnlocked || (i > 0 && completeMessages[i - 1]._starNum > 0)))
-      level._canChallenge = true;
+    bool isPreviousLevelWon = i > 0 && completeMessages[i - 1]._starNum > 0;
+    if (isPreviousLevelWon || (!isRead[i] && isLaterLevelUnlocked)) level._canChallenge = true;
     isLaterLevelUnlocked |= level._canChallenge;
   }
 }

@@ -4,7 +4,6 @@
 #include "engine/interface/Label.h"
 #include "engine/picture/Font.h"
 #include "game/common/config/TablesEvent.h"
-#include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/text/LanguageManager.h"
 #include "game/progression/purchase/PayTools.h"
@@ -20,15 +19,14 @@ REGISTER(PriceItemScaleManager)
 REGISTER(ButtonText)
 
 // ---- A price -------------------------------------------------------------------------------------
-void PriceItem::onCreate() {
-  TablesEvent::listen(this, &PriceItem::onTablesChanged);
-  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
-                                   {this, &PriceItem::onItemCountChanged});
+void PriceItem::onCreate() { TablesEvent::listen(this, &PriceItem::onTablesChanged); }
+void PriceItem::onEnable() {
+  InventoryView::onEnable();
+  updatePrice();
 }
-void PriceItem::onItemCountChanged(Ref<Object>, const GameEvent&) {
+void PriceItem::onInventoryChange(int) {
   if (fragObj && fragObj->isActive()) updatePrice();  // it shows how many fragments the player has
 }
-void PriceItem::onEnable() { updatePrice(); }
 void PriceItem::Refresh(std::function<PayPrice()> price, const std::string& text) {
   price_ = std::move(price), priceSuffix_ = text, shouldShowOwned_ = false;
   updatePrice();

@@ -5,6 +5,7 @@
 
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
+#include "game/ui/framework/InventoryView.h"
 
 namespace engine {
 class Image;
@@ -13,15 +14,14 @@ class Label;
 
 namespace game {
 
-class GameEvent;
 enum class ChargeType : int;
 struct PayPrice;
 
 // Shows a price. If the player can pay with fragments, also shows how many are needed.
-class PriceItem final : public Component {
+class PriceItem final : public InventoryView {
  public:
-  COMPONENT(PriceItem, Component, numString, num, NumTexts, icon, fragObj, fragNumText, fragIcon, IconHeight, IconWidth,
-            (Refresh, overload<void(int, std::string)>), SetScale, CopyToNumText)
+  COMPONENT(PriceItem, InventoryView, numString, num, NumTexts, icon, fragObj, fragNumText, fragIcon, IconHeight,
+            IconWidth, (Refresh, overload<void(int, std::string)>), SetScale, CopyToNumText)
   std::string numString;             // the text that is shown
   Ref<Label> num;                    // label for the text; not used if there are `NumTexts`
   std::vector<Ref<Label>> NumTexts;  // labels for one character each
@@ -48,7 +48,7 @@ class PriceItem final : public Component {
   void Refresh(int priceId, std::string text);  // only for console commands
   void updatePrice();
   void onTablesChanged(Ref<Object>, const GameEvent&) { updatePrice(); }
-  void onItemCountChanged(Ref<Object>, const GameEvent&);
+  void onInventoryChange(int itemId) override;
   void show(const PayPrice&);
   void showFragments(const PayPrice&);
   std::function<PayPrice()> price_;  // null until `Refresh` has been called

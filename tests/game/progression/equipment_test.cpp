@@ -147,6 +147,18 @@ TEST_F(Equipment, ArmourIsUpgradedInStepsAndEvolves) {
   EXPECT_TRUE(UISkillManager::instance->GetSkillConfig(armour->GetArmorConfig(1100)->mainSkillId));
 }
 
+TEST_F(Equipment, ArmourStageThatWasAGiftStartsAtItsFirstLevel) {
+  give(ItemID(1100), 1);
+  auto& armour = *UIArmorManager::instance;
+  armour.AddUpgradeCount(1100);
+  EXPECT_EQ(armour.GetArmorLevel(1100), 2);
+  ItemManager::instance->UpgradeItemTo(1100, 3);  // the gift skips a stage
+  EXPECT_EQ(armour.GetArmorLevel(1100), 11);
+  EXPECT_FALSE(armour.IsEvolve(1100));
+  for (int step = 0; step < 3; ++step) armour.AddUpgradeCount(1100);
+  EXPECT_EQ(armour.GetArmorLevel(1100), 12);
+}
+
 TEST_F(Equipment, DevicesHaveFiveLevelsAndWingsCanBeOwned) {
   DeviceConfig device;
   device.LevelUpPrices = "31,32,33,34";
