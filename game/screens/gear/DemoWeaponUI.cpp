@@ -24,6 +24,7 @@
 #include "game/ui/framework/ImageUtil.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/Replies.h"
 #include "game/ui/framework/UIExtension.h"
 #include "game/ui/framework/motion/SimpleTweenAni.h"
 
@@ -206,9 +207,12 @@ void DemoWeaponUI::changeLayout() {
   if (has != had) moveAttrPart(attrType::buy, !has, true);
   if (has != (had && !wasImbueShown)) moveAttrPart(attrType::upgrade, has, true);
 }
-// While the parts slide, their left buttons pass the places where the player expects the right ones.
-static bool isSliding(const std::vector<Ref<SimpleTweenAni>>& parts) {
-  return std::ranges::any_of(parts, [](auto& ani) { return ani && ani->tween; });
+// While the parts slide, their left buttons pass the places where the player expects the right ones. Returns true if
+// the player has probably hit the wrong button for this reason.
+static bool rejectsTapWhileSliding(const std::vector<Ref<SimpleTweenAni>>& parts) {
+  bool areSliding = std::ranges::any_of(parts, [](auto& ani) { return ani && ani->tween; });
+  if (areSliding) Replies::reportAccidentalTap();
+  return areSliding;
 }
 void DemoWeaponUI::OnOpenImbueUI() {
   if (isShowImbueInfo || !equipAttr()) return;
@@ -249,7 +253,7 @@ void DemoWeaponUI::OnEvoEquip() {
 }
 void DemoWeaponUI::OneKeyUpgrade(std::string pos) {
   log("一键满级按钮", "位置：" + pos + "武器ID" + std::to_string(weaponId));
-  if (isStarAni || isSliding(upgradeAnis) || !equipAttr() || !isOwned(weaponId)) return;
+  if (isStarAni || !equipAttr() || !isOwned(weaponId) || rejectsTapWhileSliding(upgradeAnis)) return;
   DataController::SaveUpgradeItemId(DealReason::OnKeyEvolution, weaponId);
   LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, weaponId, levelOf(weaponId),
                                equipAttr()->GetEvoTargetLevel(equipAttr()->m_EvoLevel), PayPos::武器界面);
@@ -264,7 +268,7 @@ void DemoWeaponUI::OnImbueClick() {
 }
 void DemoWeaponUI::OneKeyImbue(std::string pos) {
   log("一键附魔按钮", "位置：" + pos + "武器ID" + std::to_string(weaponId));
-  if (isStarAni || isSliding(imbueAnis) || !isShowImbueInfo) return;
+  if (isStarAni || !isShowImbueInfo || rejectsTapWhileSliding(imbueAnis)) return;
   isOneKeyImbue = true;
   weapons().OneKeyImbue(weaponId);
 }
