@@ -289,12 +289,12 @@ void PetChooseUI::OnPetUpCountChange(Ref<Object>, const GameEvent& event) {
   isFirstUpToMax = pets().IsPetMaxLevel(pet);
   isUpgrade = indexInStage(petAttribute()->Level()) > 0;
   replay(upgradeEffect);
-  bool isFirstLevelOfStage = !isUpgrade, hasPaidSteps = petAttribute()->UpgradeCount() > 0;
-  if (isFirstLevelOfStage && !hasPaidSteps) return showEvolution();
+  bool hasEvolved = !isUpgrade && petAttribute()->UpgradeCount() == 0;
+  if (hasEvolved) return showEvolution();
   if (petAnisCtrl) play(&PetAnimsCtrl::PlayUpgrade);
-  if (isFirstLevelOfStage) return showTip("升级成功"), RefreshPage();  // no star flies before the second level
   if (!isStarAni) isStarAni = flight->Play(petAttribute()->Level());
-  if (isStarAni) Replies::markAnnounced();  // OnStarMoveEnd will announce the upgrade
+  // OnStarMoveEnd announces the upgrade. At the first level of a stage, no star flies.
+  isStarAni ? Replies::markAnnounced() : OnStarMoveEnd();
 }
 void PetChooseUI::showEvolution() {
   if (!petAnisCtrl) return RefreshPage();
