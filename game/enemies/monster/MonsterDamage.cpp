@@ -96,9 +96,11 @@ void MonsterControl::RestoreHO() { useHighlight(false); }
 
 // ---- Weak points ------------------------------------------------------------------------------------
 const WeakPointConfig* MonsterControl::currentWeakPointConfig() {
+  // A skill reduces the boss's health to the limit of the current stage, but not exactly, because of rounding errors.
+  constexpr float tolerance = 1e-5f;
   hpPercent = health > 0 ? curHealth / health : 0;
   for (auto& config : weakPointCfg)
-    if (config.HpPercent < hpPercent) return &config;
+    if (config.HpPercent + tolerance < hpPercent) return &config;
   return weakPointCfg.empty() ? nullptr : &weakPointCfg.front();
 }
 

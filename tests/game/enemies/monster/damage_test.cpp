@@ -1,6 +1,7 @@
 // Tests damage from shots, skills and weak points, and the health bar.
 #include "engine/picture/Camera.h"
 #include "engine/picture/Renderer.h"
+#include "engine/picture/Shaders.h"
 #include "game/enemies/monster/AttackPointCtrl.h"
 #include "game/enemies/monster/HPBarCtrl.h"
 #include "tests/game/enemies/monster/Monsters.h"
@@ -88,6 +89,14 @@ TEST_F(Damage, SkillReducesBossToNextStage) {
   play(5);
   boss->OnSkillHit();  // the boss has no health left and must not recover
   EXPECT_EQ(boss->curHealth, 0);
+  auto rounded = addBoss({0.33f, 0});
+  rounded->health = 390;  // 0.33f * 390 / 390 is slightly more than 0.33f
+  setHealth(rounded, 390);
+  for (float rest : {128.7f, 0.f}) {
+    rounded->OnSkillHit();
+    EXPECT_NEAR(rounded->curHealth, rest, 0.01f);
+    rounded->skillHurtProtectedTime = 0;
+  }
   auto plain = addBoss({});
   plain->OnSkillHit();
   plain->ShowRandomWeakPoints(2, 1);
@@ -157,6 +166,30 @@ TEST_F(Damage, WeakPointLosesEdgesWithHealth) {
   EXPECT_EQ(broken, 1);
   play(0.05f);
   EXPECT_FALSE(o);
+}
+
+TEST_F(Damage, WeakPointShowsThatTimeRunsOut) {
+  auto eye = SceneObject::create("Eye");
+  eye->tag = "MainCamera";
+  eye->add<Camera>();
+  auto point = spawn("怪物/WeakPoint", Vec3{0, 0, 10})->get<AttackPointCtrl>();
+  point->Init(nullptr, 1, nullptr);
+  point->changeColorTime = 5;
+  ASSERT_FALSE(point->edgeColors.empty());
+  auto material = point->edgeColors[0].renderer->ownMaterial();
+  ASSERT_TRUE(Shader::find(material->shader).preset("_TintColor")) << "the shader ignores the colour";
+  auto green = [&] { return material->getColour("_TintColor").g; };
+  play(0.1f);
+  float first = green();
+  play(2.5f);
+  EXPECT_LT(green(), first / 2) << "from yellow to red";
+  int flashes = 0;
+  for (float before = green(), t = 2.6f; t < 5; t += 0.05f) {
+    play(0.05f);
+    flashes += before < 0.25f && green() >= 0.25f;
+    before = green();
+  }
+  EXPECT_GE(flashes, 3);
 }
 
 TEST_F(Damage, HealthBarShowsLevelsAndFades) {
