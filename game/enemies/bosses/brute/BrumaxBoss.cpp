@@ -3,9 +3,9 @@
 #include "engine/core/Random.h"
 #include "engine/motion/Animator.h"
 #include "engine/physics/Collider.h"
-#include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
+#include "game/enemies/bosses/BossKill.h"
 #include "game/enemies/bosses/IdList.h"
 #include "game/enemies/bosses/Thrown.h"
 #include "game/enemies/bosses/brute/BossBrumaxStoneCtrl.h"
@@ -238,8 +238,7 @@ void BrumaxBoss::playVictoryCutscene(Ref<SceneObject> scene) {
 void BrumaxBoss::OnVictoryCGEnd() {
   if (!std::exchange(isBeaten_, false)) return;
   RunKeeper::release(this);
-  GameDataManager::addVal(G_DataType::Kill_NPC_Batter, 1);
-  GameDataManager::addVal(G_DataType::Kill_NPC, 1);
+  countBossKill(bossModel->position());
   destroy(refTo(&object()));
 }
 

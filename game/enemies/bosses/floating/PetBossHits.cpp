@@ -4,9 +4,9 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/Renderer.h"
 #include "game/camera/CameraFollow.h"
-#include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
+#include "game/enemies/bosses/BossKill.h"
 #include "game/enemies/bosses/floating/BossHurtBomb.h"
 #include "game/enemies/bosses/floating/PetBossAwardItem.h"
 #include "game/enemies/bosses/floating/PetBossCtrl.h"
@@ -176,9 +176,7 @@ void PetBossCtrl::OnBossDead() {
   CloseRoadLoop();
   VelkarLog::Log("send boss DeadEvent");
   object().setActive(false);
-  for (auto slot : {G_DataType::Kill_NPC_Batter, G_DataType::Kill_NPC, G_DataType::Tmp_Data1})
-    GameDataManager::addVal(slot, 1);
-  GameEventDispatcher::dispatcherEvent(this, KillMosterEvent(object().position(), true));
+  countBossKill(object().position());
   destroy(Ref(&object()), 3);
 }
 

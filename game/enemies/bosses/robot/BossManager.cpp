@@ -1,6 +1,6 @@
 #include "game/enemies/bosses/robot/BossManager.h"
 
-#include "game/common/gamedata/GameDataManager.h"
+#include "game/enemies/bosses/BossKill.h"
 #include "game/enemies/monster/MonsterManager.h"
 #include "game/run/level/LevelModelManager.h"
 #include "game/spawn/ground/GroundManager.h"
@@ -20,12 +20,11 @@ Ref<SceneObject> BossManager::CreateBoss(int id) {
 }
 
 void BossManager::EndBossRoad() {
+  Vec3 position = activeBoss ? activeBoss->position() : Vec3();
   activeBoss = nullptr;
   if (auto road = GroundManager::Instance()) road->groundType = GroundType::Normal;
   endBossTime = float(Time::now);
-  if (!LevelModelManager::Instance()) return;
-  GameDataManager::addVal(G_DataType::Kill_NPC_Batter, 1);
-  GameDataManager::addVal(G_DataType::Kill_NPC, 1);
+  if (LevelModelManager::Instance()) countBossKill(position);
 }
 
 void BossSpawn::onEnable() {

@@ -222,12 +222,14 @@ TEST_F(Brute, RunContinuesAfterAnyHeroWins) {
     meet();
     GameDataManager::setVal(G_DataType::Role_Id, 100 + hero);
     int kills = GameDataManager::getVali(G_DataType::Kill_NPC);
+    int shownKills = GameDataManager::getVali(G_DataType::Tmp_Data1);
     boss->OnHurt(1e6f);
     float rest = play(10, 60, [&] { return !boss; });
     EXPECT_FALSE(boss) << hero;
     EXPECT_EQ(rest > 3, hero < 7) << hero;
     EXPECT_EQ(Master::GameState, GameState::Running) << hero;
     EXPECT_EQ(GameDataManager::getVali(G_DataType::Kill_NPC), kills + 1) << hero;
+    EXPECT_EQ(GameDataManager::getVali(G_DataType::Tmp_Data1), shownKills + 1) << hero;
   }
 }
 

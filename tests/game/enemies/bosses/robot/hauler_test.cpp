@@ -111,9 +111,11 @@ TEST_F(RobotRoad, AppearsAfterEnoughKillsAndEndsWithRobot) {
   EXPECT_FALSE(bomb);
   EXPECT_EQ(robot->state, RobotBossState::Die);
   int killed = GameDataManager::getVali(G_DataType::Kill_NPC);
+  int shownKills = GameDataManager::getVali(G_DataType::Tmp_Data1);
   player->EnableInput = false;
   play(2);
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Kill_NPC), killed + 1);
+  EXPECT_EQ(GameDataManager::getVali(G_DataType::Tmp_Data1), shownKills + 1);
   EXPECT_EQ(road->groundType, GroundType::Normal);
   EXPECT_TRUE(player->EnableInput);
   play(3.5f);
