@@ -4,6 +4,7 @@
 #include "game/combat/pickups/PropSpawn.h"
 #include "game/combat/shots/Bullet.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/enemies/bosses/brute/BossBrumaxStoneCtrl.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/enemies/monster/MonsterEvents.h"
 #include "game/obstacles/contact/ObstacleComponent.h"
@@ -88,8 +89,8 @@ void CharacterControl::handleObstacleContact(Ref<SceneObject> touched) {
 }
 
 void CharacterControl::handleMonsterContact(Ref<SceneObject> touched) {
-  // Bullets deal their own damage.
-  if (touched->getInParents<Bullet>()) return;
+  // Bullets and thrown stones deal their own damage.
+  if (touched->getInParents<Bullet>() || touched->getInParents<BossBrumaxStoneCtrl>()) return;
   auto monster = touched->getInParents<MonsterControl>();
   // A monster that has just been killed lies on the road for a moment. It must not hurt the hero.
   if (monster && (monster->isBoss || monster->curHealth <= 0)) return;

@@ -69,11 +69,7 @@ void BossBrumaxStoneCtrl::AttackPlayer(float num) {
   if (apCross) apCross->setActive(false);
 }
 void BossBrumaxStoneCtrl::rush() {
-  // The stone's collider is disabled before the stone comes this close to the hero. If it stayed enabled, the stone
-  // would hurt the hero twice: when it touches him and when it reaches its target.
-  constexpr float near = 3;
   Vec3 head = playerTrans->position() + playerTrans->up() * 2;
-  if (collider && distance(head, object().position()) < near + speed * Time::delta) collider->setEnabled(false);
   if (flyTo(head)) hitHero();
 }
 void BossBrumaxStoneCtrl::hitHero() {

@@ -1,5 +1,6 @@
 // Tests what happens when a runner touches something.
 #include "game/combat/shots/Bullet.h"
+#include "game/enemies/bosses/brute/BossBrumaxStoneCtrl.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/enemies/monster/MonsterEvents.h"
 #include "game/obstacles/contact/ObstacleComponent.h"
@@ -90,6 +91,10 @@ TEST_F(Contact, BombsAndMonstersHurt) {
   player->onTriggerEnter(stray);
   stray->object().add<Bullet>();
   player->onTriggerEnter(stray);  // shots deal their damage themselves
+  auto stone = thing("");
+  stone->object().layer = Layer::Monster;
+  stone->object().add<BossBrumaxStoneCtrl>();
+  player->onTriggerEnter(stone);  // so do thrown stones
   EXPECT_EQ(hurts, (std::vector<float>{1, 7, 1}));
 }
 
