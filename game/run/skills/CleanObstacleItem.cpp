@@ -22,13 +22,21 @@ namespace game {
 REGISTER(CleanObstacleItem)
 
 // ---- Start and movement --------------------------------------------------------------------------------
-// Returns the position on the floor below the hero. Otherwise, a cleaner that is sent during a jump would pass above the
-// obstacles. If the hero flies or is above a pit, returns his own position.
+// Returns the position on the road that is nearest to `position`. Used above pits, where there is no floor. If
+// `position` isn't above the road, the result has no `piece`.
+static RoadPosition nearestOnRoad(Vec3 position) {
+  auto road = GroundManager::Instance();
+  auto nearest = road ? RoadPosition::nearestOnRoad(road->curGround, position, 1) : RoadPosition();
+  return nearest.isBeyond || !nearest.isOnRoad() ? RoadPosition() : nearest;
+}
+
+// If the hero jumps, returns the position on the road below him. From his own position, the cleaner would pass above the
+// obstacles.
 static Vec3 startPosition(const PlayerControl& hero) {
-  auto& object = hero.object();
-  if (hero.character->isFly) return object.position();
-  auto floor = Physics::ray(object.position() + object.up(), -object.up(), 20, 1u << Layer::Ground);
-  return floor ? floor->point : object.position();
+  Vec3 position = hero.object().position(), up = hero.object().up();
+  if (hero.character->isFly) return position;
+  auto floor = Physics::ray(position + up, -up, 20, 1u << Layer::Ground);
+  return floor ? floor->point : position - Vec3::up * nearestOnRoad(position).offset.y;
 }
 void CleanObstacleItem::Send(Ref<SceneObject> prefab, int index, float duration) {
   auto player = PlayerControl::Instance();
@@ -147,13 +155,12 @@ void CleanObstacleItem::InitTrackInfo() {
   preTrackPosition = object().position();
 }
 
-// Used while the hero jumps over a pit, where there is no floor below him.
 static std::optional<PathPosition> positionAbovePit(Vec3 position) {
-  auto road = GroundManager::Instance();
-  auto nearest = road ? RoadPosition::nearestOnRoad(road->curGround, position, 1) : RoadPosition();
-  if (!nearest.piece || nearest.isBeyond || !nearest.isOnRoad()) return std::nullopt;
+  auto nearest = nearestOnRoad(position);
+  if (!nearest.piece) return std::nullopt;
   PathPosition place;
   place.pathId = nearest.piece->curRoadID;
+  place.height = nearest.offset.y;
   place.track.curGround = nearest.piece;
   place.track.curGroundNodes = nearest.piece->trackNode;
   Vec3 start = place.track.curGroundNodes[size_t(nearest.segment)]->position();

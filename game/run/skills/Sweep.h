@@ -4,8 +4,8 @@
 
 namespace game {
 
-// Sends `message` to the parent of each collider within `range` of `centre`, except to bosses, which no attack may fell
-// at one blow.
+// Sends `message` to the parent of each collider within `range` of `centre`. Bosses don't receive it, because these
+// attacks would kill them at once.
 Routine sweep(Vec3 centre, float range, uint32_t layers, std::string message, float value);
 
 }  // namespace game

@@ -54,6 +54,30 @@ TEST_F(Cleaners, MoveStraightIfModelIsTurnedOrThereIsNoRoad) {
   EXPECT_NEAR(lost->object().position().z, -195, 0.1f);
 }
 
+TEST_F(Cleaners, FollowRoadDuringJumpsAndHeroDuringFlights) {
+  float from = 1000;  // beyond the fixture's own road
+  road->curGround = road->endGround = nullptr;
+  auto piece = addPiece({straight(from, from + 200)}, false);
+  block({-5, -1, from}, {5, 0, from + 20}, &piece->object());
+  block({-5, -1, from + 45}, {5, 0, from + 200}, &piece->object());
+  for (bool isFlying : {false, true})
+    for (float z : {10.f, 30.f}) {  // above the floor and above a pit
+      SCOPED_TRACE((isFlying ? "flight " : "jump ") + std::to_string(z));
+      float height = isFlying ? 9.f : 2.f;
+      player->ResetPosition({0, height, from + z});
+      character->isFly = isFlying;
+      CleanObstacleItem::Send(buffs->CleanObstaclePrefab, 0, 1);
+      auto cleaner = world.findFirst<CleanObstacleItem>();
+      ASSERT_TRUE(cleaner);
+      EXPECT_FALSE(cleaner->isDirect);
+      for (int frame = 0; frame < 2; ++frame) {
+        EXPECT_NEAR(cleaner->object().position().y, isFlying ? height : 0, 0.1f) << frame;
+        world.frame(1 / 60.);
+      }
+      destroyNow(Ref<SceneObject>(&cleaner->object()));
+    }
+}
+
 TEST_F(Cleaners, GetPathIdReadsNamesOfParents) {
   auto cleaner = send(0, 2);
   // `names`: the names of the objects from the root down to the one with the collider
