@@ -13,7 +13,11 @@ struct Time {
   static inline float scale = 1;
   static inline float step = 0.02f;            // length of a fixed step in scaled seconds
   static inline float longestDelta = 1 / 3.f;  // real seconds; if a frame takes longer, scaled time ignores the excess
+  static inline float unscaledDelta = 0;       // real seconds that this frame counts for; `delta` before it is scaled
   static inline int frames = 0;                // number of frames since the start of the program
+  // Set by the game. While this function returns true, a frame of more than 0.2 s, for example because the phone is busy,
+  // counts as one of 0.016 s. The game then continues where the player last saw it.
+  static inline bool (*areStallsSkipped)() = nullptr;
 };
 
 }  // namespace engine

@@ -248,7 +248,10 @@ void World::frame(double real) {
   ++Time::frames;
   Time::realNow += real;
   Time::realDelta = float(real);
-  double delta = std::min(real, double(Time::longestDelta)) * double(Time::scale);
+  bool isSkipped = Time::realDelta > 0.2f && Time::areStallsSkipped && Time::areStallsSkipped();
+  double unscaled = isSkipped ? 0.016 : std::min(real, double(Time::longestDelta));
+  Time::unscaledDelta = float(unscaled);
+  double delta = unscaled * double(Time::scale);
   Time::now += delta;
   fixedStepAccumulator_ += delta;
   Time::delta = float(delta);

@@ -15,10 +15,8 @@ REGISTER(Timeline)
 
 static UpdateList<Clock> live;
 static const bool isRegistered = [] {
-  world.addStageCallback(World::Begin, [] {
-    float seconds = std::min(Time::realDelta, Time::longestDelta);
-    live.each([&](Clock& c) { c.advance(world.isPaused(c) ? 0 : seconds); });
-  });
+  world.addStageCallback(World::Begin,
+                         [] { live.each([](Clock& c) { c.advance(world.isPaused(c) ? 0 : Time::unscaledDelta); }); });
   return true;
 }();
 

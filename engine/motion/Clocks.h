@@ -29,9 +29,8 @@ class Clock : public Component {
 
   void onEnable() override;
   virtual Ref<Clock> parentClock() const { return nullptr; }
-  // Called at the beginning of every frame while the clock is enabled and its object is active. `seconds` is the real
-  // length of the frame (at most `Time::longestDelta`), or 0 if the clock belongs to a paused scene (see
-  // `World::setScenePaused`).
+  // Called at the beginning of every frame while the clock is enabled and its object is active. `seconds` is
+  // `Time::unscaledDelta`, or 0 if the clock belongs to a paused scene (see `World::setScenePaused`).
   virtual void advance(float seconds);
 
  private:

@@ -21,9 +21,8 @@ void Motion::findClock() {
   if (!clock_) clock_ = get<LocalClock>();
 }
 void Motion::updateAll() {
-  float real = std::min(Time::realDelta, Time::longestDelta);
-  live.each([real](Motion& m) {
-    if (m.isUnscaled) return m.update(real);
+  live.each([](Motion& m) {
+    if (m.isUnscaled) return m.update(Time::unscaledDelta);
     if (world.isPaused(m)) return;
     m.update(Time::delta * (m.clock_ && m.clock_->isLive() ? m.clock_->timeScale() : 1));
   });

@@ -54,14 +54,14 @@ void MonsterControl::RunAfter(bool isRush) {
   if (!tryBeginRoadStep()) return;
   curRunAfterSpeed = heroSpeed() + (isRush ? towardSpeed : 0);
   UpdateAnimationSpeed(curRunAfterSpeed / normalRunAfterSpeed);
-  MovementBehaviour::MoveBack(*enemyTrackInfo, curRunAfterSpeed * CharacterState::frameTime(), true);
+  MovementBehaviour::MoveBack(*enemyTrackInfo, curRunAfterSpeed * Time::delta, true);
   moveAlongRoad(model());
 }
 void MonsterControl::RunForward(bool runSelf) {
   if (!tryBeginRoadStep()) return;
   curRunAfterSpeed = heroSpeed();
   UpdateAnimationSpeed(curRunAfterSpeed / normalRunAfterSpeed);
-  MoveForward(*enemyTrackInfo, curRunAfterSpeed * CharacterState::frameTime(), true);
+  MoveForward(*enemyTrackInfo, curRunAfterSpeed * Time::delta, true);
   moveAlongRoad(runSelf ? object() : model());
 }
 void MonsterControl::moveAlongRoad(SceneObject& moved) {

@@ -22,7 +22,7 @@ Routine ObstacleTrigger::StartSlowMotion(float timeScale) {
   auto shouldEndEarly = [] { return Master::GameState == GameState::Die || RunKeeper::hasEnded(); };
   for (; timeScaleTimer > 0 && !shouldEndEarly(); co_await nextFrame()) {
     if (!Master::IsGameRun()) continue;
-    timeScaleTimer -= timePass = Time::realDelta;
+    timeScaleTimer -= timePass = Time::unscaledDelta;
     scale = lerp(from, timeScale, clamp01(easeRate * (length - timeScaleTimer)));
     RunKeeper::slowTime(this, scale);
   }
@@ -30,7 +30,7 @@ Routine ObstacleTrigger::StartSlowMotion(float timeScale) {
   from = scale;
   for (; 1 - scale > 0.05f && !shouldEndEarly(); co_await nextFrame()) {
     if (!Master::IsGameRun()) continue;
-    timeScaleTimer += timePass = Time::realDelta;
+    timeScaleTimer += timePass = Time::unscaledDelta;
     scale = lerp(from, 1, clamp01(easeRate * timeScaleTimer));
     RunKeeper::slowTime(this, scale);
   }

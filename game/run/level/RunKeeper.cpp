@@ -13,6 +13,11 @@ REGISTER(RunKeeper)
 
 const bool RunKeeper::isRegistered = [] {
   world.addStageCallback(World::Begin, removeStaleEntries, -1);  // runs before the clocks advance
+  // While the run is in progress, the player can't react to what happens during a stall.
+  Time::areStallsSkipped = [] {
+    using enum GameState;
+    return state_ == Running || state_ == Die || state_ == LevelComplete;
+  };
   return true;
 }();
 

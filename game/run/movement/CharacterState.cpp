@@ -25,7 +25,7 @@ void CharacterState::Init() { Self = &object(); }
 
 void CharacterState::UpdateLate() {
   if (!character->isRoll) return;
-  character->rollTime -= frameTime();
+  character->rollTime -= Time::delta;
   if (character->rollTime < 0) character->isRoll = false;
 }
 
@@ -37,8 +37,6 @@ float CharacterState::facing() {
   auto road = GroundManager::Instance();
   return road && road->isReverse ? -1.f : 1.f;
 }
-
-float CharacterState::frameTime() { return Time::realDelta > 0.2f ? 0.016f : Time::delta; }
 
 // ---- Paths -------------------------------------------------------------------------------------------
 void CharacterState::CheckGroundPath(Ref<CharacterControl> playerCtrl, bool ignoreShift) {

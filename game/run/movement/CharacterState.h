@@ -67,10 +67,6 @@ class CharacterState : public Component {
   // Camera settings of the obstacle that caused the last acceleration or bounce; may be null.
   Ref<CameraParameterRecorder> recorder;
 
-  // Returns the length of the frame in seconds. Frames longer than 0.2 s count as 0.016 s. Everything that keeps pace
-  // with a runner has to use it as well, or it would jump away from him in a long frame.
-  static float frameTime();
-
  protected:
   static float facing();  // -1 on a reversed road, where the runner moves backwards; otherwise 1
   uint32_t groundMask() const { return 1u << groundLayer; }

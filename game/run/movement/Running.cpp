@@ -106,7 +106,7 @@ void Running::UpdateSpeed() {
 }
 
 void Running::MoveForward() {
-  deltaTime = frameTime();
+  deltaTime = Time::delta;
   selfGround = nullptr;
   auto road = GroundManager::Instance();
   if (character->isBounce) {
@@ -129,8 +129,8 @@ void Running::MoveForward() {
     tempang = moveDir == Vec3::zero ? 90 : angle(Vec3::up, moveDir);
     if (tempang >= 40) {  // gravity and jumps don't apply on a steep climb
       moveDir.y += speedY;
-      // At any frame rate, jumps are as high as at 60 frames a second.
-      if (character->isJump) moveDir.y -= playerCtrl->gravity * (deltaTime - 1 / 60.f) / 2;
+      // Uses the average speed during the frame, so that jumps are equally high at any frame rate.
+      if (character->isJump) moveDir.y -= playerCtrl->gravity * deltaTime / 2;
     }
     step = moveDir * deltaTime + shiftDir + verticleDir;
   }

@@ -51,8 +51,7 @@ void Running::UpdateLate() {
   }
   if (character->isJump) ++jumpCount;
   bool isOnGround = characterController->isGrounded() && !character->isFly;
-  float dt = frameTime();  // the same as in `MoveForward`, so that a long frame doesn't shorten a jump
-  leaveGroundT = isOnGround ? 0 : leaveGroundT + dt;
+  leaveGroundT = isOnGround ? 0 : leaveGroundT + Time::delta;
   // Removes the upward speed that `hover` may have set.
   if (std::exchange(isHovering, false)) speedY = std::min(speedY, 0.f);
   if (leaveGroundT >= 1 || character->isInArir) isGrounded = false;
@@ -65,8 +64,8 @@ void Running::UpdateLate() {
     character->isShot = false;
     if (!character->isJump) speedY = 0;
   } else {
-    character->jumpTime += dt;
-    if (!character->isBounce) speedY -= playerCtrl->gravity * dt;
+    character->jumpTime += Time::delta;
+    if (!character->isBounce) speedY -= playerCtrl->gravity * Time::delta;
     // The hero floats over gaps while he is on his scooter or an airship, and after the end of the level.
     bool canSink = !character->isRide && !RunKeeper::hasEnded();
     if (!canSink && !character->isBounce) hover();
@@ -77,7 +76,7 @@ void Running::UpdateLate() {
 void Running::FallToGround() {
   if (character->isBounce) return MoveForward();
   if (character->isFly || characterController->isGrounded()) return;
-  characterController->move(Vec3::up * (speedY * frameTime()));
+  characterController->move(Vec3::up * (speedY * Time::delta));
   if (isPlayer() && updateTrackInfo() && hasFallenOffRoad(*groundTrackInfo)) handleFallOffRoad(*groundTrackInfo);
 }
 
@@ -134,8 +133,9 @@ float Running::GetBounceSpeedY(Vec3 start, Vec3 target, float withSpeed, float g
 }
 
 void Running::Bounce() {
-  bounceSpeedY -= bounceGravity * deltaTime;
-  moveDir = bounceDiretion * bounceSpeed + Vec3{0, bounceSpeedY, 0};
+  float fall = bounceGravity * deltaTime;
+  moveDir = bounceDiretion * bounceSpeed + Vec3{0, bounceSpeedY - fall / 2, 0};  // the average speed during the frame
+  bounceSpeedY -= fall;
   characterController->move(moveDir * deltaTime + (character->isCanShift ? shiftDir : Vec3()));
 }
 

@@ -43,7 +43,7 @@ void SplineRun::adjustStartDistance() {
   Vec3 entry = trackInfo.position;
   Vec3 ahead = (spline->GetPointAtDistance(curDistance + back).position - entry).normalized();
   float ran = clamp(dot(object().position() - entry, ahead), 0, maxStep);
-  curDistance += back * (ran - frameTime() * playerCtrl->currentSpeed * speedMultiplier);
+  curDistance += back * (ran - Time::delta * playerCtrl->currentSpeed * speedMultiplier);
 }
 
 void SplineRun::Move() {
@@ -64,7 +64,7 @@ void SplineRun::FallToGround() {
   if (character->isFly) return;
   character->isJump = false;
   float before = height;
-  deltaTime = frameTime();
+  deltaTime = Time::delta;
   fall();
   object().translate(object().up() * (height - before), true);
 }
@@ -96,7 +96,7 @@ void SplineRun::UpdateSpeedMultiper(float target) {
 }
 
 void SplineRun::MoveForward() {
-  deltaTime = frameTime();
+  deltaTime = Time::delta;
   float step = deltaTime * playerCtrl->currentSpeed * speedMultiplier;
   curDistance += character->isRunBack ? -step : step;
   updateHeight();

@@ -10,7 +10,6 @@
 #include "game/enemies/bosses/Thrown.h"
 #include "game/run/level/GameControl.h"
 #include "game/run/movement/CharacterEvents.h"
-#include "game/run/movement/CharacterState.h"
 #include "game/run/movement/Master.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/ui/bridge/KVUIInterface.h"
@@ -94,7 +93,7 @@ void PetBossCtrl::followRoad() {
   curDistance = lerp(curDistance, normalDistance, 0.5f * Time::delta);
   float ahead = dot(object().position() - hero->object().position(), hero->object().forward());
   float speed = hero->currentSpeed - (ahead - curDistance);
-  MoveForward(*enemyTrackInfo, speed * CharacterState::frameTime(), true);
+  MoveForward(*enemyTrackInfo, speed * Time::delta, true);
   object().setPosition(GetEnemyTrackPosition());
   moveDirect = object().position() - preTrackPosition;
   preTrackPosition = object().position();

@@ -8,7 +8,6 @@
 #include "game/enemies/bosses/robot/RobotBossCtrl.h"
 #include "game/obstacles/HeroView.h"
 #include "game/run/movement/Character.h"
-#include "game/run/movement/CharacterState.h"
 #include "game/run/movement/Master.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/spawn/ground/GroundManager.h"
@@ -85,7 +84,7 @@ void BossCtrl::act() {
 void BossCtrl::keepAhead(float distance) {
   constexpr float frame = 1 / 60.f;  // a constant, so that the correction doesn't depend on the frame rate
   if (auto hero = HeroView::now()) speed += (distance - hero->ahead(object().position())) * frame * adjustSpeed;
-  object().translate(object().forward() * (speed * CharacterState::frameTime()), true);
+  object().translate(object().forward() * (speed * Time::delta), true);
 }
 
 void BossCtrl::open() {

@@ -60,7 +60,7 @@ void RobotBossCtrl::onDestroy() { destroyAll(thrown); }
 void RobotBossCtrl::onFrame() {
   if (!Master::IsGameRun()) return;
   updateTime += Time::delta;
-  stateTime += std::min(Time::realDelta, Time::longestDelta);
+  stateTime += Time::unscaledDelta;
   attack();
   act();
 }

@@ -1,4 +1,5 @@
 // Tests lanes, jumps, rolls and bounces.
+#include "engine/motion/Clocks.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "tests/game/run/movement/Track.h"
 
@@ -39,16 +40,21 @@ TEST_F(Lanes, BehaveTheSameAtAnyFrameRate) {
 TEST_F(Lanes, VeryLongFrameMovesLikeShortOne) {
   start();
   play(0.2f);
+  auto enemies = GlobalClock::of("Monster");
   for (auto [seconds, way] : {std::pair{0.3, 0.016f}, {0.2, 0.2f}}) {
     float from = at().z;
     world.frame(seconds);
     EXPECT_NEAR(at().z - from, 20 * way, 0.01f) << seconds;
+    EXPECT_NEAR(enemies->deltaTime(), way, 0.001f) << "enemies must not get ahead of the hero";
   }
   float from = at().z;
   Time::scale = 3;  // the limit on frame length applies to real time, not to scaled time
   world.frame(0.1);
   Time::scale = 1;
   EXPECT_NEAR(at().z - from, 20 * 0.3f, 0.01f);
+  Master::GameState = GameState::Start;  // long frames are normal while a level is loaded, so they take their full time
+  world.frame(0.3);
+  EXPECT_NEAR(Time::delta, 0.3f, 0.001f);
 }
 
 TEST_F(Lanes, VeryLongFrameDoesntShortenJumpOrRoll) {
@@ -165,6 +171,15 @@ TEST_F(Lanes, BounceLandsOnTarget) {
     EXPECT_EQ(character->trackId, lane);
     EXPECT_TRUE(character->isCanShift);
     EXPECT_EQ(told, (std::vector{AnimatorEventType::HighJump, AnimatorEventType::Fall_To_Ground}));
+  }
+  for (float rate : {15.f, 144.f}) {
+    float top = 0;
+    running->BounceToPosition(at(), at() + Vec3{0, 0, 20}, 10, 20, nullptr);
+    play(4, rate, [&] {
+      top = std::max(top, at().y);
+      return !character->isBounce;
+    });
+    EXPECT_NEAR(top, 10, 0.2f) << rate;
   }
   EXPECT_EQ(running->GetBounceSpeedY({}, {0, 3, 20}, 5, 20), 0);
   EXPECT_EQ(running->GetBounceSpeedY({}, {0, 3, 0}, 10, 20), 0);  // straight up, so there is no arc
