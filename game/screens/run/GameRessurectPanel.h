@@ -14,7 +14,7 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
   COMPONENT(GameRessurectPanel, IptvPanel, (rolePos, "needed"), (currency, "needed"), (btnText, "needed"), fingerObj,
             freeRessurectByPlayAds, AndroidFreereliveBtn, vipRessurect, vipBuyBtn, BlackMask, UpLevelBtn, FuHuoBtn,
             OnResurrection, AndroidRessuect, OnResurrectionByPlayAdVideo, OnUpgradeRole, OnVipResClick, OnClose,
-            ClosePanelLogic, ResetMaskAndFinger)
+            ClosePanelLogic, ResetMaskAndFinger, GainFocus)
   static inline Ref<GameRessurectPanel> instance;
   Ref<SceneObject> rolePos;
   Ref<PriceItem> currency;
@@ -26,6 +26,9 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
   void onCreate() override { instance = this; }
   void onEnable() override;
   void onFrame() override;
+  // On a TV, selects the default button when the player returns from another screen. Pressing confirm again and again
+  // must lead back to the run without buying anything.
+  void GainFocus();
 
   // These ignore accidental presses right after the panel has appeared.
   bool OnPressedConfirm() override { return rejectsAccidentalPress(); }

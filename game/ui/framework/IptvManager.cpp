@@ -5,6 +5,7 @@
 #include "engine/interface/Control.h"
 #include "engine/interface/ScrollView.h"
 #include "engine/picture/Camera.h"
+#include "game/progression/purchase/PriceItem.h"
 #include "game/ui/bridge/DataController.h"
 
 namespace game {
@@ -21,6 +22,7 @@ void IptvManager::InitButtons(Ref<IptvPanel> panel, bool showFinger) {
   for (auto& known : panelList)
     if (known.CurrentPanel->objectName() == panel->objectName()) return;
   panel->AddMissingButtons();
+  rememberSelection();
   panelList.push_back({panel, showFinger});
   CurrentPanel = panel;
   if (!panel->fingerContainer) panel->fingerContainer = SceneObject::create("FingerContainer", &panel->object());
@@ -33,19 +35,39 @@ void IptvManager::InitButtons(Ref<IptvPanel> panel, bool showFinger) {
 void IptvManager::outPanel(Ref<IptvPanel> pe) {
   std::erase_if(panelList, [&](auto& p) { return !p.CurrentPanel || p.CurrentPanel == pe; });
   if (finger) destroy(std::exchange(finger, nullptr));  // the pointing hand may be a child of the closed screen
-  if (panelList.empty()) return;
+  if (panelList.empty() || CurrentPanel == panelList.back().CurrentPanel) return;
   CurrentPanel = panelList.back().CurrentPanel;
-  RefreshButtonID();  // doesn't show the pointing hand yet, because this screen may also be about to close
+  returnToLastButton();  // doesn't show the pointing hand yet, because this screen may also be about to close
+}
+void IptvManager::rememberSelection() {
+  auto below = std::ranges::find(panelList, CurrentPanel, &PanelInfo::CurrentPanel);
+  if (below != panelList.end()) below->lastButtonID = preferred_.empty() ? curButtonID : preferred_.front();
+}
+// Selects the control that the player used last on this screen. If it costs something and the default control doesn't,
+// the default control is selected instead, so that nobody buys anything by pressing OK once too often.
+void IptvManager::returnToLastButton() {
+  auto costsSomething = [&](int index) {
+    return isShown(index) && CurrentPanel->buttonList[size_t(index)]->object().getInChildren<PriceItem>();
+  };
+  CurrentPanel->markAsJustShown();
+  int last = panelList.back().lastButtonID, first = CurrentPanel->defaultButtonIndex;
+  preferred_ = {last, first};
+  if (costsSomething(last) && !costsSomething(first)) std::swap(preferred_[0], preferred_[1]);
+  selectPreferred();
 }
 void IptvManager::RefreshButtonID() {
   if (!CurrentPanel) return;
-  curButtonID = CurrentPanel->defaultButtonIndex;
-  isDefaultPending_ = !CurrentPanel->CheckButtonEnable(curButtonID);
-  if (!isDefaultPending_) return;
+  preferred_ = {CurrentPanel->defaultButtonIndex};
+  selectPreferred();
+}
+void IptvManager::selectPreferred() {
+  auto isAvailable = [&](int index) { return CurrentPanel->CheckButtonEnable(index); };
+  auto best = std::ranges::find_if(preferred_, isAvailable);
+  curButtonID = best == preferred_.end() ? -1 : *best;
+  preferred_.erase(best, preferred_.end());
   int count = int(CurrentPanel->buttonList.size());
-  for (curButtonID = 0; curButtonID < count; ++curButtonID)
-    if (CurrentPanel->CheckButtonEnable(curButtonID)) return;
-  curButtonID = -1;
+  for (int i = 0; i < count && curButtonID < 0; ++i)
+    if (isAvailable(i)) curButtonID = i;
 }
 bool IptvManager::CheckUIComponentVisible(Vec3 worldPos) const {
   if (!UICamera) return false;
@@ -93,10 +115,11 @@ void IptvManager::ReSetFingerTip() {
 }
 void IptvManager::resetSelection() {
   int before = curButtonID;
-  bool awaited = isDefaultPending_;
-  RefreshButtonID();
+  if (preferred_.empty()) preferred_ = {CurrentPanel->defaultButtonIndex};
+  auto preferred = preferred_;
+  selectPreferred();
   // If all controls are covered at the moment, the selection stays as it was.
-  if (curButtonID < 0 && isShown(before)) curButtonID = before, isDefaultPending_ = awaited;
+  if (curButtonID < 0 && isShown(before)) curButtonID = before, preferred_ = preferred;
   if (curButtonID >= 0 && shouldShowFinger()) setFingerTip();
 }
 bool IptvManager::isShown(int index) const {
@@ -106,8 +129,9 @@ bool IptvManager::isShown(int index) const {
 }
 void IptvManager::updateSelection() {
   if (!CurrentPanel || CurrentPanel->buttonList.empty()) return;
-  bool hasDefaultAppeared = isDefaultPending_ && CurrentPanel->CheckButtonEnable(CurrentPanel->defaultButtonIndex);
-  if (hasDefaultAppeared || !CurrentPanel->CheckButtonEnable(curButtonID))  // the selected control may have disappeared
+  auto isAvailable = [&](int index) { return CurrentPanel->CheckButtonEnable(index); };
+  bool hasPreferredAppeared = std::ranges::any_of(preferred_, isAvailable);
+  if (hasPreferredAppeared || !isAvailable(curButtonID))  // the selected control may have disappeared
     resetSelection();
   else if (finger)
     moveFinger();
@@ -150,7 +174,7 @@ bool IptvManager::start(bool& isTouched, bool (IptvPanel::*press)(), void (IptvP
 void IptvManager::handleArrowKey(bool& isTouched, bool (IptvPanel::*press)(), void (IptvPanel::*hold)(),
                                  void (IptvManager::*move)()) {
   if (!start(isTouched, press, hold)) return;
-  isDefaultPending_ = false;
+  preferred_.clear();
   (this->*move)();
   if (shouldShowFinger()) setFingerTip();
 }
@@ -180,7 +204,7 @@ bool IptvManager::isAccidentalPress() {
 void IptvManager::onConfirmStart() {
   bool isIgnored = !isConfirmTouched && isAccidentalPress();
   if (!start(isConfirmTouched, &IptvPanel::OnPressedConfirm, &IptvPanel::OnHoldConfirm) || isIgnored) return;
-  isDefaultPending_ = false;
+  preferred_.clear();
   auto control = CurrentPanel->buttonList[size_t(curButtonID)];
   control->confirm();
   if (CurrentPanel && !CurrentPanel->CheckButtonEnable(curButtonID)) resetSelection();

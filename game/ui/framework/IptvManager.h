@@ -18,6 +18,7 @@ struct PanelInfo {
   RECORD(PanelInfo, CurrentPanel, IsShowFinger)
   Ref<IptvPanel> CurrentPanel;
   bool IsShowFinger = true;
+  int lastButtonID = -1;  // the control that was selected when another screen was opened above this one
 };
 
 class IptvManager final : public Component {
@@ -72,6 +73,9 @@ class IptvManager final : public Component {
   void handleArrowKey(bool& isTouched, bool (IptvPanel::*press)(), void (IptvPanel::*hold)(),
                       void (IptvManager::*move)());
   bool isAccidentalPress();
+  void rememberSelection();
+  void returnToLastButton();
+  void selectPreferred();
   void updateSelection();
   void resetSelection();
   bool isShown(int index) const;
@@ -83,9 +87,9 @@ class IptvManager final : public Component {
   void moveToAdjacentRow(float side);
   void scrollText(float side);
 
-  // Whether to select the screen's default control as soon as it becomes available. For example, the control may still
-  // be sliding in. Reset when the player moves the selection or presses a control.
-  bool isDefaultPending_ = false;
+  // Indices of controls that are selected as soon as they become available, in order of preference. For example, the
+  // screen's default control may still be sliding in. Cleared when the player moves the selection or presses a control.
+  std::vector<int> preferred_;
   std::vector<PanelInfo> panelList;    // open screens, in the order in which they were opened
   Ref<IptvPanel> lastConfirmedPanel_;  // the last screen that accepted a press of the confirm key
   double confirmedAt_ = -1;            // when a press of the confirm key was last accepted, in real seconds

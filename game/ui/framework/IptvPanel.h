@@ -30,6 +30,8 @@ class IptvPanel : public InventoryView {
   //
   // Call this before anything that costs money or confirms a payment. PayTools::Sell already does.
   static bool rejectsAccidentalTap();
+  // Call this when the screen shows something new, for example when a dialog shows the next question.
+  void markAsJustShown();
 
   // ---- Keys ----
   // `OnPressed…` returns true if the screen has handled the key; IptvManager then ignores it. `OnHold…` is called every
@@ -47,10 +49,7 @@ class IptvPanel : public InventoryView {
   virtual void Cancel() {}
 
  protected:
-  // When the screen was opened or last showed something new, in real seconds. Call `markAsJustShown` to set it, for
-  // example when a dialog shows the next question.
-  double shownAt_ = 0;
-  void markAsJustShown();
+  double shownAt_ = 0;  // when `markAsJustShown` was last called, in real seconds; also set when the screen is opened
 };
 
 }  // namespace game

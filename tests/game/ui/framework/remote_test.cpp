@@ -3,6 +3,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/ScrollView.h"
 #include "engine/picture/Camera.h"
+#include "game/progression/purchase/PriceItem.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/framework/IptvManager.h"
 #include "tests/game/common/Fixture.h"
@@ -102,8 +103,9 @@ TEST_F(Remote, ControlsLastOpenedScreen) {
 
   above->object().setActive(false);
   world.frame(0.01);
-  EXPECT_EQ(finger(), (Vec2{0, 0}));
+  EXPECT_EQ(finger(), (Vec2{100, 0})) << "must return to the button that was used last";
   below->takesRight = true;
+  press(Key::Left);
   press(Key::Right);
   EXPECT_EQ(remote->curButtonID, 0);
   destroyNow(refTo(&below->object()));
@@ -114,6 +116,28 @@ TEST_F(Remote, ControlsLastOpenedScreen) {
   open("Last", {{50, 30}});
   destroyNow(refTo(&remote->object()));  // also destroys all screens
   EXPECT_FALSE(hasLogged("onDisable"));
+}
+
+TEST_F(Remote, ReturnsToLastButtonUnlessItCostsMore) {
+  struct Case {
+    bool hasPrice[2];  // whether the first and the second button have a price
+    bool isHidden;     // whether the second button disappears while the dialog is open
+    int expected;
+  };
+  for (auto& c : {Case{{false, false}, false, 1}, Case{{false, true}, false, 0}, Case{{true, true}, false, 1},
+                  Case{{false, false}, true, 0}}) {
+    auto screen = open("Shop", {{0, 0}, {100, 0}, {200, 0}});
+    for (size_t i = 0; i < 2; ++i)
+      if (c.hasPrice[i]) SceneObject::create("Price", &screen->buttonList[i]->object())->add<PriceItem>();
+    press(Key::Right);
+    auto dialog = open("Dialog", {{0, 50}});
+    if (c.isHidden) screen->buttonList[1]->object().setActive(false);
+    dialog->object().setActive(false);
+    for (int i = 0; i < 2; ++i) world.frame(0.01);
+    EXPECT_EQ(remote->curButtonID, c.expected) << "price: " << c.hasPrice[0] << c.hasPrice[1] << c.isHidden;
+    destroyNow(refTo(&dialog->object()));
+    destroyNow(refTo(&screen->object()));
+  }
 }
 
 TEST_F(Remote, SelectsFirstButtonAfterItHasSlidIn) {
