@@ -10,6 +10,7 @@
 #include "game/ui/framework/ImageUtil.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/Replies.h"
+#include "game/ui/framework/TvLayout.h"
 #include "game/ui/framework/tips/UIAlertItem.h"
 
 namespace game {
@@ -62,34 +63,6 @@ void UIManager::ShowPanel(const std::string& panelName, bool isEnable, int prior
   PanelEvent.notify(panelName, true, showUIList);
   if (panel) panel->send("GainFocus", Need::None);
 }
-// On a TV, a dialog is enlarged as far as there is room above and below, so that it can be read from a sofa. A dialog is
-// a panel that consists of a `Frame` in front of a dark background.
-static float enlargementOnTv(SceneObject& panel) {
-  constexpr float most = 1.6f, room = 600;  // half of the screen's height in design units, less a small margin
-  auto frame = panel.find("Frame");
-  auto whole = frame ? frame->get<Box>() : nullptr;
-  auto isPartOfDialog = [&](auto& part) {
-    return part == frame || part->name == "Dark" || part->name == "Rays" || !part->template get<Box>();
-  };
-  if (!DataController::IsIPTV || !whole || !std::ranges::all_of(panel.children(), isPartOfDialog)) return 1;
-  float middle = whole->position().y, reach = whole->extent().y / 2 + std::fabs(middle);
-  for (auto& part : frame->children()) {  // buttons and titles may extend beyond the frame
-    auto box = part->get<Box>();
-    if (!box) continue;
-    box->position();  // moves the box to its anchor
-    Rect r = box->rect();
-    float y = middle + part->localPosition().y + r.y;
-    reach = std::max({reach, std::fabs(y), std::fabs(y + r.height)});
-  }
-  return std::clamp(room / reach, 1.f, most);
-}
-static void enlarge(SceneObject& panel, float factor) {
-  auto box = panel.get<Box>();
-  if (factor == 1 || !box) return;
-  panel.setLocalScale(panel.localScale() * factor);
-  box->setExtent(box->extent() / factor);  // the enlarged panel fills the screen exactly
-}
-
 Ref<SceneObject> UIManager::makePanel(const std::string& panelName, bool isEnable) {
   constexpr std::string_view prefix = "IPTV/";  // panels without a layout in this folder use the common one
   bool hasPrefix = panelName.starts_with(prefix);
@@ -105,7 +78,7 @@ Ref<SceneObject> UIManager::makePanel(const std::string& panelName, bool isEnabl
   if (source->isTemplate()) source->setActive(wasActive);
   panel->setActive(isEnable);
   panel->setLocalScale(scale);
-  enlarge(*panel, enlargementOnTv(*panel));
+  if (DataController::IsIPTV) arrangeForTv(*panel, source->localScale().x);
   return PanelsPool[panelName] = panel;
 }
 Ref<SceneObject> UIManager::findUnderRoot(const std::string& panelName) {

@@ -53,6 +53,31 @@ TEST_F(Tv, ConfirmKeyLeadsFromFirstStartToRun) {
   }
 }
 
+TEST(TvPicture, LettersCanBeReadFromSofa) {
+  Game game("offscreen", "tvbox");
+  game("call Picture.resize [1280,720]");
+  game("scene 0");
+  game("step 3 30");
+  constexpr int smallest = 20;  // pixels
+  for (std::string panel :
+       {"StorePanel", "VipShowPanel", "ArmorUpgradePanel", "DemoStartPanel", "GameResultPanel", "jueselibao"}) {
+    game("call UIManager.ShowPanel [\"" + panel + "\", 5000]");
+    game("step 1 30");
+    game("shot " + testing::TempDir() + "tv.png");  // draws the letters
+    Json labels = game("find Label");
+    int count = 0;
+    for (size_t i = 0; i < labels.size(); ++i) {
+      std::string label = labels[i].toText();
+      if (label.find(panel) == label.npos) continue;
+      int size = int(game("call " + label + ":Label.letterSize []").toInt());  // 0 if the text is empty
+      EXPECT_TRUE(size == 0 || size >= smallest) << label << ": " << size;
+      count += size > 0;
+    }
+    EXPECT_GT(count, 0) << panel;
+    game("call UIManager.HidePanel [\"" + panel + "\", true]");
+  }
+}
+
 TEST_F(Tv, StoreSellsItemsOnBothPages) {
   (*this)("scene 0");
   (*this)("step 3 30");

@@ -1,5 +1,6 @@
 #include "game/ui/bridge/loading/UIDemo1SceneMgr.h"
 
+#include "engine/picture/Camera.h"
 #include "game/screens/showroom/DemoSceneManager.h"
 #include "game/screens/showroom/PreviewBox.h"
 #include "game/ui/bridge/DataController.h"
@@ -16,6 +17,13 @@ void UIDemo1SceneMgr::onStart() {
   object().keepOnLoad();
   objNormalBG->setActive(!DataController::IsIPTV);
   objIptvBG->setActive(DataController::IsIPTV);
+  if (DataController::IsIPTV) moveStageToLeftHalf();
+}
+void UIDemo1SceneMgr::moveStageToLeftHalf() {
+  auto& camera = DemoSceneManager::instance->scCamera;
+  float distance = -camera->object().parent()->localPosition().z;
+  float halfHeight = distance * std::tan(camera->fieldOfView * radiansPerDegree / 2);
+  camera->object().setLocalPosition({halfHeight * camera->aspect() / 2, 0, 0});
 }
 void UIDemo1SceneMgr::SetVisible(bool isShow) {
   for (auto& place : ClearPos)

@@ -18,6 +18,9 @@ class UIDemo1SceneMgr final : public Component {
   void SetVisible(bool isShow);   // also removes the models from `ClearPos`
   void Reset();                   // destroys this object
   static void show(bool isShow);  // calls SetVisible if `isShow` differs from the current state
+
+ private:
+  void moveStageToLeftHalf();  // on a TV, the screens are in the right half
 };
 
 }  // namespace game
