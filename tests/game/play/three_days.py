@@ -70,10 +70,13 @@ class Player:
 
     # ---- Levels
     def enter(self, level):
+        failures = 0
         for _ in range(200):
             if self.game("get Master.GameState") == "Running" and self.panels()[-1:] == ["GameRunPanel"]:
                 return
-            next((button for button in TO_A_LEVEL if self.press(button.format(level))), None)
+            failures = 0 if any(self.press(button.format(level)) for button in TO_A_LEVEL) else failures + 1
+            if failures > 5 and self.press("GameLevelsPanel/Previous"):  # the level is on an earlier page of the map
+                failures = 0
             self.wait(0.3)
         raise AssertionError(f"{level} can't be started: {self.panels()}")
 
