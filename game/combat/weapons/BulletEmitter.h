@@ -209,7 +209,8 @@ class BulletEmitter final : public Component {
   void idle();
   void stopFiring();
   void fireReadyMuzzles();
-  void endBurst();
+  void endBurst(float secondsLate);  // `secondsLate`: how long ago the burst should have ended
+  float pauseAfterBurst();           // sets `isClickLock`, which can make the next pause longer
   void playBurstEffects();
   void playSound();
   void playShotSound();

@@ -33,7 +33,10 @@ static void setAllActive(const std::vector<Ref<SceneObject>>& objects, bool isSh
   for (auto& o : objects)
     if (o) o->setActive(isShown);
 }
-static void countDown(float& seconds) { seconds = std::max(0.f, seconds - Time::delta); }
+// Counts down the time left in a pause. The result is negative if the pause ended between two frames.
+static void countDown(float& seconds) {
+  if (seconds > 0) seconds -= Time::delta;
+}
 
 // ---- Each frame, after the animations ---------------------------------------------------------------
 void BulletEmitter::onLateFrame() {
@@ -254,7 +257,9 @@ Routine BulletEmitter::FireMainShuttleBullets() {
   auto record = shots();
   int count = record ? record->bulletNumber : 0;
   float pause = record ? record->shootRate : 0;
-  double next = Time::now;  // when the next shot is due; a long frame may contain several shots
+  // When the next shot is due. A long frame may contain several shots. If the pause before the burst ended between two
+  // frames, the burst has started late, and `cdtime` is negative.
+  double next = Time::now + double(std::min(cdtime, 0.f));
   for (int i = 0; i < count; ++i) {
     if (!Master::IsGameRun()) {
       isFireShuttleBullets = false;
@@ -266,7 +271,7 @@ Routine BulletEmitter::FireMainShuttleBullets() {
     next += pause;
     if (next > Time::now) co_await seconds(next - Time::now);
   }
-  endBurst();
+  endBurst(float(Time::now - next));
   co_await nextFrame();
 }
 void BulletEmitter::playBurstEffects() {
@@ -277,14 +282,17 @@ void BulletEmitter::playBurstEffects() {
   playSound();
   nextFireParticleTime = now + fireParticleDuration;
 }
-void BulletEmitter::endBurst() {
+void BulletEmitter::endBurst(float secondsLate) {
   isFireShuttleBullets = false;
-  minCdTime = MinCdTime;
-  cdtime = CdTime;
-  if (type != BulletEmitterType::水平旋转弹幕) return;
-  if (shootBulletType == int(ShootBulletType::传统)) cdtime = MinCdTime;
-  if (shootBulletType == int(ShootBulletType::点击))
-    cdtime = std::exchange(isClickLock, true) ? ClickMinTime : MinCdTime;
+  minCdTime = MinCdTime - secondsLate;
+  cdtime = pauseAfterBurst() - secondsLate;
+}
+float BulletEmitter::pauseAfterBurst() {
+  bool isHorizontal = type == BulletEmitterType::水平旋转弹幕;
+  if (isHorizontal && shootBulletType == int(ShootBulletType::传统)) return MinCdTime;
+  if (isHorizontal && shootBulletType == int(ShootBulletType::点击))
+    return std::exchange(isClickLock, true) ? ClickMinTime : MinCdTime;
+  return CdTime;
 }
 
 void BulletEmitter::FireOtherShuttleBullets(bool isPreview) {

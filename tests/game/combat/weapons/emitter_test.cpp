@@ -78,6 +78,19 @@ TEST_F(Weapon, BurstTimingIsIndependentOfFrameRate) {
   }
 }
 
+TEST_F(Weapon, PausesBetweenBurstsAreIndependentOfFrameRate) {
+  row->bulletNumber = 3, row->shootRate = 0.06f, row->cdTime = row->minCdTime = 0.3f;
+  gun->UseTempBullet(row, line, true);
+  for (int rate : {10, 15, 60, 144}) {
+    touch(TouchPhase::Began);
+    run(4.8f, rate);
+    EXPECT_NEAR(double(flying("Line").size()), 30, 3) << rate << " frames a second";
+    touch(TouchPhase::Ended);
+    run(1, rate);
+    for (auto& bullet : flying("Line")) bullet->OnBulletEnter();
+  }
+}
+
 TEST_F(Weapon, PauseEndsBurstWithoutCooldown) {
   touch(TouchPhase::Began);
   run(0.05f);
