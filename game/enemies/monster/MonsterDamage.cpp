@@ -7,8 +7,8 @@
 #include "game/enemies/monster/AttackPointCtrl.h"
 #include "game/enemies/monster/HPBarCtrl.h"
 #include "game/enemies/monster/MonsterControl.h"
-#include "game/run/movement/Character.h"
 #include "game/run/player/PlayerControl.h"
+#include "game/run/skills/PlayerAttackCtrl.h"
 #include "game/ui/bridge/BossReports.h"
 #include "game/ui/bridge/KVUIInterface.h"
 
@@ -139,10 +139,7 @@ void MonsterControl::hurtWeakPoints(float damage) {
     if (point) point->send("OnBulletHurt", damage, Need::None);
 }
 
-void MonsterControl::IptvDestroyAllWeakPoint() {
-  auto hero = PlayerControl::Instance();
-  hurtWeakPoints(hero ? 3 * hero->character->shotDamageFactor() : 3);
-}
+void MonsterControl::IptvDestroyAllWeakPoint() { hurtWeakPoints(PlayerAttackCtrl::tvAttackDamage()); }
 
 void MonsterControl::OnOneWeakPointDestroy() {
   if (--targetWeakPointNum != 0) return;

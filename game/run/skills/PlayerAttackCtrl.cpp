@@ -82,6 +82,11 @@ void PlayerAttackCtrl::UpdateAttackInRuning() {
   GameEventDispatcher::dispatcherEvent(this, CharacterHitEvent(playerControl));
 }
 
+float PlayerAttackCtrl::tvAttackDamage() {
+  constexpr float damagePerSecond = 180;
+  auto hero = PlayerControl::Instance();
+  return damagePerSecond * Time::delta * (hero ? hero->character->shotDamageFactor() : 1);
+}
 void PlayerAttackCtrl::updateTvAttack() {
   bool hasMonsters = MonsterManager::Instance && !MonsterManager::Instance->monsters.empty();
   if (hasMonsters && TvArrows::wasAnyPressed())
@@ -95,7 +100,7 @@ void PlayerAttackCtrl::updateTvAttack() {
     if (monster->isShowWeakPoint)
       monster->IptvDestroyAllWeakPoint();
     else
-      monster->OnBulletHurt(3 * playerControl->character->shotDamageFactor());
+      monster->OnBulletHurt(tvAttackDamage());
   }
 }
 

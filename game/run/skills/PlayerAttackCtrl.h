@@ -30,10 +30,11 @@ class PlayerAttackCtrl final : public Component {
   void StartSingleManBattle();  // starts a defence, in which the hero stops and fights
   void EnableWeapon(Ref<BulletEmitter>) { isEnableWeapon = true; }
 
-  // ---- Attacks and the super shield. If an attack has several targets, one is hit per frame. ----
+  // ---- Attacks and the super shield. Several targets are hit one after the other (see Sweep.h). ----
   void ClearAroundMonster();
   void ClearAroundMonster(float range);  // like the function above, but without the visual effect
   void IptvClearAroundMonster();
+  static float tvAttackDamage();  // damage to a boss in this frame while the player holds an arrow key of a TV remote
   void PushAroundMonster();
   void FrozenAroundMonster();
   void UseSuperBomb();

@@ -1,4 +1,4 @@
-// Hits everything near a point, one object per frame, to avoid a stutter when many objects are destroyed.
+// Hits everything near a point. To avoid a stutter when many objects are destroyed, it hits only 60 objects a second.
 #pragma once
 #include "game/common/Common.h"
 

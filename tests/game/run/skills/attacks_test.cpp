@@ -146,7 +146,7 @@ struct Attacks : Skills {
   }
 };
 
-TEST_F(Attacks, SweepsHitOneTargetPerFrame) {
+TEST_F(Attacks, SweepsHitTargetsOneAfterTheOther) {
   surround(3);
   attacks->ClearAroundMonster(6);
   EXPECT_EQ(hits->told.size(), 1u);
@@ -154,6 +154,10 @@ TEST_F(Attacks, SweepsHitOneTargetPerFrame) {
   ASSERT_EQ(hits->told.size(), 3u);
   EXPECT_EQ(hits->told[2].first - hits->told[0].first, 2);
   EXPECT_EQ(hits->told[0].second, 100000);
+  hits->told.clear();
+  attacks->ClearAroundMonster(6);
+  world.frame(0.1);
+  EXPECT_EQ(hits->told.size(), 3u) << "a sweep must not take longer on a slow device";
   hits->told.clear();
   GameDataManager::setVal(G_DataType::Role_Id, 150);  // there are no effects for this hero
   attacks->UseRoleSkill(50);
@@ -244,6 +248,23 @@ TEST_F(Attacks, ArrowKeysAttackOnTvBox) {
   play(0.1f);
   DataController::IsIPTV = false;
   for (auto& boss : bosses) EXPECT_EQ(boss->curHealth, 0);
+}
+
+TEST_F(Attacks, ArrowKeysHurtBossesEquallyAtAnyFrameRate) {
+  DataController::IsIPTV = true;
+  auto boss = addMonster({0, 1, 50});
+  boss->isBoss = boss->bossCanBeHurt = true;
+  boss->health = 1000;
+  attacks->IptvClearRange = 1;
+  for (int rate : {10, 60, 144}) {
+    boss->Init();
+    Input::key(Key::Up, true);
+    for (int i = 0; i < rate; ++i) world.frame(1. / rate);
+    Input::key(Key::Up, false);
+    play(0.1f);
+    EXPECT_NEAR(boss->curHealth, 820, 0.1f) << rate << " frames a second";
+  }
+  DataController::IsIPTV = false;
 }
 
 TEST_F(Attacks, BlastKillsImps) {
