@@ -70,9 +70,10 @@ class Deals final : public Component {
  public:
   COMPONENT(Deals, Component)
   struct Deal {
-    double soldAt = -1;
+    double soldAt = -1;             // see `Input::now`
+    double paymentRejectedAt = -1;  // see `rejectsHastyPayment`
     ChargeType type = ChargeType::NONE;
-    int number = 0;
+    PayPrice price;
     bool isAsked = false;                     // true while the player is being asked to pay money
     std::shared_ptr<const PayCharge> charge;  // null while the payment is waiting for an earlier one
 
@@ -83,10 +84,24 @@ class Deals final : public Component {
       bool isStep = next.type == type && type == ChargeType::NONE;
       return passed > 0 && passed < tapsApart && !isStep;
     }
-    // Returns true if the player is still tapping quickly, but the button now sells something else.
+    // Returns true if the player is still tapping quickly, but the button now sells something else or costs more.
     bool hasChangedWhileTapping(const Sale& next) const {
-      bool isSame = next.type == type && type != ChargeType::ONEKEY_UPGRADE;
+      bool isStep = type == ChargeType::NONE, isOneKey = type == ChargeType::ONEKEY_UPGRADE;
+      bool isSame = next.type == type && !isOneKey && (isStep || !isDearer(next.price));
       return !isSame && isInTapSeries();
+    }
+    // Prices in different currencies can't be compared, so any other price than 0 counts as dearer then.
+    bool isDearer(const PayPrice& next) const {
+      bool isSameCurrency = next.payType == price.payType && next.itemId == price.itemId;
+      return next.payNum > (isSameCurrency ? price.payNum : 0);
+    }
+    // Returns true if a press would start a payment too soon after the last sale. The player has probably not noticed
+    // yet what the previous press has bought. A player who goes on pressing has to stop for a second.
+    bool rejectsHastyPayment() {
+      constexpr double timeToNotice = 1;
+      bool isHasty = isInTapSeries() || Input::now() - std::max(soldAt, paymentRejectedAt) < timeToNotice;
+      if (isHasty) paymentRejectedAt = Input::now();
+      return isHasty;
     }
     // Returns true if the item was last sold during the current series of quick taps.
     bool isInTapSeries() const { return soldAt < Input::now() && soldAt >= Input::tapStreakStart(); }
@@ -125,7 +140,7 @@ void upgrade(int itemId, int level) {
   items.UpgradeItemTo(itemId, std::max(level, item->Level()));  // a gift may have raised the level during the payment
 }
 void finish(const Sale& sale, int chargeId, int num) {
-  Deals::of(sale.itemId) = {.soldAt = Input::now(), .type = sale.type, .number = sale.number};
+  Deals::of(sale.itemId) = {.soldAt = Input::now(), .type = sale.type, .price = sale.price};
   Replies::give(Reply::Gained);
   bool isAlreadyGranted = chargeId != -1;  // if true, the payment has already added the items
   if (sale.grant)
@@ -233,9 +248,7 @@ bool sell(const Sale& sale) {
     return answer(sale, false), true;
   }
   auto& payment = *PaymentManager::instance;
-  bool isSamePurchase = isPricedInMoney && sale.number == deal.number;
-  // Quick taps must not lead to a payment, unless the player is buying the same thing again.
-  if (!isSamePurchase && deal.isInTapSeries()) return rejectTap();
+  if (deal.rejectsHastyPayment()) return rejectTap();
   deal.isAsked = true;
   deal.charge = nullptr;
   if (payment.CheckCanPay() && payment.queueIfBusy(continuationIfScreenOpen(sale))) return true;

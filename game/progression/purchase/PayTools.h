@@ -9,8 +9,8 @@
 // Screens can simply pass on every tap, because PayTools ignores or rejects accidental ones:
 // - A second tap buys nothing if the same item has just been sold, or while a payment for it is in progress. Small
 //   upgrade steps are an exception: several of them can be bought in quick succession.
-// - A series of quick taps can't lead from one purchase to a different, more expensive one, or from paying with coins
-//   to paying with real money. Taps that would do so are rejected until the player has stopped tapping for a moment.
+// - A series of quick taps can't lead from one purchase to a different or more expensive one, or to another payment
+//   with real money. Taps that would do so are rejected until the player has stopped tapping for a moment.
 //
 // After most payments, a short message (a tip) says what the player has received, unless a screen has already done so.
 #pragma once

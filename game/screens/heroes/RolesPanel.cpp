@@ -161,6 +161,7 @@ static void play(const SceneObject& part, size_t which) {
 void RolesPanel::ShowUpgradeInfo() {
   if (isShowUpgrade) return OnUpgrade();
   isShowUpgrade = true;
+  markAsJustShown();  // a second tap would pay a price that the player hasn't seen yet
   setVisible(UpObj, true);
   showLevel();
   showPrices();

@@ -252,21 +252,43 @@ TEST_F(Purchase, IgnoresDoubleTapsButNotQuickTaps) {
   }
 }
 
-TEST_F(Purchase, QuickTapsRepeatPaymentButBuyNothingElse) {
+TEST_F(Purchase, ImpatientTapsPayOnlyOnce) {
   int pack = 20;
-  auto tap = [&](float x) {
-    Input::touch(1, TouchPhase::Began, {x, 0});
-    Input::touch(1, TouchPhase::Ended, {x, 0});
+  auto tapAfter = [&](double seconds) {
+    wait(seconds);
+    Input::touch(1, TouchPhase::Began, {});
+    Input::touch(1, TouchPhase::Ended, {});
     wait(0.1);
     PayTools::Sell({.itemId = int(ItemID::Diamond), .number = pack, .price = PayPrice::money()});
-    wait(0.3), wait(0.05);
     return count(ItemID::Diamond);
   };
-  wait(), wait();
-  for (int all : {20, 40, 60}) EXPECT_EQ(tap(0), all);
+  EXPECT_EQ(tapAfter(1), 20);
+  for (double apart : {0.3, 0.3, 0.3, 0.6, 0.8, 0.6}) EXPECT_EQ(tapAfter(apart), 20) << apart;
   pack = 70;
-  EXPECT_EQ(tap(0), 60) << "the same button now sells something else";
-  EXPECT_EQ(tap(300), 130) << "a tap on another button must buy the new pack";
+  EXPECT_EQ(tapAfter(0.3), 20) << "the same button now sells something else";
+  EXPECT_EQ(tapAfter(1), 90) << "a player who has paused for a moment wants more";
+}
+
+TEST_F(Purchase, QuickTapsBuyNothingDearer) {
+  give(ItemID::Diamond, 1000);
+  int cost = 10;
+  auto tap = [&] {
+    Input::touch(1, TouchPhase::Began, {});
+    Input::touch(1, TouchPhase::Ended, {});
+    wait(0.1);
+    PayTools::Sell({.type = ChargeType::UPGRADE,
+                    .itemId = weapon,
+                    .number = level(weapon) + 1,
+                    .price = PayPrice(*ItemManager::instance->CloneItem(int(ItemID::Diamond), cost))});
+    wait(0.3);
+    return count(ItemID::Diamond);
+  };
+  wait();
+  for (int left : {990, 980}) EXPECT_EQ(tap(), left);
+  cost = 50;
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(tap(), 980);
+  wait(0.2);
+  EXPECT_EQ(tap(), 930);
 }
 
 // ---- Levels --------------------------------------------------------------------------------------

@@ -118,7 +118,7 @@ TEST_F(Store, EachItemMatchesItsCharge) {
       product->OnClick();
       pay();
       EXPECT_EQ(count(currency) - before, product->buyCount);
-      play(0.5);  // otherwise, the next press would count as a double tap
+      play(1);  // a payment right after another one would be rejected
       sold.insert(product->buyCount);
     }
     for (auto& entry : payment.FindChargeItemByTag(currency == 1 ? "diamonds" : "coins")->content) {
