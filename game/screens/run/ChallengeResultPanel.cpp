@@ -72,6 +72,7 @@ void ChallengeResultPanel::OnClickChest() {
   refuse("奖励已领取");
 }
 void ChallengeResultPanel::OnCotinue() {
+  if (rejectsAccidentalTap()) return;  // the player may still have been steering the hero
   if (!object().isActive() || isComplete()) return OnClose();
   grantRunCoins();
   Hide();
@@ -79,7 +80,7 @@ void ChallengeResultPanel::OnCotinue() {
   ChallengePanel::Show(*sLevelCfg, fromRun, 0);
 }
 void ChallengeResultPanel::OnClose() {
-  if (!object().isActive()) return;
+  if (!object().isActive() || rejectsAccidentalTap()) return;
   grantRunCoins();  // more coins may have been collected since the panel was opened
   LoadGameSceneUI::Show(false, 1);
 }

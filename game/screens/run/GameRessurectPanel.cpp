@@ -123,17 +123,8 @@ void GameRessurectPanel::ResetMaskAndFinger() {
 }
 
 // ---- Buttons ---------------------------------------------------------------------------------------
-// Returns true if the panel has only just appeared. The player may still be swiping to steer the hero, or pressing the
-// pause button, which is in the same place as the button that closes the panel.
-bool GameRessurectPanel::isMeantForRun() const {
-  constexpr double reactionTime = 0.5;
-  if (rejectsAccidentalTap()) return true;
-  if (Input::now() >= shownAt_ + reactionTime) return false;
-  Replies::reportAccidentalTap();
-  return true;
-}
 void GameRessurectPanel::OnResurrection() {
-  if (!object().isActive() || (!isFree() && isMeantForRun())) return;
+  if (!object().isActive() || (!isFree() && rejectsAccidentalTap())) return;
   press("人物复活按钮");
   if (DataController::IsIPTV && BlackMask && BlackMask->isSelfActive()) return;
   if (KVUIInterface::IsResurrectFree() || !hasVipRevive()) return KVUIInterface::instance->PayResurrect();
@@ -163,7 +154,7 @@ void GameRessurectPanel::OnVipResClick() {
   VipShowPanel::Show("");
 }
 void GameRessurectPanel::OnClose() {
-  if (isMeantForRun()) return;
+  if (rejectsAccidentalTap()) return;  // the pause button is in the same place as the button that calls this function
   playClickSound();
   constexpr int maxPerDay = 5, maxPerRun = 1;
   bool isGiftLeft = CommonDefine::CurrentResurrectionGiftCount <= maxPerDay &&

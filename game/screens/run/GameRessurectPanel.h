@@ -51,7 +51,6 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
 
  private:
   bool rejectsAccidentalPress();
-  bool isMeantForRun() const;
   void refresh();
   void pointAtUpgradeButton();
   void pointFingerAt(SceneObject& button, Vec3 beside);

@@ -205,6 +205,7 @@ void GameResultUI::ShowVip() {
   showRewards();
 }
 void GameResultUI::OnClose() {
+  if (rejectsAccidentalTap()) return;  // the player may still have been steering the hero
   giveVipReward();
   OnMenu();
 }

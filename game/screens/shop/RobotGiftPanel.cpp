@@ -79,6 +79,7 @@ Routine RobotGiftPanel::countDown() {
     if (!isPause && isOnTop(*this)) updateCountdown(durationTime, *countDownText, *countDownSlider);
   }
   setFreeOfferShown(false);
+  markAsJustShown();  // the button that costs something has replaced the free one
 }
 void RobotGiftPanel::OnPlayVedioGetRobot() {
   constexpr int advertPosition = -3;

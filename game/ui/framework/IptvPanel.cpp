@@ -24,8 +24,13 @@ bool IptvPanel::rejectsAccidentalTap() {
   auto panel = UIManager::instance ? UIManager::instance->GetTopVisiblePanel() : nullptr;
   auto screen = panel ? panel->get<IptvPanel>() : nullptr;
   if (!screen) return false;
-  double changedAt = std::max(screen->shownAt_, TablesEvent::publishedAt);  // prices may have changed
-  if (!Input::isTapStreakOlderThan(changedAt)) return false;
+  constexpr double reactionTime = 0.4;
+  double noticedAt = std::max(screen->shownAt_, TablesEvent::publishedAt) + reactionTime;  // prices may have changed
+  // The top screen may have been behind another one until now. But if that one was closed in this frame, it was
+  // probably a dialog in which the player has confirmed the purchase.
+  double closedAt = UIManager::instance->lastClosedAt();
+  if (closedAt != Input::now()) noticedAt = std::max(noticedAt, closedAt);
+  if (!Input::isTapStreakOlderThan(noticedAt)) return false;
   Replies::reportAccidentalTap();
   return true;
 }

@@ -24,9 +24,12 @@ class IptvPanel : public InventoryView {
   // Returns whether the control exists, is visible and isn't covered, except by another control in the list.
   bool CheckButtonEnable(int index) const;
 
-  // Prevents accidental purchases by players who tap quickly. Returns true if the current tap belongs to a series of
-  // quick taps that began before the top screen was shown or its prices changed. A tip then tells the player that they
-  // tapped too fast.
+  // Prevents accidental purchases. Returns true if the player can't have noticed yet what the current tap would press,
+  // and shows a tip that says that they tapped too fast. This is the case if the tap, or the series of quick taps that
+  // it belongs to, began at one of these times:
+  // - less than 0.4 seconds after the top screen was shown; the player may still have been steering the hero
+  // - less than 0.4 seconds after the prices changed
+  // - before another screen was closed, which may have been in front of the top screen
   //
   // Call this before anything that costs money or confirms a payment. PayTools::Sell already does.
   static bool rejectsAccidentalTap();

@@ -380,6 +380,7 @@ TEST_F(Gear, ArmourIsUpgradedToEndOfStageAndEvolves) {
   ArmorUpgradePanel::Show(1100);
   auto& screen = *ArmorUpgradePanel::instance;
   auto& armour = *UIArmorManager::instance;
+  play(0.6);
   tapQuickly([&] { screen.BuyUpgradeCount(); });
   EXPECT_EQ(armour.GetArmorLevel(1100), 5);
   EXPECT_EQ(screen.upgradeBtn->caption, "进化");
@@ -476,6 +477,7 @@ TEST_F(Gear, QuickTapsDontPressReplacementButton) {
   DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0);
   auto& weapon = *DemoWeaponUI::instance;
   auto upgrade = [&] { weapon.evolveBtn->object().isSelfActive() ? weapon.OnEvoEquip() : weapon.OnUpgradeClick(); };
+  play(0.6);
   tapQuickly(upgrade);
   EXPECT_EQ(count(ItemID::Coin), 10) << "quick taps must not start a payment when the coins run out";
 

@@ -55,6 +55,11 @@ struct EndOfRun : Progression {
   static void play(double seconds) {
     for (int i = 0; i < int(seconds * 100 + 0.5); ++i) world.frame(0.01);
   }
+  static void tap(double rest) {
+    Input::touch(1, TouchPhase::Began, {});
+    Input::touch(1, TouchPhase::Ended, {});
+    play(rest);
+  }
   static int starsShown() {
     return int(
         std::ranges::count_if(GameResultUI::instance->stars, [](auto& s) { return s->object().isSelfActive(); }));
@@ -133,6 +138,22 @@ TEST_F(EndOfRun, ShowsAllRewardsInOneRow) {
   Vec2 row = screen.things->get<Box>()->extent() * screen.things->localScale().x;
   EXPECT_GE(screen.things->childCount(), 7);
   EXPECT_TRUE(row.x < 420 && row.y < 80) << row.x << " x " << row.y;
+}
+TEST_F(EndOfRun, TapsMeantForRunDontCloseResult) {
+  for (bool isChallenge : {false, true}) {
+    SCOPED_TRACE(isChallenge);
+    TearDown(), SetUp();
+    isChallenge ? ChallengeResultPanel::Show(true, 0) : GameResultUI::Show(130);
+    auto panel = UIManager::instance->GetTopPanel();
+    auto isOpenAfterTap = [&](double seconds) {
+      play(seconds);
+      tap(0.05);
+      panel->send("OnClose");
+      return panel && panel->isActive();
+    };
+    EXPECT_TRUE(isOpenAfterTap(0.2));
+    EXPECT_FALSE(isOpenAfterTap(0.6));
+  }
 }
 TEST_F(EndOfRun, PaysOnlyCoinsForLoss) {
   GameDataManager::setVal(G_DataType::Coin_Collection, 7);
@@ -266,11 +287,6 @@ TEST_F(EndOfRun, RevivalPriceMatchesCaption) {
   GameEventDispatcher::removeListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, noteRevive);
 }
 TEST_F(EndOfRun, QuickTapsDontBuyRevival) {
-  auto tap = [](double rest) {
-    Input::touch(1, TouchPhase::Began, {});
-    Input::touch(1, TouchPhase::Ended, {});
-    play(rest);
-  };
   for (bool isFree : {true, false}) {
     KVUIInterface::IsFirstResurrect = isFree ? 0 : 1;
     run->revived = 0;
@@ -291,6 +307,8 @@ TEST_F(EndOfRun, KeepsLateRevivalForNextTime) {
   KVUIInterface::IsFirstResurrect = 1;
   PAY_Editor::answers.after = 1;
   facade->ShowResurrect();
+  play(0.2);
+  tap(0.05);
   GameRessurectPanel::instance->OnResurrection();  // too early, so it was probably a swipe meant for the run
   EXPECT_FALSE(PaymentManager::instance->lastCharge());
   play(0.6);
@@ -324,6 +342,8 @@ TEST_F(EndOfRun, RevivalCostsDiamondsOnIPhone) {
 }
 TEST_F(EndOfRun, DecliningRevivalLosesRun) {
   facade->ShowResurrect();
+  play(0.2);
+  tap(0.05);
   GameRessurectPanel::instance->OnClose();  // too early, so the player probably wanted to pause the run
   EXPECT_TRUE(GameRessurectPanel::instance->object().isActive());
   play(0.6);

@@ -210,6 +210,36 @@ TEST_F(Packs, QuickTapsConfirmNothing) {
   }
 }
 
+TEST_F(Packs, TapsAreIgnoredUntilPlayerHasNoticedScreen) {
+  auto tapAfter = [](double seconds) {
+    play(seconds);
+    for (auto phase : {TouchPhase::Began, TouchPhase::Ended}) Input::touch(1, phase, {5, 5});
+    play(0.1);
+  };
+  auto buyAfter = [&](double seconds) {
+    tapAfter(seconds);
+    LittleGiftPanel::instance->OnBuy();
+    return PaymentManager::instance->outstanding();
+  };
+  LittleGiftPanel::Show(500);
+  EXPECT_EQ(buyAfter(0.2), 0);
+  SuperPrivilegeGift::Show(1000);
+  tapAfter(1);
+  SuperPrivilegeGift::instance->OnClose();
+  EXPECT_EQ(buyAfter(0.2), 0) << "the taps were meant for the screen in front";
+  EXPECT_EQ(buyAfter(0.6), 1);
+  pay(false);
+
+  auto buyIfConfirmed = [](bool isConfirmed) {
+    if (isConfirmed) LittleGiftPanel::instance->OnBuy();
+  };
+  NoticeUI::Show("?", buyIfConfirmed, nullptr, false, 1000);
+  tapAfter(1);
+  NoticeUI::instance->OnConfirm();
+  EXPECT_EQ(PaymentManager::instance->outstanding(), 1) << "the player has confirmed the purchase";
+  pay(false);
+}
+
 TEST_F(Packs, MechIsFreeOnceForFewSecondsOnIPhone) {
   DataController::IsIos = true;
   RobotGiftPanel::Show(note(), 1000);
@@ -225,8 +255,13 @@ TEST_F(Packs, MechIsFreeOnceForFewSecondsOnIPhone) {
   play(9);
   EXPECT_TRUE(gift->iosCountDownGift->isActive()) << "the time must not count while a dialog covers the offer";
   NoticeUI::instance->Close();
-  play(3);
-  EXPECT_TRUE(gift->ComfirmBtn->isActive());
+  while (!gift->ComfirmBtn->isActive()) play(0.1);
+  for (auto phase : {TouchPhase::Began, TouchPhase::Ended}) Input::touch(1, phase, {5, 5});
+  play(0.1);
+  int mechs = count(int(ItemID::RideShard));
+  give(1, 100);
+  gift->OnBuy();
+  EXPECT_EQ(count(int(ItemID::RideShard)), mechs) << "the tap was meant for the free offer";
   gift->OnClose();
   EXPECT_EQ(told, "no ");
 
