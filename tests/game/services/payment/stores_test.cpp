@@ -13,6 +13,7 @@ TEST_F(Stores, BuyAndUpgradeInOneCall) {
   result("1");
   EXPECT_EQ(count(2), 3500);
   EXPECT_EQ(count(3), 2);
+  wait(1);  // an immediate second payment for the same item would be rejected as an accident
   PayLogicManager::dealBuy(nullptr, 3, 1, PayPos::None, note);
   result("1");
   EXPECT_EQ(count(3), 3);
