@@ -30,8 +30,8 @@ static RoadPosition nearestOnRoad(Vec3 position) {
   return nearest.isBeyond || !nearest.isOnRoad() ? RoadPosition() : nearest;
 }
 
-// If the hero jumps, returns the position on the road below him. From his own position, the cleaner would pass above the
-// obstacles.
+// Returns the position on the road below the hero or, if he flies, his own position. If the cleaner started at the height
+// of a jump, it would pass above the obstacles.
 static Vec3 startPosition(const PlayerControl& hero) {
   Vec3 position = hero.object().position(), up = hero.object().up();
   if (hero.character->isFly) return position;

@@ -243,7 +243,8 @@ void RolesPanel::showPossessions() {
 }
 void RolesPanel::OnItemCountChange(int itemId) {
   auto& wheel = LotteryUI::instance;
-  if (wheel && wheel->isRotating) return;  // changes would reveal the prize before the wheel stops
+  // Changes would reveal the prize before the wheel stops. The prize is never a hero.
+  if (itemId != roleId && wheel && wheel->isRotating) return;
   BrowseScreen::OnItemCountChange(itemId);
   if (!object().isActive()) return;
   auto top = UIManager::instance->GetTopPanel();

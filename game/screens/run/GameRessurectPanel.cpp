@@ -25,7 +25,6 @@
 #include "game/ui/bridge/CommonDefine.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
-#include "game/ui/framework/IptvManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/Replies.h"
 #include "game/ui/framework/UIManager.h"
@@ -62,10 +61,6 @@ void GameRessurectPanel::onEnable() {
 void GameRessurectPanel::onFrame() {  // closes the panel if the hero was revived in another way or the run has ended
   bool shouldClose = KVUIInterface::instance->IsGameRunState() || RunKeeper::hasEnded();
   if (shouldClose) UIManager::instance->HidePanel(PanelNames::GameResurrectPanel());
-}
-void GameRessurectPanel::GainFocus() {
-  auto remote = IptvManager::Instance;
-  if (remote && remote->CurrentPanel == this) remote->RefreshButtonID();
 }
 void GameRessurectPanel::refresh() {
   currency->object().setActive(!isFree());

@@ -28,7 +28,7 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
   void onFrame() override;
   // On a TV, selects the default button when the player returns from another screen. Pressing confirm again and again
   // must lead back to the run without buying anything.
-  void GainFocus();
+  void GainFocus() { selectDefaultButton(); }
 
   // These ignore accidental presses right after the panel has appeared.
   bool OnPressedConfirm() override { return rejectsAccidentalPress(); }

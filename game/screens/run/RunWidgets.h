@@ -26,7 +26,7 @@ class SwipeGround final : public Control {
 // Returns nullopt if `worldPosition` is behind the camera or there is no camera.
 std::optional<Vec3> projectToCanvas(const SceneObject& ofInterface, Vec3 worldPosition);
 
-std::string breakAfterComma(std::string goal);  // continues the description of a level's goal on a new line
+std::string breakAfterComma(std::string goal);  // starts a new line after the first comma in a level's goal
 
 class BossHurtTipsEls final : public Component {  // a damage number that rises from where a boss was hit; pooled
  public:

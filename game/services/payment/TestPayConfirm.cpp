@@ -39,7 +39,7 @@ void TestPayConfirm::onImmediateDraw() {
 }
 void TestPayConfirm::choose(bool isConfirmed) {
   if (!std::exchange(inited, false)) return;
-  UIManager::dialog = nullptr;  // the screens must already react to the result
+  UIManager::dialog = nullptr;  // reset it now, so that the screens react to the result
   destroy(refTo(&object()));
   if (OnChooseResult) OnChooseResult(isConfirmed);
 }

@@ -45,6 +45,10 @@ void IptvPanel::AddMissingButtons() {
     if (isForRemote && std::ranges::find(buttonList, control) == buttonList.end()) buttonList.push_back(control);
   }
 }
+void IptvPanel::selectDefaultButton() {
+  auto remote = IptvManager::Instance;
+  if (remote && remote->CurrentPanel == this) remote->RefreshButtonID();
+}
 bool IptvPanel::CheckButtonEnable(int index) const {
   if (index < 0 || index >= int(buttonList.size())) return false;
   auto& control = buttonList[size_t(index)];

@@ -19,8 +19,9 @@ class IptvPanel : public InventoryView {
   void onEnable() override;
   void onDisable() override;
 
-  void FindAllButtons();     // fills buttonList with all buttons and toggles, including hidden ones
-  void AddMissingButtons();  // adds the buttons and toggles that aren't in buttonList yet
+  void FindAllButtons();       // fills buttonList with all buttons and toggles, including hidden ones
+  void AddMissingButtons();    // adds the buttons and toggles that aren't in buttonList yet
+  void selectDefaultButton();  // does nothing unless the remote control is used on this screen at the moment
   // Returns whether the control exists, is visible and isn't covered, except by another control in the list.
   bool CheckButtonEnable(int index) const;
 

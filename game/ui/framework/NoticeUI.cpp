@@ -5,7 +5,6 @@
 #include "game/common/text/LanguageManager.h"
 #include "game/progression/purchase/PriceItem.h"
 #include "game/ui/bridge/DataController.h"
-#include "game/ui/framework/IptvManager.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
@@ -76,8 +75,7 @@ void NoticeUI::onEnable() {
 }
 void NoticeUI::selectButton(int button) {
   defaultButtonIndex = button;
-  auto remote = IptvManager::Instance;
-  if (remote && remote->CurrentPanel == this) remote->RefreshButtonID();
+  selectDefaultButton();
 }
 void NoticeUI::finish(bool isConfirmed) {
   flag = true;

@@ -23,7 +23,7 @@ static bool isDialog(SceneObject& panel) {
            return part == frame || part->name == "Dark" || part->name == "Rays" || !part->template get<Box>();
          });
 }
-// Returns how far the dialog extends from the middle of the screen, sideways and upwards or downwards.
+// Returns how far the dialog extends from the middle of the screen, horizontally and vertically.
 static Vec2 reachOfDialog(SceneObject& frame) {
   Vec2 reach;
   auto add = [&](Box& box, Vec2 place) {
@@ -41,9 +41,7 @@ static Vec2 reachOfDialog(SceneObject& frame) {
 }
 
 // ---- Pages ---------------------------------------------------------------------------------------
-static bool isBackground(const Box& box) {
-  return int(box.anchor) % 4 == 3 || int(box.anchor) / 4 == 3;  // it stretches with the screen
-}
+static bool isBackground(const Box& box) { return Box::isStretched(box.anchor, 0) || Box::isStretched(box.anchor, 1); }
 static bool isPage(SceneObject& panel) {
   return std::ranges::any_of(panel.children(), [](auto& part) {
     auto image = part->template get<Image>();
@@ -54,13 +52,13 @@ struct Part {  // all positions are relative to the middle of a phone's screen
   Ref<Box> box;
   Vec2 place;
   float low, high;  // lower and upper edge
-  bool isLight;     // the light behind another part, which may extend beyond the screen
+  bool isLight;     // whether the part is the glow behind another one; it may extend beyond the screen
   bool isUpper;     // whether the part belongs to the upper half
 };
 // Finds the parts that have to be moved. Backgrounds and the buttons in the upper corners stay where they are.
 static void collectParts(SceneObject& group, std::vector<Part>& parts) {
-  // The centre of an upper part is above `cut`, and its lower edge above `lowest`. The stages of heroes are the lowest
-  // upper parts.
+  // A part belongs to the upper half if its position is above `cut` and its lower edge is above `lowest`. The lowest
+  // parts of the upper half are the heroes' stages.
   constexpr float cut = -170, lowest = -250;
   for (auto& part : group.children()) {
     auto box = part->get<Box>();
@@ -76,7 +74,7 @@ static void collectParts(SceneObject& group, std::vector<Part>& parts) {
   }
 }
 static void placeSideBySide(SceneObject& panel) {
-  constexpr float height = 810;  // height that either half needs
+  constexpr float height = 810;  // height that each half needs, in design units
   std::vector<Part> parts;
   collectParts(panel, parts);
   auto isUpper = [](auto& part) { return part.isUpper; };
@@ -85,8 +83,8 @@ static void placeSideBySide(SceneObject& panel) {
   Vec2 screen = box->extent();
   enlarge(panel, std::min(screen.x / (2 * phone.x), screen.y / height));
   screen = box->extent();
-  // The upper half keeps its distance to the upper edge of the screen, unless its lowest part would be hidden. The
-  // lower half keeps its distance to the lower edge.
+  // The upper half keeps its distance from the top of the screen, unless its lowest part would be hidden. The lower half
+  // keeps its distance from the bottom.
   constexpr float margin = 30;
   float hidden = 0, room = phone.y;
   for (auto& part : parts) {

@@ -20,7 +20,7 @@ class UIDemo1SceneMgr final : public Component {
   static void show(bool isShow);  // calls SetVisible if `isShow` differs from the current state
 
  private:
-  void moveStageToLeftHalf();  // on a TV, the screens are in the right half
+  void moveStageToLeftHalf();  // for TVs, where the menu's screens fill the right half
 };
 
 }  // namespace game
