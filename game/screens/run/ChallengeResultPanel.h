@@ -43,9 +43,10 @@ class ChallengeResultPanel final : public IptvPanel {
 
 class BackMenuUI final : public IptvPanel {  // asks whether to leave the run; if confirmed, grants the run's coins
  public:
-  COMPONENT(BackMenuUI, IptvPanel, OnConfirm, OnClose, UpdateRole)
+  COMPONENT(BackMenuUI, IptvPanel, OnConfirm, OnClose, continueRun, UpdateRole)
   void OnConfirm();
-  void OnClose();
+  void OnClose();        // returns to the pause screen
+  void continueRun();    // also closes the pause screen
   Routine UpdateRole();  // makes `StartSceneCtrl` show the selected hero; not used by the game
 };
 
