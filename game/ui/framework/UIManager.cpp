@@ -11,6 +11,7 @@
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/Replies.h"
 #include "game/ui/framework/TvLayout.h"
+#include "game/ui/framework/tips/AlertItem.h"
 #include "game/ui/framework/tips/UIAlertItem.h"
 
 namespace game {
@@ -183,7 +184,7 @@ void UIManager::ShowAlertTip(const std::string& tip, float delayTime, float time
   Replies::markAnnounced();
   if (!AlertTip || !AlertTipPanel || isShownTwice(tip)) return;
   auto made = copy(AlertTip, AlertTipPanel);
-  made->setLocalScale(Vec3::one * (DataController::IsIPTV ? 1.5f : 1));
+  made->setLocalScale(Vec3::one * UIManagerExtension::tipScale());
   auto item = made->getOrAdd<UIAlertItem>();
   std::erase_if(showing, [](auto& other) { return !other; });
   showing.push_back(item);

@@ -3,6 +3,7 @@
 #include "engine/interface/Label.h"
 #include "engine/motion/Tween.h"
 #include "game/common/log/Log.h"
+#include "game/ui/bridge/DataController.h"
 #include "game/ui/framework/Replies.h"
 #include "game/ui/framework/UIManager.h"
 
@@ -86,18 +87,19 @@ void show(UIManager& manager, const std::string& text, bool isSingle, const std:
     if (isSingle)
       manager.destroyTip(child);
     else if (tip)
-      moveTipUp(manager, *tip, box ? box->sizeIn({}).y : 0, place);
+      moveTipUp(manager, *tip, box ? box->sizeIn({}).y * UIManagerExtension::tipScale() : 0, place);
     --place;
   }
   if (!manager.AlertTip) return;
   auto made = copy(manager.AlertTip, manager.AlertTipPanel);
-  made->setLocalScale(Vec3::one);
+  made->setLocalScale(Vec3::one * UIManagerExtension::tipScale());
   auto tip = made->getOrAdd<AlertItem>();
   if (!places.empty()) tip->setCustomPos(places);
   tip->showTip(text);
 }
 }  // namespace
 
+float UIManagerExtension::tipScale() { return DataController::IsIPTV ? 1.5f : 1; }
 void UIManagerExtension::showMyTips(Ref<UIManager> um, std::string tips, bool showSingle) {
   show(*um, tips, showSingle, {});
 }

@@ -49,6 +49,7 @@ struct UIManagerExtension {
   // Shows a message. If `showSingle` is true, all other messages are removed. Otherwise, they move up.
   static void showMyTips(Ref<UIManager>, std::string tips, bool showSingle);
   static void showMyTips(Ref<UIManager>, const std::string& tips, bool showSingle, Vec3 from, Vec3 stay, Vec3 to);
+  static float tipScale();  // all messages are larger on a TV, so that they can be read from a sofa
 };
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #include "engine/data/Templates.h"
 #include "engine/interface/Box.h"
+#include "game/ui/bridge/DataController.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/tips/AlertItem.h"
 #include "tests/game/common/Fixture.h"
@@ -89,6 +90,15 @@ TEST_F(Tips, ToastClearsTipsAndMovesWhileTimeIsStopped) {
   Time::scale = 1;
 }
 
+TEST_F(Tips, AllKindsAreEnlargedOnTv) {
+  DataController::IsIPTV = true;
+  UIManagerExtension::showMyTips(ui, "text", false);
+  ui->showAlertTip("text");
+  for (auto& tip : layer->children()) EXPECT_GT(tip->localScale().x, 1);
+  play(0.7);  // until the toast has stopped moving
+  UIManagerExtension::showMyTips(ui, "text", false);
+  EXPECT_GE(heights()[0], 250 + 60 * layer->child(0)->localScale().y) << "toasts must not overlap";
+}
 TEST_F(Tips, OlderToastsMakeRoomForNewOnes) {
   auto show = [&] { UIManagerExtension::showMyTips(ui, "text", false); };
   show();
