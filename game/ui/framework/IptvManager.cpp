@@ -3,6 +3,8 @@
 #include "engine/input/Input.h"
 #include "engine/interface/Box.h"
 #include "engine/interface/Control.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
 #include "engine/interface/ScrollView.h"
 #include "engine/picture/Camera.h"
 #include "game/progression/purchase/PriceItem.h"
@@ -80,6 +82,27 @@ bool IptvManager::CheckUIComponentVisible(Vec3 worldPos) const {
 Vec3 IptvManager::positionOf(int index) const {
   return CurrentPanel->object().toLocal(CurrentPanel->buttonList[size_t(index)]->object().position());
 }
+// Returns the part of the control that the hand points at. Some controls are invisible and larger than the pictures and
+// texts in them, so that fingers can hit them more easily. The hand has to point at what the player sees.
+static Rect visibleRect(const SceneObject& control, const Box& box) {
+  Rect r = box.rect();
+  if (control.get<Image>() || control.get<Label>()) return r;
+  Vec2 least{r.x, r.y}, most{r.x + r.width, r.y + r.height}, low = most, high = least;
+  for (auto& part : control.children()) {
+    bool isVisible = part->isSelfActive() && (part->get<Image>() || part->get<Label>());
+    if (!isVisible) continue;
+    Rect seen = part->get<Box>()->rect();
+    Vec3 place = part->localPosition(), scale = part->localScale();
+    low.x = std::min(low.x, place.x + seen.x * scale.x);
+    low.y = std::min(low.y, place.y + seen.y * scale.y);
+    high.x = std::max(high.x, place.x + (seen.x + seen.width) * scale.x);
+    high.y = std::max(high.y, place.y + (seen.y + seen.height) * scale.y);
+  }
+  if (low.x >= high.x || low.y >= high.y) return r;  // nothing in it is visible
+  low = {std::max(low.x, least.x), std::max(low.y, least.y)};
+  high = {std::min(high.x, most.x), std::min(high.y, most.y)};
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
 void IptvManager::moveFinger() {
   finger->setLocalPosition(positionOf(curButtonID));
   auto& screen = CurrentPanel->object();
@@ -89,7 +112,7 @@ void IptvManager::moveFinger() {
   if (!whole || !box || !hand) return;
   constexpr float farthest = 240, fingertip = 18, handWidth = 80, handHeight = 110;
   // The hand points at the lower edge of the control, near the right end, so that it doesn't cover the caption.
-  Rect r = box->rect();
+  Rect r = visibleRect(control, *box);
   Vec3 tip = screen.toLocal(control.toWorld({std::min(r.x + r.width * 0.85f, farthest), std::max(r.y, -farthest), 0}));
   Rect seen = whole->rect();
   tip.x = std::min(tip.x, seen.x + seen.width - handWidth);

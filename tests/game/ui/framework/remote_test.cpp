@@ -118,6 +118,18 @@ TEST_F(Remote, ControlsLastOpenedScreen) {
   EXPECT_FALSE(hasLogged("onDisable"));
 }
 
+TEST_F(Remote, HandPointsAtPictureInLargerButton) {
+  copy(readTree("<object name='Terms'><Box anchor='All'/><RemoteScreen/><object name='Agree'>"
+                "<Box size='100 100'/><Button/><object name='Check'><Image size='20 20'/></object>"
+                "</object></object>",
+                "Terms"),
+       &remote->object());
+  for (int i = 0; i < 3; ++i) world.frame(0.01);
+  ASSERT_EQ(remote->curButtonID, 0);
+  Vec3 hand = remote->finger->child(0)->position();
+  EXPECT_TRUE(hand.x < 15 && hand.y > -15) << hand.x << ", " << hand.y;
+}
+
 TEST_F(Remote, ReturnsToLastButtonUnlessItCostsMore) {
   struct Case {
     bool hasPrice[2];  // whether the first and the second button have a price
