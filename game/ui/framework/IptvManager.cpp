@@ -51,7 +51,6 @@ void IptvManager::returnToLastButton() {
   auto costsSomething = [&](int index) {
     return isShown(index) && CurrentPanel->buttonList[size_t(index)]->object().getInChildren<PriceItem>();
   };
-  CurrentPanel->markAsJustShown();
   int last = panelList.back().lastButtonID, first = CurrentPanel->defaultButtonIndex;
   preferred_ = {last, first};
   if (costsSomething(last) && !costsSomething(first)) std::swap(preferred_[0], preferred_[1]);

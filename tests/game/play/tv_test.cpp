@@ -319,6 +319,16 @@ TEST_F(Tv, NumberKeysPressRunButtons) {
       << "must offer a weapon, because the player has none: " << top();
 }
 
+TEST_F(Tv, ConfirmedQuestionBuysProp) {
+  run(2);
+  (*this)("call ItemManager.AddItem [2, 5000]");
+  (*this)("step 1 30");
+  key("Digit5", 1);
+  ASSERT_NE(top().find("NoticeUI"), std::string::npos) << top();
+  key("Space", 1);
+  EXPECT_TRUE(is("PlayerControl.character.isShield"));
+}
+
 TEST_F(Tv, ForkIsChosenByArrowKey) {
   run(21);
   (*this)("call GroundManager.ChangeCurGroundByConfig [1, 6, false]");
