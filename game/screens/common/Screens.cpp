@@ -34,7 +34,7 @@ void hideScreen(const Ref<Component>& screen, bool isDestroy) {
   for (auto& name : UIManager::instance->GetPanelNames())
     if (UIManager::instance->GetPanel(name) == panel) return hidePanel(name, isDestroy);
 }
-static bool isRunActive() {
+bool isRunActive() {
   using enum GameState;
   GameState state = Master::GameState;
   if (LoadGameSceneUI::isShown()) return true;

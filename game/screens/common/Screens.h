@@ -39,8 +39,9 @@ template <class Screen> Ref<Screen> showScreen(const std::string& panelName, int
 void hidePanel(const std::string& panelName, bool isDestroy = false);
 // Hides the panel that contains `screen`. Use this if you don't know the name of the panel. `screen` may be null.
 void hideScreen(const Ref<Component>& screen, bool isDestroy = false);
-// Waits until nothing is being loaded and no run is in progress (a paused run is fine), and then calls `show`. Use this
-// to open a screen in response to something that may arrive late, such as a server's response.
+bool isRunActive();  // whether a run is in progress or something is being loaded; a paused run isn't active
+// Waits until no run is active, and then calls `show`. Use this to open a screen in response to something that may
+// arrive late, such as a server's response.
 void whenNoRunIsActive(const CallBack_Void& show);
 int priorityAbove(int step);            // returns the depth of the frontmost visible panel plus `step`
 bool isOnTop(const Component& screen);  // whether the screen's panel is in front and so receives keys and swipes

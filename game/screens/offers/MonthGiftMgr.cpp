@@ -63,6 +63,8 @@ void MonthGiftMgr::Initialize() {
   // for coins and diamonds from the store, because the monthly gift isn't offered instead of them.
   MonthGiftManager::Register_CancelMontyCharge_ConfirmOriCharge_Callback([](const MonthGiftCallOriChargeParam& param) {
     if (param.reqCode == PayCodes::PAY_SHOP) return param.OnPlayerCallback(true);
+    // The payment for the monthly gift may fail late. By then, the player may be in a run, which a dialog would hide.
+    if (isRunActive()) return param.OnPlayerCallback(false);
     std::string question = "是否花费" + toString(param.oriCInfo.money) + "元购买" + param.oriCInfo.desc + "？";
     NoticeUI::Show(question, "购买", param.OnPlayerCallback, nullptr, false, priorityAbove(10));
     if (NoticeUI::instance) NoticeUI::instance->selectCloseButton();

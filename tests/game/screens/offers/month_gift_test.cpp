@@ -3,6 +3,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "game/common/config/FileUtil.h"
+#include "game/run/movement/Master.h"
 #include "game/screens/offers/MonthGiftMgr.h"
 #include "game/screens/offers/MonthGiftScreens.h"
 #include "game/screens/offers/PayDialogs.h"
@@ -83,6 +84,13 @@ TEST_F(MonthGifts, CanBeDeclinedInFavourOfOriginalPurchase) {
     PaymentManager::instance->StartBuyItem(requestCode, int(ItemID::Coin), 10000,
                                            [this](bool isBought, int, int) { answers += isBought ? "yes " : "no "; });
   };
+  buy(PayCodes::None);
+  Master::GameState = GameState::Running;  // the payment for the subscription fails after the player has started a run
+  close("DialogUI_MonthGift");
+  Master::GameState = GameState::None;
+  EXPECT_FALSE(isOpen("NoticeUI"));
+  EXPECT_EQ(std::exchange(answers, ""), "no ");
+
   for (bool isWanted : {false, true}) {  // whether the player still wants the coins without the subscription
     buy(PayCodes::None);
     ASSERT_TRUE(isOpen("DialogUI_MonthGift"));
