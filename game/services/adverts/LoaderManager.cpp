@@ -1,6 +1,7 @@
 #include "game/services/adverts/LoaderManager.h"
 
 #include "engine/core/Text.h"
+#include "engine/platform/Device.h"
 #include "game/services/adverts/AdHelper.h"
 #include "game/services/adverts/BannerController.h"
 #include "game/services/adverts/DataHelper.h"
@@ -58,7 +59,7 @@ void ILoader::loadResult(bool isLoaded, AdType pool, const AdRef& unit) {
     removeOne(Fails[pool], unit);
     return;
   }
-  ++LoadFailTimesMap[unitKey(*unit)];
+  if (Device::isOnline) ++LoadFailTimesMap[unitKey(*unit)];  // while offline, a failure isn't the unit's fault
   Fails[pool].push_back(unit);
   GHandler::WaitForMillSeconds(30'000, [this, pool, unit] { removeOne(Fails[pool], unit); });
 }
