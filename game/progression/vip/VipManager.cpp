@@ -139,6 +139,12 @@ void VipManager::modifyVipLevel() {
   constexpr const char* endedKey = "Ended_Vip_Time";  // start of the most recent membership that has ended
   auto items = ItemManager::instance;
   if (!items) return;
+  // A membership can't have started before the game was released. If it seems so, the date is damaged, or the device's
+  // clock hadn't been set yet. Use today's date, so that a paid membership doesn't end.
+  if (create_vip < DateUtil::At(2026, 1, 1)) {
+    create_vip = DateUtil::Today();
+    Save();
+  }
   const std::string startTicks = std::to_string(DateUtil::ToTicks(create_vip));
   auto vip = items->GetItem(ItemID::VIP);
   // If the membership was ended early because the device's clock was wrong, resume it.
@@ -156,13 +162,7 @@ void VipManager::modifyVipLevel() {
   items->UseItem(ItemID::VIP, 1);  // if the player has another "VIP" item, a new membership starts
 }
 void VipManager::Save() { PlayerUtils::Save(CREATE_VIP_TIME, std::to_string(DateUtil::ToTicks(create_vip))); }
-void VipManager::Load() {
-  create_vip = DateUtil::FromTicks(PlayerUtils::GetString(CREATE_VIP_TIME, ""));
-  if (create_vip > DateUtil::At(2014, 1, 1)) return;
-  // The date is missing or invalid. Use today's date, so that a paid membership doesn't end.
-  create_vip = DateUtil::Today();
-  Save();
-}
+void VipManager::Load() { create_vip = DateUtil::FromTicks(PlayerUtils::GetString(CREATE_VIP_TIME, "")); }
 
 // ---- Daily benefits ------------------------------------------------------------------------------
 bool VipManager::isTodayCanGetDailyReward() const { return PlayerUtils::GetInt(claimKey(), 0) == 0; }

@@ -86,6 +86,11 @@ TEST_F(Vip, SurvivesDamagedDateAndWrongClock) {
     restart();
     EXPECT_EQ(vip->getVipRemainTime(), 29) << "must continue from the repaired date";
   }
+  pass(-4000);  // the device has started without knowing the date
+  vip->levelUp();
+  pass(4000);
+  world.frame(0.1);
+  EXPECT_EQ(vip->getVipRemainTime(), 30);
 }
 
 TEST_F(Vip, AllowsThreeFreeRevivalsPerDay) {
