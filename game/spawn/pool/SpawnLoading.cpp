@@ -52,13 +52,13 @@ static void checkTemplates(const SpawnManager::Templates& table, const std::vect
     if (!table[i]) continue;
     auto& name = table[i]->name;
     if (SpawnManager::LoadAllPath(folders, name) != table[i])
-      Log::error("template " + std::to_string(i + 1) + " of the spawn registry has an object named '" + name +
+      Log::error("template " + std::to_string(i + 1) + " in Spawns/SpawnManager.xml has an object named '" + name +
                  "', but its file has another name");
     auto one = table[i]->get<T>();
     int ownNumber = one ? (*one).*number : 0;  // 0 if the template doesn't store a number
     if (ownNumber && ownNumber != int(i + 1))
       Log::error("'" + name + "' has the number " + std::to_string(ownNumber) + ", but is number " +
-                 std::to_string(i + 1) + " in the spawn registry");
+                 std::to_string(i + 1) + " in Spawns/SpawnManager.xml");
   }
 }
 void SpawnManager::onContentCheck() {

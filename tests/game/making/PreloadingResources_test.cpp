@@ -82,8 +82,8 @@ TEST_F(Exporter, ReportsMissingTemplatesAndData) {
   save(2, faulty);
   follow(MapType::指定, 2);
   ASSERT_TRUE(exported());
-  EXPECT_EQ(log.count("Level1: a road uses obstacle 2, but the spawn registry has only 1"), 1);
-  EXPECT_EQ(log.count("Level1: a road uses monster 3, but the spawn registry has only 0"), 1);
+  EXPECT_EQ(log.count("Level1: a road uses obstacle 2, but Spawns/SpawnManager.xml has only 1"), 1);
+  EXPECT_EQ(log.count("Level1: a road uses monster 3, but Spawns/SpawnManager.xml has only 0"), 1);
   EXPECT_GE(log.count("Level1: monster 3 in layout 1 of a road has no health or no showDistance"), 1);
   EXPECT_EQ(log.count("Level1: scenery 'Tre' not found"), 1);
 }

@@ -129,9 +129,9 @@ TEST_F(SpawnLoading, ContentCheckFindsInvalidTemplates) {
   pools->monsterPrefabs = {write("Runner", "Runner", 1), write("Copied", "Runner", 1), write("Unasked", "Unasked", 0)};
   LogLines log;
   pools->onContentCheck();
-  EXPECT_EQ(log.count("template 2 of the spawn registry has an object named 'Runner'"), 1);
+  EXPECT_EQ(log.count("template 2 in Spawns/SpawnManager.xml has an object named 'Runner'"), 1);
   EXPECT_EQ(log.count("'Runner' has the number 1, but is number 2"), 1);
-  EXPECT_EQ(log.count("spawn registry"), 2);
+  EXPECT_EQ(log.count("SpawnManager.xml"), 2);
 }
 
 TEST_F(SpawnLoading, LimitsCopiesPerFrame) {
