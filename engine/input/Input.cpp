@@ -180,9 +180,13 @@ void Input::swipe(Vec2 from, Vec2 to, int frames) {
     queue.push_back({Event::Touched, finger, phase, place, {}, Time::frames + 1 + i});
   }
 }
-void Input::releaseAll() {
-  std::erase_if(queue, [](const Event& e) { return e.kind == Event::Touched || e.kind == Event::KeyDown; });
+void Input::cancelTouches() {
+  std::erase_if(queue, [](const Event& e) { return e.kind == Event::Touched; });
   for (auto& t : engine::touches) touch(t.id, TouchPhase::Cancelled, t.position);
+}
+void Input::releaseAll() {
+  cancelTouches();
+  std::erase_if(queue, [](const Event& e) { return e.kind == Event::KeyDown; });
   for (size_t k = 0; k < keyCount; ++k)
     if (down[k]) key(Key(k), false);
 }

@@ -66,7 +66,8 @@ class Input {
   static void touch(int id, TouchPhase, Vec2 position);
   static void hover(Vec2 position);                       // moves the mouse while its button is up
   static void swipe(Vec2 from, Vec2 to, int frames = 4);  // simulates a finger that moves for `frames` frames
-  static void releaseAll();                               // cancels all touches and releases all keys
+  static void cancelTouches();
+  static void releaseAll();  // cancels all touches and releases all keys
 };
 
 }  // namespace engine

@@ -99,16 +99,25 @@ void paste() {
   SDL_free(text);
 }
 
-// Returns the touch ID of a finger. A new finger gets the lowest free number, because SDL's own finger IDs are
-// arbitrary. `id` is -1 for the mouse.
+constexpr SDL_FingerID mouse = -1;
+std::vector<std::optional<SDL_FingerID>> fingers;  // those that are touching the screen; the index is the touch ID
+
+// Returns the touch ID of a finger or the mouse. A new finger gets the lowest free number, because SDL's own finger IDs
+// are arbitrary.
 int touchIdFor(SDL_FingerID id, bool isLast) {
-  static std::vector<std::optional<SDL_FingerID>> fingers;
   auto i = std::find(fingers.begin(), fingers.end(), id);
   if (i == fingers.end()) i = std::find(fingers.begin(), fingers.end(), std::nullopt);
   if (i == fingers.end()) i = fingers.insert(i, id);
   *i = id;
   if (isLast) i->reset();
   return int(i - fingers.begin());
+}
+// When a mouse button is pressed, X11 stops reporting the fingers on the screen, even when they are lifted. They would
+// block all later touches.
+void cancelFingers() {
+  if (std::ranges::none_of(fingers, [](auto& id) { return id && *id != mouse; })) return;
+  Input::cancelTouches();
+  fingers.clear();
 }
 // `fraction` is the position as a fraction of the window's size, from the upper left corner.
 void touched(SDL_FingerID id, TouchPhase phase, Vec2 fraction) {
@@ -123,7 +132,7 @@ Vec2 toWindowFraction(int x, int y) {
 void handleMouseMotion(const SDL_MouseMotionEvent& e) {
   Vec2 fraction = toWindowFraction(e.x, e.y), size = Picture::size();
   if (e.state & SDL_BUTTON_LMASK)
-    touched(-1, TouchPhase::Moved, fraction);
+    touched(mouse, TouchPhase::Moved, fraction);
   else
     Input::hover({fraction.x * size.x, (1 - fraction.y) * size.y});
 }
@@ -140,7 +149,7 @@ void handleWindowEvent(const SDL_WindowEvent& e) {
     int width, height;
     SDL_GL_GetDrawableSize(window, &width, &height);
     // Otherwise, a finger that stays where it is would seem to swipe, because its position in pixels changes.
-    for (auto& t : Input::touches()) Input::touch(t.id, TouchPhase::Cancelled, t.position);
+    Input::cancelTouches();
     Picture::resize(std::max(width, 1), std::max(height, 1));
   }
   if (!isPaused || !(isResized || e.event == SDL_WINDOWEVENT_EXPOSED)) return;
@@ -163,10 +172,10 @@ void handle(const SDL_Event& e) {
     case SDL_FINGERMOTION: touched(e.tfinger.fingerId, TouchPhase::Moved, {e.tfinger.x, e.tfinger.y}); break;
     case SDL_FINGERUP: touched(e.tfinger.fingerId, TouchPhase::Ended, {e.tfinger.x, e.tfinger.y}); break;
     case SDL_MOUSEMOTION: handleMouseMotion(e.motion); break;
-    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONDOWN: cancelFingers(); [[fallthrough]];
     case SDL_MOUSEBUTTONUP:
       if (e.button.button == SDL_BUTTON_LEFT)
-        touched(-1, e.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended,
+        touched(mouse, e.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended,
                 toWindowFraction(e.button.x, e.button.y));
       break;
     case SDL_JOYDEVICEADDED: SDL_JoystickOpen(e.jdevice.which); break;

@@ -26,6 +26,12 @@ struct Player : Component {
     e.button.x = x, e.button.y = y;
     SDL_PushEvent(&e);
   }
+  static void finger(float x, float y) {  // touches the screen and is never lifted
+    SDL_Event e{};
+    e.type = SDL_FINGERDOWN;
+    e.tfinger.x = x, e.tfinger.y = y;
+    SDL_PushEvent(&e);
+  }
   static void key(Uint32 type, SDL_Keycode code) {
     SDL_Event e{};
     e.type = type;
@@ -46,6 +52,7 @@ struct Player : Component {
     for (auto k : {Key::Up, Key::Escape, Key::W})
       if (Input::wasPressed(k)) seen += std::string(typeOf<Key>()->enumeratorName(int64_t(k))) + "; ";
     switch (++frame) {
+      case 1: finger(0.5f, 0.25f); break;
       case 3: button(SDL_MOUSEBUTTONDOWN, 30, 50); break;
       case 5: button(SDL_MOUSEBUTTONUP, 30, 150); break;
       case 7: key(SDL_KEYDOWN, SDLK_UP), key(SDL_KEYDOWN, SDLK_AC_BACK), key(SDL_KEYDOWN, SDLK_w); break;
@@ -67,8 +74,10 @@ TEST(Windows, PassInputAndEventsToTheWorldAndShowThePicture) {
   auto camera = SceneObject::create("camera")->add<Camera>();
   camera->background = {1, 0, 0, 1};
   auto player = SceneObject::create("player")->add<Player>();
+  Input::isMultiTouch = false;
   Window::run();
-  EXPECT_EQ(player->seen, "Began 30,350; Ended 30,250; Up; Escape; W; pause; resume; ");
+  EXPECT_EQ(player->seen,
+            "Began 100,300; Cancelled 100,300; Began 30,350; Ended 30,250; Up; Escape; W; pause; resume; ");
   auto pixels = Picture::pixels();
   ASSERT_EQ(pixels.size(), 200u * 400u);
   EXPECT_GT(pixels[200 * 200 + 100].r, 200);
