@@ -1,11 +1,15 @@
 #include "game/obstacles/movement/SplineCameraAttribute.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/picture/Camera.h"
 #include "game/camera/CameraFollow.h"
 #include "game/leveldata/editor/SceneView.h"
 #include "game/leveldata/records/BaseMovePathInfoData.h"
 #include "game/obstacles/layout/LayoutRecords.h"
+#include "game/run/player/AnimatorControl.h"
 #include "game/run/player/PlayerControl.h"
+#include "game/run/player/PlayerModelController.h"
+#include "game/run/player/ShipsControl.h"
 
 namespace game {
 
@@ -36,6 +40,13 @@ void SplineCameraAttribute::SetupSplineInterpolator(SplineObstacleInterpolator& 
   if (AutoClose) interp.SetAutoCloseMode(GetSplineNodeTime(nodes.size()));
 }
 
+// Returns the position of the hero's figure, which steps back from the hero's place during a skill.
+static Vec3 figurePosition(PlayerControl& hero) {
+  auto ships = ShipsControl::instance;
+  auto model = ships && ships->playerModelCtrl ? ships->playerModelCtrl->aniControl : nullptr;
+  return model && model->animator ? model->animator->object().position() : hero.object().position();
+}
+
 // Turns the camera so that the hero stays in view.
 static void keepInView(Camera& camera, Vec3 place) {
   constexpr float margin = 0.22f;  // how close the hero may come to the screen's edges, as a fraction of its size
@@ -48,11 +59,11 @@ static void keepInView(Camera& camera, Vec3 place) {
   eye.setRotation(Quat::between(shown, place - eye.position()) * eye.rotation());
 }
 
-bool SplineCameraAttribute::UpdateSpline() {
+bool SplineCameraAttribute::UpdateSpline(float seconds) {
   if (splineState != 1) return false;
   auto& rig = *CameraFollow::Instance;
   auto& camera = rig.cam->object();
-  curTime += Time::delta;
+  curTime += seconds;
   if (curTime >= Duration() || !mSplineInterp->IsReady()) {
     curTime = Duration();
     splineState = 2;
@@ -64,8 +75,8 @@ bool SplineCameraAttribute::UpdateSpline() {
     camera.setLocalPosition(place);
   else
     Self->setPosition(startPos + place);
-  camera.setRotation(lerp(camera.rotation(), mSplineInterp->GetQuaternionAtTime(curTime), Time::delta * 5));
-  if (moveType == MoveType::跟随主角移动 && rig.player) keepInView(*rig.cam, rig.player->object().position());
+  camera.setRotation(lerp(camera.rotation(), mSplineInterp->GetQuaternionAtTime(curTime), seconds * 5));
+  if (moveType == MoveType::跟随主角移动 && rig.player) keepInView(*rig.cam, figurePosition(*rig.player));
   return false;
 }
 

@@ -16,7 +16,9 @@ class SplineCameraAttribute final : public BaseObstacleMoveAttribute {
   RECORD_OF(SplineCameraAttribute, BaseObstacleMoveAttribute, moveType, AutoClose, mTransforms, duration, startSpeed,
             curTime, splineState)
   void Init(Ref<SceneObject> rig, Ref<SceneObject> unused = nullptr) override;
-  bool UpdateSpline();  // moves the camera for one frame; returns true once, at the end
+  // Moves the camera on by `seconds`; returns true once, at the end. While the run is paused, call this with 0, because
+  // the rig may still move.
+  bool UpdateSpline(float seconds = Time::delta);
   float Duration() const { return GetSplineNodeTime(duration.size()); }
   float GetSplineNodeTime(size_t index) const;
   void SetupSplineInterpolator(SplineObstacleInterpolator& interp, const PathNodes& nodes) const;

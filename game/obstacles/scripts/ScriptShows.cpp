@@ -49,9 +49,7 @@ static void flyCameraDuringRun(CameraFollow& rig, const MonsterMovePathConfig& p
   rig.cameraSplineEvt = [flight] {
     if (RunKeeper::hasEnded())
       flight->curTime = flight->Duration();  // ends the flight, because the camera is needed for the end of the level
-    else if (!Master::IsGameRun())
-      return false;
-    return flight->UpdateSpline();
+    return flight->UpdateSpline(Master::IsGameRun() ? Time::delta : 0);
   };
 }
 
