@@ -1,6 +1,7 @@
 #include "game/obstacles/triggers/RoadChooser.h"
 
 #include "engine/input/Input.h"
+#include "game/camera/CameraFadeControl.h"
 #include "game/leveldata/editor/SceneView.h"
 #include "game/obstacles/scripts/ObstacleTriggerInfo.h"
 #include "game/run/movement/CharacterState.h"
@@ -63,6 +64,7 @@ void RoadChooser::choose(bool isLeft) {
   roadid = isLeft ? 0 : 1;
   auto start = isLeft ? LeftRoadStartTrans : RightRoadStartTrans;
   auto road = GroundManager::Instance();
+  CameraFadeControl::Show(Colour::white, 0.5f, 0, true);  // hides that the road ahead is replaced
   road->CreateTheChooseRoad(start, start->position() - curRoadEndTrans->position(), roadid);
   chosenRoad_ = road->newMap->get<Ground>();  // keep this piece; `newMap` changes when the road is extended
   startRoutine(MovePlayer(isLeft));
