@@ -159,6 +159,7 @@ static void play(const SceneObject& part, size_t which) {
   if (auto ani = stopTweensAndGet(part, which)) ani->PlayForward();
 }
 void RolesPanel::ShowUpgradeInfo() {
+  if (!HeroLevels{roleId}.canUpgrade()) return ShowRoleInfo();
   if (isShowUpgrade) return OnUpgrade();
   isShowUpgrade = true;
   markAsJustShown();  // a second tap would pay a price that the player hasn't seen yet
@@ -261,6 +262,7 @@ void RolesPanel::OnItemUpgrade(int itemId) {
     showTip("升级成功");
     if (auto& stage = DemoSceneManager::instance) stage->ShowRoleUpgrade(roleId);
     RefreshPage();
+    if (!HeroLevels{roleId}.canUpgrade()) ShowRoleInfo();  // brings back the start button
     replay(UpgradeEffect);
     if (roleAnimCtl) roleAnimCtl->HideWeaponParticle();
   }

@@ -72,6 +72,7 @@ TEST_F(Heroes, CostTheirPriceToBuyAndUpgrade) {
   }
   tap(hub, "Info/Upgrade", 0.5);
   EXPECT_TRUE(pays(0)) << "must cost nothing at the highest level";
+  EXPECT_TRUE(press(hub, "Bottom/Start/Play")) << "the details of upgrades must not hide this button any longer";
   restart();
   enterMenu();
   EXPECT_EQ(item(101, "Level"), 5);
