@@ -3,6 +3,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Control.h"
 #include "engine/interface/Image.h"
+#include "game/ui/framework/motion/SimpleTweenAni.h"
 
 namespace game {
 
@@ -13,6 +14,9 @@ static void enlarge(SceneObject& panel, float factor) {
   panel.setLocalScale(panel.localScale() * factor);
   box->expectScale(factor);
   box->setExtent(box->extent() / factor);  // the enlarged panel fills the screen exactly
+  // The panel's own animations would undo the enlargement.
+  for (auto& ani : panel.getAll<SimpleTweenAni>())
+    if (ani->aniType == StaType::缩放) ani->from = ani->from * factor, ani->to = ani->to * factor;
 }
 
 // ---- Dialogs -------------------------------------------------------------------------------------
