@@ -49,7 +49,7 @@ void RobotGiftPanel::OnBuy() {
   bool isPurchaseStarted =
       PayTools::BuyItem(int(ItemID::RideShard), priceId, 1, PayPos::运行界面, [screen = Ref(this)](bool isBought) {
         if (screen && screen->object().isActive()) screen->BuyResult(isBought);
-        if (isBought) showTip("恭喜你获得机甲礼包");
+        if (isBought) showTip("恭喜获得一次使用无敌机甲机会！");
       });
   if (!isPurchaseStarted && box) box->ShowRobotGiftCamera();
 }
