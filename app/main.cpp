@@ -119,7 +119,7 @@ int end(int code) {
 // desktop wouldn't see it otherwise.
 int reportAlreadyRunning(bool isConsole) {
   std::fprintf(stderr, "another game is already using the data in %s; quit it first\n", Files::dataFolder.c_str());
-  if (!isConsole && Window::open("Runner") && Scenes::load("AlreadyRunning")) {
+  if (!isConsole && Window::open("城市跑者") && Scenes::load("AlreadyRunning")) {
     world.addStageCallback(World::Begin, [] {
       if (Input::wasPressed(Key::Escape)) Program::quit();
     });
@@ -151,7 +151,7 @@ int main(int count, char** words) {
     if (o.developer) game::Developer::open();
     Console().run(std::cin, std::cout);
   } else {
-    if (!Window::open("Runner")) {
+    if (!Window::open("城市跑者")) {
       std::fputs("cannot open a window; use --console, and --draw offscreen to take screenshots\n", stderr);
       return 1;
     }

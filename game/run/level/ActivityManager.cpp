@@ -36,7 +36,7 @@ Ref<ActivityManager> ActivityManager::race() {
   auto activity = Instance();
   return activity && activity->IsGameMode(GameModel::活动) ? activity : nullptr;
 }
-std::string ActivityManager::goal() const { return "超过对手或" + std::to_string(scoreToBeat()) + "分"; }
+std::string ActivityManager::goal() const { return "超过对手，或得分超过" + std::to_string(scoreToBeat()); }
 int ActivityManager::scoreToBeat() const {
   auto rivals = NPCManager::Instance();
   return rivals ? int(rivals->npcScore) : 0;

@@ -186,7 +186,7 @@ void IosBuyLotteryTicketUI::Refresh() {
   if (!price) return VelkarLog::Error("找不到计费点");
   std::string question = "是否花费";
   if (price->priceInCoin > 0)
-    question += std::to_string(price->priceInCoin) + "金币购买1抽奖劵";
+    question += std::to_string(price->priceInCoin) + "金币购买1抽奖券";
   else if (price->priceInDiamond > 0)
     question += std::to_string(price->priceInDiamond) + "钻石购买1抽奖券";
   else

@@ -16,7 +16,7 @@ void Replies::give(Reply reply, const std::string& tip) {
   give(reply);
   if (UIManager::instance) UIManager::instance->showAlertTip(tip);
 }
-void Replies::reportAccidentalTap() { give(Reply::Refused, "点得太快了，请稍候再试"); }
+void Replies::reportAccidentalTap() { give(Reply::Refused, "点得太快了，请稍后再试"); }
 void Replies::muteUpTo(Reply upTo) {
   if (instance_) instance_->mutedUpTo_ = std::max(instance_->mutedUpTo_, upTo);
 }
