@@ -63,9 +63,12 @@ std::vector<std::string> ModelLevelMessage::getTargetsDescription() const {
 }
 std::string ModelLevelMessage::getTargetDescription(int starNum) const {
   if (_Star_Condition.empty()) return targetDescription;
-  std::string text,
-      number = std::to_string(_Star_Condition[size_t(std::clamp(starNum, 0, int(_Star_Condition.size()) - 1))]);
-  for (char c : targetDescription) c == 'X' ? text += number : text += c;
+  int target = _Star_Condition[size_t(std::clamp(starNum, 0, int(_Star_Condition.size()) - 1))];
+  return insertCount(targetDescription, 'X', std::to_string(target));
+}
+std::string ModelLevelMessage::insertCount(const std::string& goal, char placeholder, const std::string& count) {
+  std::string text;
+  for (char c : goal) c == placeholder ? text += count : text += c;
   return text;
 }
 

@@ -16,7 +16,7 @@ struct ModelLevelMessage {
   int UILevelType = 0;         // a UIModeType
   std::string iconSpriteName;  // icon of the goal
   // Text of the goal. "X" is replaced with the result needed for a given star. The screens replace "x" with another
-  // number, such as the result needed for all stars.
+  // number, such as the result needed for all stars (see `insertCount`).
   std::string targetDescription;
   int physicalConsumption = 0;
   std::string description;  // name of the level
@@ -66,6 +66,8 @@ struct ModelLevelMessage {
   std::vector<std::string> getTargetsDescription() const;  // goal for each star, such as "10秒" ("10 seconds")
   std::string getTargetDescription(int starNum) const;     // goal for the next star if the player has `starNum` stars
   std::string getTargetSimpleMode(int target) const { return std::to_string(target) + Unit; }
+  // Replaces the placeholder, "X" or "x", in the text of a goal.
+  static std::string insertCount(const std::string& goal, char placeholder, const std::string& count);
 
  private:
   std::vector<int> _Star_Condition, targetIdArry, callIdArry;

@@ -1,6 +1,5 @@
 #include "game/screens/levels/DemoStartUI.h"
 
-#include "engine/core/Text.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
@@ -46,7 +45,8 @@ void DemoStartUI::RefreshPage() {
   updateVipButtonCaption();
   auto kind = ModelLevelManager::instance()->GetTypeNmae(int(showMessage.levelType));
   nameText->text = kind + "·" + showMessage.levelName;
-  targetText->text = describeTarget();
+  auto& goals = showMessage.starTargets;
+  targetText->text = ModelLevelMessage::insertCount(showMessage.target, 'x', goals.empty() ? "" : goals.back());
   ImageUtil::SetSprite(TargetIcon, showMessage.iconSprite);
   showStars();
   showRewards();
@@ -61,11 +61,6 @@ void DemoStartUI::onInventoryChange(int itemId) {
 void DemoStartUI::updateVipButtonCaption() {
   bool isMember = VipManager::instance && VipManager::instance->getVipLevel() > 0;
   if (purchaseVIPButton) purchaseVIPButton->get<Button>()->caption = isMember ? "VIP特权" : "成为VIP";
-}
-std::string DemoStartUI::describeTarget() const {
-  auto pieces = splitText(showMessage.target, 'x');
-  if (pieces.size() < 2 || showMessage.starTargets.empty()) return showMessage.target;
-  return pieces.front() + showMessage.starTargets.back() + pieces.back();
 }
 void DemoStartUI::showStars() {
   for (size_t i = 0; i < stars.size(); ++i) {

@@ -49,7 +49,6 @@ class DemoStartUI final : public IptvPanel {
   void RefreshPage();
   void updateVipButtonCaption();
   void onInventoryChange(int itemId) override;
-  std::string describeTarget() const;
   void showStars();
   void showRewards();
 };

@@ -99,9 +99,7 @@ void GameResultUI::RefreshPage() {
   bool canContinue = isVictory() && overMessage.Full_Message &&
                      GameDataManager::getVali(G_DataType::Game_Level) < ModelLevelManager::instance()->getLevelNumber();
   restartText->text = LanguageManager::GetString(canContinue ? "下一关" : "再玩一局");
-  auto& level = overMessage.Full_Message;
-  auto type = level ? LevelType(level->levelType) : LevelType{};
-  TaskDescription->text = breakAfterComma(DescribeGoal(overMessage.target, type, count()));
+  TaskDescription->text = breakAfterComma(describeGoal());
   TargetIcon->sprite = overMessage.iconSprite;
 }
 void GameResultUI::updateVipButtons() {
@@ -126,19 +124,17 @@ void GameResultUI::showHeroOrOffer() {
   if (auto& stage = DemoSceneManager::instance) stage->HideScCamera();
   pushPanel->Init(position);
 }
-// Returns the count that the player has reached, such as "130". After a defeat, adds the count that was needed:
-// "40/60".
-std::string GameResultUI::count() const {
-  std::string reached = std::to_string(finalPoint < 0 ? LevelModelManager::reached() : finalPoint);
+// Returns the goal with the count that the player has reached: "收集130个金币" ("collect 130 coins"). After a defeat,
+// adds the count that was needed: "收集40/60个金币".
+std::string GameResultUI::describeGoal() const {
   auto& level = overMessage.Full_Message;
-  bool isNeededKnown = level && !level->getStarCondition().empty();
-  return isVictory() || !isNeededKnown ? reached : reached + "/" + std::to_string(level->getStarCondition().front());
-}
-std::string GameResultUI::DescribeGoal(const std::string& target, LevelType type, const std::string& count) {
-  size_t first = target.find('x');
-  if (first == target.npos) return target;
-  if (type != LevelType::GetPickup && type != LevelType::KillSpecialEnemy) return "";
-  return target.substr(0, first) + count + LanguageManager::GetString("个") + target.substr(target.rfind('x') + 1);
+  std::string goal = overMessage.target;
+  std::string count = std::to_string(finalPoint < 0 ? LevelModelManager::reached() : finalPoint);
+  if (!isVictory() && level && !level->getStarCondition().empty()) {
+    count += "/" + std::to_string(level->getStarCondition().front());
+    goal = ModelLevelMessage::insertCount(level->targetDescription, 'X', count);
+  }
+  return ModelLevelMessage::insertCount(goal, 'x', count + LanguageManager::GetString("个"));
 }
 Routine GameResultUI::ShowStarAni() {
   for (int i = 0; i < std::min(overMessage.starNumber, int(stars.size())); ++i) {

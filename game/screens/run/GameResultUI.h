@@ -46,14 +46,11 @@ class GameResultUI final : public IptvPanel {  // shows the result of a run, exc
   void ShowVip();
   void OnClose();
   void OnMenu();
-  // Replaces the "x" in `target` with `count` and its unit. Returns `target` unchanged if it contains no "x". If it
-  // does, but the level's type is neither `GetPickup` nor `KillSpecialEnemy`, returns an empty string.
-  static std::string DescribeGoal(const std::string& target, LevelType, const std::string& count);
 
  private:
   static bool isVip();
   bool isVictory() const { return overMessage.starNumber > 0; }
-  std::string count() const;
+  std::string describeGoal() const;
   void AddCoin();
   void CheckIosHandle();  // on iOS, may ask the player for a review
   void processResult();

@@ -109,7 +109,6 @@ class GameRunUI final : public IptvPanel {
   void ResetTargetAnim();
   // Returns the fraction of the progress bar that is filled. Each star is worth a third of the bar.
   static float goalProgress(int counted, const std::vector<int>& starConditions, int starsLit);
-  static std::string DescribeGoal(const ModelLevelGameMessage&);
 
   // ---- Skills ----
   Ref<SceneObject> PetSkillBtn, WeaponSkillBtn, DeviceSkillBtn, CallRobotBtn;

@@ -37,12 +37,10 @@ void GameRunUI::initGoal() {
 }
 
 // ---- The announcement ----------------------------------------------------------------------------
-std::string GameRunUI::DescribeGoal(const ModelLevelGameMessage& goal) {
-  std::string text = goal.targetDescriptions.empty() ? "" : goal.targetDescriptions[0];
-  size_t first = text.find('x'), last = text.rfind('x');
-  if (first == text.npos || goal.starConditions.empty()) return text;
-  return text.substr(0, first) + std::to_string(goal.starConditions.back()) + LanguageManager::GetString("个") +
-         text.substr(last + 1);
+static std::string describeGoal(const ModelLevelGameMessage& goal) {
+  if (goal.targetDescriptions.empty()) return "";
+  std::string forAllStars = std::to_string(goal.starConditions.back()) + LanguageManager::GetString("个");
+  return ModelLevelMessage::insertCount(goal.targetDescriptions[0], 'x', forAllStars);
 }
 void GameRunUI::showLevelTargetAni() {
   // If the widgets are still hidden, `InitPage` announces the goal later.
@@ -50,7 +48,7 @@ void GameRunUI::showLevelTargetAni() {
   TaskTarget->setActive(true);
   CenterPart->setActive(true);
   TargetIcon->sprite = message->iconSpriteName;
-  TaskDescription->text = breakAfterComma(DescribeGoal(*message));
+  TaskDescription->text = breakAfterComma(describeGoal(*message));
   for (auto& part : {RightTween, LeftTween, DownTween, UpTween, CenterTween, CenterBgTween, TargetIconTween})
     part->PlayForward();
   cancelCalls("ShowTargetProgress");

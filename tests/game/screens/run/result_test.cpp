@@ -225,14 +225,17 @@ TEST_F(EndOfRun, WinCountsIfProgramIsClosedBeforeResult) {
   ModelLevelUIController::ModelLevelImpl = nullptr;
 }
 TEST_F(EndOfRun, DescribesReachedGoal) {
-  EXPECT_EQ(GameResultUI::DescribeGoal("收集x金币", LevelType::GetPickup, "12"), "收集12个金币");
-  EXPECT_EQ(GameResultUI::DescribeGoal("消灭x怪物", LevelType::KillSpecialEnemy, "34"), "消灭34个怪物");
-  EXPECT_EQ(GameResultUI::DescribeGoal("x", LevelType::KillBoss, "1"), "");
-  EXPECT_EQ(GameResultUI::DescribeGoal("坚持30秒", LevelType::HoldTime, "31"), "坚持30秒");
-
   make<LevelModelManager>()->showNum = 85;
   GameDataManager::setVal(G_DataType::Collect_Item, 185);  // includes coins collected after the end of the level
-  for (auto [result, text] : {std::pair{179, "收集179个金币，\n跑到终点"}, {-1, "收集85/60个金币，\n跑到终点"}}) {
+  const struct {
+    int level, result;
+    const char* text;
+  } cases[] = {{4, 179, "收集179个金币，\n跑到终点"},
+               {4, -1, "收集85/60个金币，\n跑到终点"},
+               {28, 24, "守护伙伴到最后，\n击败12个怪物"},
+               {28, -1, "守护伙伴到最后，\n击败85/12个怪物"}};
+  for (auto [level, result, text] : cases) {
+    enter(level);
     GameResultUI::Show(result);
     EXPECT_EQ(GameResultUI::instance->TaskDescription->text, text);
     GameResultUI::instance->object().setActive(false);
