@@ -33,6 +33,11 @@ class ItemManager final : public Component {
   // Removes the given number of each item. If the player has too few of any item, removes nothing and returns false.
   bool UseItems(const std::vector<ItemPtr>& items);
   void DealAddItem(int id, int num, bool sendLog);
+  // Adds items that the player doesn't know about yet, such as the prize of a wheel that is still turning. No event is
+  // published until `revealItems` is called, so no screen shows the change.
+  void addSecretly(int id, int num);
+  void addSecretly(ItemID id, int num) { addSecretly(int(id), num); }
+  void revealItems();
   void UpgradeItem(int id, int levels);  // adds `levels` to the level, up to the highest level
   void UpgradeItem(ItemID id, int levels) { UpgradeItem(int(id), levels); }
   void UpgradeItemTo(int id, int levelTo);
@@ -59,10 +64,13 @@ class ItemManager final : public Component {
 
  private:
   void loadItems();
+  bool changeCount(int id, int num);  // returns false if there is no such item
+  void publishChange(int id, int num, bool sendLog);
   ItemPtr find(int id) const;
   std::vector<ItemPtr> items_;
   std::unordered_map<int, ItemPtr> ItemDic;
   std::unordered_map<std::string, std::vector<ItemPtr>> itemsByTag;
+  std::vector<std::pair<int, int>> secrets_;  // IDs and numbers of the items that were added by `addSecretly`
   ItemCountChangeEvent mItemCountChangeEvent{ItemID::None, -1, false};
   ItemUpgradeEvent mItemUpgradeEvent{ItemID::None};
 };

@@ -13,7 +13,6 @@
 #include "game/common/log/VelkarLog.h"
 #include "game/progression/purchase/PayTools.h"
 #include "game/screens/common/Screens.h"
-#include "game/screens/heroes/RolesPanel.h"
 #include "game/services/adverts/QBZSDKAssist.h"
 #include "game/services/payment/PayConfig.h"
 #include "game/ui/bridge/DataController.h"
@@ -47,8 +46,7 @@ void LotteryUI::showTicketCount() {
   textLotteryTicket->text = std::to_string(ItemManager::instance->GetItem(ticket)->Count());
 }
 void LotteryUI::onInventoryChange(int itemId) {
-  // During a spin, updating the count could reveal that the prize is a ticket.
-  if (itemId == ticket && !isRotating) showTicketCount();
+  if (itemId == ticket) showTicketCount();
 }
 void LotteryUI::SetIOSButtonEnable(bool isOn) {
   for (auto& button : iosButtons)
@@ -129,8 +127,7 @@ void LotteryUI::finish() {
   isRotating = startRot = isAdjust = false;
   SetIOSButtonEnable(true);
   if (!ItemManager::instance) return;  // the game is ending
-  showTicketCount();
-  if (auto& heroes = RolesPanel::instance; heroes && heroes->object().isActive()) heroes->showPossessions();
+  ItemManager::instance->revealItems();
   if (!prizeTip_.empty()) congratulate(std::exchange(prizeTip_, ""), showTipVerbatim);
 }
 
@@ -161,12 +158,12 @@ void LotteryUI::IOSGetAward(int index) {
   int id = award->itemId, kinds = choiceCount(id);
   if (kinds) id = randomExistingItem(id, kinds);
   if (kinds && (id == 0 || isOwned(id))) {
-    items.AddItem(ItemID::Coin, 1000);
-    items.AddItem(ItemID::Diamond, 20);
+    items.addSecretly(ItemID::Coin, 1000);
+    items.addSecretly(ItemID::Diamond, 20);
     prizeTip_ = "您已拥有该物品，自动转为: 金币x1000   钻石x20";
     return;
   }
-  items.AddItem(id, award->Count());
+  items.addSecretly(id, award->Count());
   prizeTip_ = "恭喜获得:" + items.GetItem(id)->name + "x" + std::to_string(award->Count());
 }
 

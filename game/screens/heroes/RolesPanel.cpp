@@ -13,7 +13,6 @@
 #include "game/progression/pets/PetManager.h"
 #include "game/progression/purchase/PayTools.h"
 #include "game/progression/purchase/PriceItem.h"
-#include "game/screens/draws/LotteryUI.h"
 #include "game/screens/gear/CharacterWidgets.h"
 #include "game/screens/gear/GearScreen.h"
 #include "game/screens/heroes/HeroLevels.h"
@@ -237,15 +236,7 @@ void RolesPanel::OnMaxUpgrade() {
 }
 
 // ---- Events --------------------------------------------------------------------------------------
-void RolesPanel::showPossessions() {
-  RefreshCurrency();
-  RefreshGiftBtn();
-  showPetIcon();
-}
 void RolesPanel::OnItemCountChange(int itemId) {
-  auto& wheel = LotteryUI::instance;
-  // Changes would reveal the prize before the wheel stops. The prize is never a hero.
-  if (itemId != roleId && wheel && wheel->isRotating) return;
   BrowseScreen::OnItemCountChange(itemId);
   if (!object().isActive()) return;
   auto top = UIManager::instance->GetTopPanel();

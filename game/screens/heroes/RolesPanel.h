@@ -36,9 +36,6 @@ class RolesPanel final : public BrowseScreen {
   void ShowMidBtnDelay();  // hides `MidBtns` for `BtnsAppearDelay` seconds
   // Shows or hides the button that opens LightVRNPanel. Call it when the player gets a hero.
   void CheckIsShowRoleGift();
-  // Updates the coins, the diamonds, the pet and the gift pack on offer. Call this when the lucky wheel stops, because
-  // they don't change while it is turning.
-  void showPossessions();
   static std::string GetStringParamNet(const std::string& key, const std::string& defaultVal);
   static int GetIntParamNet(const std::string& key, int deaultVal);
 

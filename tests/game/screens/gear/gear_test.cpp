@@ -405,7 +405,7 @@ TEST_F(Gear, HeroScreenKeepsPrizeSecretUntilWheelStops) {
   give(ItemID(LotteryUI::ticket), 1);
   LotteryUI::Show();
   LotteryUI::instance->OnClickStartBtn();
-  give(ItemID::Diamond, 7);  // stands for the prize, which is random
+  LotteryUI::instance->IOSGetAward(11);  // 1000 diamonds, in addition to the random prize
   EXPECT_EQ(shown, before);
   UIManager::instance->HidePanel("LotteryUI_IOS");
   EXPECT_EQ(shown, std::to_string(count(ItemID::Diamond)));
