@@ -118,7 +118,8 @@ void StoryPanel::RefreshNextTalk() {
     ++talkIndex;
     conIndex = 0;
   }
-  if (talkIndex >= int(turns.size())) return end();
+  if (turns.empty()) return end();
+  if (talkIndex >= int(turns.size())) return void(startRoutine(leave()));
   if (conIndex == 0) ShowNextRole();
   auto& turn = turns[size_t(talkIndex)];
   talkString = turn.contentArr[size_t(conIndex++)];
@@ -154,6 +155,13 @@ Routine StoryPanel::ShowTalkLabel(std::string sentence, int voice) {
   canTouch = true;
 }
 
+// Removes the speakers, but covers the screen a little longer. A player who taps quickly through the story would
+// otherwise press something behind it.
+Routine StoryPanel::leave() {
+  for (auto& speaker : {leftItem, rightItem}) speaker->PlayBack();
+  co_await realSeconds(0.4);
+  end();
+}
 void StoryPanel::OnClose() {
   if (object().isActive()) end();
 }

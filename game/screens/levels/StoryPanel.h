@@ -69,6 +69,7 @@ class StoryPanel final : public IptvPanel {
   Routine ShowTalkLabel(std::string sentence, int voice);
   int recordingNumber(const TalkContent&) const;  // number of the current sentence's recording; 0 if there is none
   bool isLeft() const { return talkIndex % 2 == 0; }
+  Routine leave();
   void end();
 };
 

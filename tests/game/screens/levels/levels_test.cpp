@@ -388,6 +388,8 @@ TEST_F(Dialogues, TapCompletesTextAndNextTapContinues) {
     EXPECT_EQ(panel().talkLabel2->text, "再见");
     EXPECT_FALSE(run->isRunning);
     tap();
+    EXPECT_TRUE(isOpen(PanelNames::StoryPanel())) << "must catch further quick taps";
+    play(0.2, rate);
     EXPECT_FALSE(isOpen(PanelNames::StoryPanel()));
     EXPECT_TRUE(run->isRunning);
     EXPECT_EQ(ends, level);
