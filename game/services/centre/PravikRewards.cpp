@@ -114,6 +114,12 @@ void PravikSDK::getCDKeyData(const std::string& cdKey, CallBack_Void_S callback)
   mGetCDKeyCallback = std::move(callback);
   isRetry = false;
   redeem(cdKey);
+  startRoutine(warnIfUnanswered(cdKey));
+}
+Routine PravikSDK::warnIfUnanswered(std::string code) {
+  co_await realSeconds(15);
+  if (std::ranges::find(codes, code) != codes.end())
+    PravikManager::ShowAlertTip("兑换码还没有结果，\n重新启动游戏后会再次兑换");
 }
 // The code is stored before it is sent, and removed in the same write that stores its reward. If the program is killed
 // in between, `resendStoredCodes` sends the code again the next time the game starts.

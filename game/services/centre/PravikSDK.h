@@ -136,6 +136,7 @@ class PravikSDK final : public Component {
   void DealDiscount(const std::string& data, std::shared_ptr<CallBack_Void_B> listener, CallBack_Void then);
   bool notifyIfOffline(NOTE_FROM wanted);  // if the device is offline, calls `UIInf::showNotePanel` and returns true
   void redeem(const std::string& code);
+  Routine warnIfUnanswered(std::string code);
   Routine resendStoredCodes();
   Routine loadActivityLogo(std::string path);
   void showActivityLogo();

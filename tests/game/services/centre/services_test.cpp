@@ -136,6 +136,8 @@ TEST_F(CentreServices, RedeemUnansweredCodesOnNextStart) {
   pass(2);
   sdk->getCDKeyData("ANSWERED", nullptr);
   send("onGotCDKeyData", reward("1_2_500"));
+  pass(15);
+  EXPECT_NE(shown->tip.find("重新启动"), std::string::npos);
   auto restart = [&] {
     clearWorld();
     make<FileUtil>();
