@@ -1,7 +1,9 @@
 #include "game/screens/levels/GameLevelsPanel.h"
 
 #include <algorithm>
+#include <set>
 
+#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/input/Input.h"
 #include "engine/interface/Box.h"
@@ -50,6 +52,13 @@ void GameLevelsPanel::onCreate() {
   instance = this;
   if (newLevels.empty()) newLevels = object().getAllInChildren<LevelItem>(true);
   if (pagePanel) pagePanel->pageChangeEvent = [this](int number) { SetCurPage(number); };
+}
+void GameLevelsPanel::onContentCheck() {
+  std::set<int> shown;
+  for (auto& level : object().getAllInChildren<LevelItem>(true))
+    if (!shown.insert(level->levelId).second)
+      engine::Log::error("UI/Parts/Menu/Levels.xml: '" + level->object().name + "' is another button for level " +
+                         std::to_string(level->levelId));
 }
 void GameLevelsPanel::onEnable() {
   int chosen = levelManager->curLevelID;

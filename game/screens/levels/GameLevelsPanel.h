@@ -30,6 +30,7 @@ class GameLevelsPanel final : public IptvPanel {
   void onCreate() override;
   void onEnable() override;
   void onFrame() override;
+  void onContentCheck() override;
 
   void RefershNewLevelPage(bool firstIn);  // `firstIn` is ignored
   bool ShowBossAni();                      // returns false if there are no bosses or the map isn't on top

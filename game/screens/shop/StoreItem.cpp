@@ -1,9 +1,11 @@
 #include "game/screens/shop/StoreItem.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/ScrollView.h"
 #include "game/common/config/ConfigAnalyse.h"
+#include "game/common/config/FileUtil.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/progression/heroes/RoleManager.h"
 #include "game/progression/pets/PetManager.h"
@@ -24,6 +26,12 @@ static std::string amount(int itemId, int count) { return nameOf(itemId) + " + "
 
 // ---- Showing the entry ---------------------------------------------------------------------------
 void StoreItem::onEnable() { scrollRect = object().getInParents<ScrollView>(); }
+void StoreItem::onContentCheck() {
+  std::vector<Item> items;
+  FileUtil::loadConfig("items", items, {}, true);
+  if (ItemId && std::ranges::find(items, ItemId, &Item::itemId) == items.end())
+    engine::Log::error("'" + object().path() + "' sells item " + std::to_string(ItemId) + ", which doesn't exist");
+}
 static bool hasAllOf(int pack) {
   if (pack == StoreItem::Heroes) return RoleManager::instance().IsAllRoleUnlock();
   return pack == StoreItem::Pets && PetManager::SharedPetManager()->IsAllPetGot();

@@ -28,6 +28,7 @@ class StoreItem final : public Component {
   std::string m_GiftReward;      // a gift pack's goods as item IDs and counts: "104_1,31_1"
   Ref<ScrollView> scrollRect;
   void onEnable() override;
+  void onContentCheck() override;
 
   void Init();  // updates the name and the price
   // Hides the entry and returns false if it sells `Suit` or `SuperPrivilege` and the player already has this pack or

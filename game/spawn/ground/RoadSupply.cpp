@@ -2,7 +2,9 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
+#include "game/common/config/FileUtil.h"
 #include "game/common/gamedata/GameDataManager.h"
+#include "game/progression/levels/ModelLevelMessage.h"
 #include "game/road/maps/MapRandom.h"
 #include "game/run/level/GameControl.h"
 #include "game/spawn/ground/Ground.h"
@@ -25,11 +27,21 @@ void RoadSupply::onCreate() {
 }
 
 // ---- Map plans --------------------------------------------------------------------------------------
+static Ref<MapRandom> findPlan(const SceneObject& road, int levelID) {
+  auto level = road.find("Level" + std::to_string(levelID));
+  return level ? level->get<MapRandom>() : nullptr;
+}
+void RoadSupply::onContentCheck() {
+  std::vector<ModelLevelMessage> levels;
+  FileUtil::loadConfig("ModelLevelData", levels, {}, true);
+  for (auto& level : levels)
+    if (!findPlan(object(), level.levelID))
+      Log::error("Road/GroundManager.xml has no plan 'Level" + std::to_string(level.levelID) + "'");
+}
 void RoadSupply::InitLevelModel(int levelID) {
   if (levelID < 0) return;
   this->levelID = levelID;
-  auto level = object().find("Level" + std::to_string(levelID));
-  auto plan = level ? level->get<MapRandom>() : nullptr;
+  auto plan = findPlan(object(), levelID);
   if (!plan) return;
   mapRandom = plan;
   mapRandom->ResetMapRandom();  // `MapRandom::onStart` would do this, but isn't called on inactive objects

@@ -20,6 +20,7 @@ class RoadSupply : public Component {
   RoadSupply();
   ~RoadSupply() override;
   void onCreate() override;
+  void onContentCheck() override;
 
   // ---- Map plans ----
   void InitLevelModel(int levelID);                        // uses the level's own map plan if the scene has one
