@@ -155,7 +155,7 @@ class GameRunUI final : public IptvPanel {
 
   // ---- Called when a screen that was opened over the run is closed ----
   void closeBuyUI();
-  void closeCallPetUI();
+  void closeCallPetUI() { closeBuyUI(); }
   void buyRobotResult(bool result);
 
   // ---- Bosses ----

@@ -232,7 +232,9 @@ void GameRunUI::openPurchaseScreen(int itemId, void (*show)(int, OpenUIFrom, int
 }
 void GameRunUI::closeBuyUI() {
   setCovered(false);
+  // Each of these screens also opens the store, where the player may have bought a weapon, a pet or the mech.
   if (isOwned(weaponId)) run().TakeWeapon();
+  refreshSkillBtns();
   KVUIInterface::instance->ResumeGame();
   PlayTargetAgain();
 }
@@ -241,13 +243,6 @@ void GameRunUI::ShowPetUI() {
   PauseTargetAnim();
   setCovered(true);
   PetChooseUI::Show(pushPetId, OpenUIFrom::GameRun, 100, whileAlive(this, &GameRunUI::closeCallPetUI));
-}
-void GameRunUI::closeCallPetUI() {
-  setCovered(false);
-  if (GameDataManager::getCurrentPetId() >= 0) run().ReloadPet();
-  refreshSkillBtns();
-  KVUIInterface::instance->ResumeGame();
-  PlayTargetAgain();
 }
 
 // ---- The offer of a pet --------------------------------------------------------------------------

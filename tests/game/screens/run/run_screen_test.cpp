@@ -281,10 +281,12 @@ TEST_F(RunScreen, ShowsItemsReceivedDuringRun) {
   ItemManager::instance->AddItem(ItemID::RideShard, 1);
   EXPECT_TRUE(screen.CallRobotBtn->isSelfActive());
 
-  screen.object().setActive(false);  // another screen covers the run
-  ItemManager::instance->AddItem(ItemID::Shield, 2);
-  screen.object().setActive(true);
-  EXPECT_EQ(shield.labPropNum->text, "7");
+  ItemManager::instance->UseItem(ItemID::RideShard, 1);
+  screen.UseWeaponSkill();  // opens the weapon screen, which covers the run
+  for (ItemID bought : {ItemID::Shield, ItemID::RideShard}) ItemManager::instance->AddItem(bought, 1);
+  DemoWeaponUI::instance->OnClose();
+  EXPECT_EQ(shield.labPropNum->text, "6");
+  EXPECT_TRUE(screen.CallRobotBtn->isSelfActive());
 }
 TEST_F(RunScreen, SellsMissingProps) {
   open();
