@@ -99,10 +99,13 @@ PreviewPanel::Offer PreviewPanel::currentOffer() const {
 void PreviewPanel::refresh() {
   auto offer = currentOffer();
   bool has = isOwned(tItemId), isMaxLevel = has && offer.isMaxLevel;
-  const char* upgradeCaption = pType == PreviewType::预览耀晶杖 ? "一键满级" : "一键进化";
-  std::string word = LanguageManager::GetString(isMaxLevel ? "已满级" : has ? upgradeCaption : "立即购买");
-  setUpgradeCaption(BuyBtn->get<Button>(), isMaxLevel, word);
-  BtnText->text = word;
+  bool isDevice = pType == PreviewType::预览耀晶杖;
+  // Weapons and pets at the last stage may still have levels, which are sold on their own screens.
+  const char* caption = !has         ? "立即购买"
+                        : isMaxLevel ? (isDevice ? "已满级" : "已满阶")
+                                     : (isDevice ? "一键满级" : "一键进化");
+  BtnText->text = BuyBtn->get<Button>()->caption = LanguageManager::GetString(caption);
+  setGrey(BuyBtn, isMaxLevel);
   setVisible(BuyPrice, !isMaxLevel);
   if (isMaxLevel) return;
   Ref screen(this);

@@ -411,6 +411,9 @@ TEST_F(Preview, SellsItemFirstThenUpgrades) {
   EXPECT_EQ(pet.SkillName->text, "宠物");
   ItemManager::instance->AddItem(33, 1);
   EXPECT_EQ(pet.BtnText->text, "一键进化");
+  ItemManager::instance->UpgradeItemTo(33, 11);
+  play(0.1f);
+  EXPECT_EQ(pet.BtnText->text, "已满阶") << "the pet screen still sells four levels";
   PreviewPanel::Hide();
   play(0.1f);
 
