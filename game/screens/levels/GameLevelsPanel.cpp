@@ -98,14 +98,18 @@ void GameLevelsPanel::refreshGifts() {
 }
 
 // ---- Levels --------------------------------------------------------------------------------------
-void GameLevelsPanel::RefershNewLevelPage(bool /*firstIn*/) {
+void GameLevelsPanel::RefershNewLevelPage(bool firstIn) {
   isFirstIn = true;
   refreshGifts();
   lastLevel = levelManager->uiShowLevelId;
   fitPagesToScreen();
+  int pageBefore = pagePanel->pageId;
   pagePanel->SetPageId(pageForLevel(lastLevel));
   TrueRefresh();
   setVisible(getFreeVideoAwardBtn, DataController::IsIos);
+  if (firstIn || pagePanel->pageId == pageBefore) return;
+  selectVisibleLevel();
+  selectDefaultButton();
 }
 void GameLevelsPanel::TrueRefresh() {
   for (auto& challenge : specialLevels) {

@@ -32,7 +32,7 @@ class GameLevelsPanel final : public IptvPanel {
   void onFrame() override;
   void onContentCheck() override;
 
-  void RefershNewLevelPage(bool firstIn);  // `firstIn` is ignored
+  void RefershNewLevelPage(bool firstIn);  // `firstIn` is false if the map was already open
   bool ShowBossAni();                      // returns false if there are no bosses or the map isn't on top
   Ref<LevelItem> GetLvelItem(int levelId) const;
   void ShowOpenNewLevelEffect(int levelID);
