@@ -2,7 +2,7 @@
 
 #include "engine/interface/Label.h"
 #include "engine/interface/Slider.h"
-#include "game/common/gamedata/ItemID.h"
+#include "game/common/gamedata/ItemManager.h"
 #include "game/progression/purchase/PayTools.h"
 #include "game/screens/offers/PlayFreeVideoButton.h"
 #include "game/screens/showroom/DemoSceneManager.h"
@@ -49,7 +49,7 @@ void RobotGiftPanel::OnBuy() {
   bool isPurchaseStarted =
       PayTools::BuyItem(int(ItemID::RideShard), priceId, 1, PayPos::运行界面, [screen = Ref(this)](bool isBought) {
         if (screen && screen->object().isActive()) screen->BuyResult(isBought);
-        if (isBought) showTip("恭喜获得一次使用无敌机甲机会！");
+        if (isBought) showTip("恭喜你获得" + ItemManager::instance->GetItem(ItemID::RideShard)->name);
       });
   if (!isPurchaseStarted && box) box->ShowRobotGiftCamera();
 }
