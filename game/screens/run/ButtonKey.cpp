@@ -18,15 +18,13 @@ void ButtonKey::onEnable() {
 
 void ButtonKey::onDisable() { setVisible(sign, false); }
 
-// Keys only affect the panel on top. The run's buttons also react to keys while the tutorial panel is on top, because
-// it doesn't cover them.
-static bool isRunOnTop() {
+bool isRunOnTop() {
   auto& ui = UIManager::instance;
-  auto top = ui ? ui->GetTopVisiblePanel() : nullptr;
+  auto top = ui && !UIManager::dialog ? ui->GetTopVisiblePanel() : nullptr;
   return top && (top == ui->GetPanel(PanelNames::GameRun()) || top == ui->GetPanel(PanelNames::TutorialPanel()));
 }
 void ButtonKey::onFrame() {
-  if (!Input::wasPressed(key) || !isRunOnTop()) return;
+  if (!Input::wasPressed(key) || !isRunOnTop()) return;  // keys only affect the panel on top
   auto button = get<Button>();
   // The key does nothing if the middle of the button is covered by anything other than another button.
   bool isCovered = !button || !cast<Button>(Pointers::findTapTarget(*button).get());

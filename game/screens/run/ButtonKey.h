@@ -23,4 +23,7 @@ class ButtonKey final : public Component {
   void onFrame() override;
 };
 
+// Returns true if no other screen covers the run's buttons. The tutorial panel doesn't cover them, so it may be on top.
+bool isRunOnTop();
+
 }  // namespace game

@@ -7,6 +7,7 @@
 #include "game/common/text/LanguageManager.h"
 #include "game/progression/purchase/PayTools.h"
 #include "game/screens/common/Screens.h"
+#include "game/screens/run/ButtonKey.h"
 #include "game/screens/run/GameRunUI.h"
 #include "game/services/logs/LogSender.h"
 #include "game/services/payment/PayConfig.h"
@@ -121,7 +122,7 @@ void PropButton::onFrame() {
   // If the payment service hasn't answered after a few seconds, it may never do so. Open the pause screen, from which
   // the player can continue.
   bool isPaymentOverdue = item_ && item_->isWaiting && PaymentManager::instance->CheckCanPay();
-  if (isPaymentOverdue && isOnTop(*this)) GameRunUI::instance->OnPause();
+  if (isPaymentOverdue && isRunOnTop()) GameRunUI::instance->OnPause();
 }
 
 }  // namespace game

@@ -339,6 +339,7 @@ TEST_F(RunScreen, CanBePausedDuringPayment) {
 }
 TEST_F(RunScreen, IsPausedIfPaymentIsntAnswered) {
   open();
+  UIManager::instance->ShowPanel(PanelNames::TutorialPanel());  // remains open after a tip
   PAY_Editor::answers.after = 1000;
   PropManger::UseProp(PropType::Magnet);
   NoticeUI::instance->OnConfirm();
