@@ -144,7 +144,8 @@ void* Place::owner() const {
 Json Place::get() const {
   const Field& f = findField(*type_, memberName_);
   Json result;
-  auto write = [&](Type& t, void* value) { return result = toJson(t, value), true; };
+  // Returns false, because `reach` would otherwise call the setters of the properties on the way to the value.
+  auto write = [&](Type& t, void* value) { return result = toJson(t, value), false; };
   visitField(f, f.staticAddress ? nullptr : owner(),
              [&](const void* value) { return reach(*f.type, const_cast<void*>(value), nestedNames_, write); });
   return result;
