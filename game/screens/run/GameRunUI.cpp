@@ -204,7 +204,10 @@ void GameRunUI::ShowPauseCountAni() {
 
 // ---- Keys of a TV remote -------------------------------------------------------------------------
 bool GameRunUI::steer(int swipe) {
-  if (!Is_ShootLevel && KVUIInterface::instance) KVUIInterface::instance->mInf->HandleSwipe(swipe);
+  auto screens = KVUIInterface::instance;
+  // In some fights, the hero shoots without a crosshair.
+  bool isShooting = Is_ShootLevel || (screens && screens->mInf->IsShootMode());
+  if (screens && !isShooting) screens->mInf->HandleSwipe(swipe);
   return true;
 }
 bool GameRunUI::OnPressedConfirm() {
