@@ -33,11 +33,11 @@ std::vector<Touch> touches;
 Vec2 pointer;
 std::string typed;
 Keys down, pressed, released;
-struct TapStreak {  // a series of quick presses (see Input.h)
-  Keys keys;        // the pressed keys, if any
-  Vec2 place;       // where the first touch began; (0, 0) if there was none
-  double began = 0, lastPress = 0;
-  bool isActive() const { return Input::now() - lastPress <= 0.5; }
+struct TapStreak {              // a series of quick presses (see Input.h)
+  Keys keys;                    // the pressed keys, if any
+  Vec2 place;                   // where the first touch began; (0, 0) if there was none
+  std::vector<double> presses;  // when they began, oldest first
+  bool isActive() const { return Input::now() - presses.back() <= 1; }
 };
 // The streak with the latest press is last. There can be several, for example if two buttons are tapped in turn.
 std::vector<TapStreak> tapStreaks;
@@ -88,8 +88,7 @@ void updateTapStreaks() {
   auto finger = std::ranges::find(touches, TouchPhase::Began, &Touch::phase);
   if (finger == touches.end() && pressed.none()) return;
   constexpr float near = 100;  // pixels; repeated taps rarely hit exactly the same position
-  TapStreak streak{
-      .keys = pressed, .place = finger == touches.end() ? Vec2() : finger->position, .began = Input::now()};
+  TapStreak streak{.keys = pressed, .place = finger == touches.end() ? Vec2() : finger->position};
   // Removes streaks that have ended. Pressing a different key also ends the streak of the previous key.
   std::erase_if(tapStreaks,
                 [](auto& r) { return !r.isActive() || (pressed.any() && r.keys.any() && r.keys != pressed); });
@@ -99,7 +98,7 @@ void updateTapStreaks() {
     streak = *same;
     tapStreaks.erase(same);
   }
-  streak.lastPress = Input::now();
+  streak.presses.push_back(Input::now());
   tapStreaks.push_back(streak);
 }
 
@@ -139,17 +138,14 @@ static bool isTextInput(Key k) { return Keyboard::isTyping() && k >= Key::Space 
 bool Input::isDown(Key k) { return isIn(down, k) && !isTextInput(k); }
 bool Input::wasPressed(Key k) { return isIn(pressed, k) && !isTextInput(k); }
 bool Input::wasReleased(Key k) { return isIn(released, k); }
-static const TapStreak* currentTapStreak() {
-  bool isTouching = !touches.empty();  // a button is clicked when the touch ends, so the streak lasts until then
-  return !tapStreaks.empty() && (isTouching || tapStreaks.back().isActive()) ? &tapStreaks.back() : nullptr;
-}
-double Input::tapStreakStart() {
-  auto streak = currentTapStreak();
-  return streak ? streak->began : now();
-}
-bool Input::isTapStreakOlderThan(double moment) {
-  auto streak = currentTapStreak();
-  return streak && streak->began <= moment;
+bool Input::isTapStreakOlderThan(double moment, double pause) {
+  if (tapStreaks.empty()) return false;
+  auto& presses = tapStreaks.back().presses;
+  bool isTouching = touchCount() > 0;  // a button is clicked when the touch ends, so the streak lasts until then
+  if (!isTouching && now() - presses.back() > pause) return false;
+  size_t first = presses.size() - 1;
+  while (first && presses[first] - presses[first - 1] <= pause) --first;
+  return presses[first] <= moment;
 }
 const std::string& Input::typed() { return engine::typed; }
 

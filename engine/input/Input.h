@@ -52,12 +52,9 @@ class Input {
   // for at most 0.1 seconds, because in a longer one, nothing changes, and presses are noticed only after it.
   static double now();
 
-  // A streak is a series of quick presses of the same key or near the same position, at most half a second apart. If a
-  // button has appeared or changed during a streak, the player probably didn't mean to press it.
-
-  // Returns the value of `now` at the start of the current streak, or the current time if there is no streak.
-  static double tapStreakStart();
-  static bool isTapStreakOlderThan(double moment);  // whether the current streak began at `moment` or earlier
+  // A streak is a series of quick presses of the same key or near the same position, at most `pause` seconds apart. The
+  // pause can't be longer than a second. Returns whether the current streak began at `moment` or earlier.
+  static bool isTapStreakOlderThan(double moment, double pause = 0.5);
 
   // ---- Queueing events for the next frame ----
   static void key(Key, bool down);

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/input/Input.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 
 namespace game {
@@ -9,11 +8,7 @@ namespace game {
 struct TablesEvent : GameEvent {
   static constexpr const char* Tag = "TablesEvent";
   TablesEvent() : GameEvent(Tag) {}
-  static inline double publishedAt = -1;  // `Input::now()` at the last event; -1 if there was none
-  static void publish() {
-    publishedAt = Input::now();
-    GameEventDispatcher::dispatcherEvent(nullptr, TablesEvent());
-  }
+  static void publish() { GameEventDispatcher::dispatcherEvent(nullptr, TablesEvent()); }
   template <class Listener>
   static void listen(Listener* component, void (Listener::*operation)(Ref<Object>, const GameEvent&)) {
     GameEventDispatcher::addListener(Tag, {component, operation});

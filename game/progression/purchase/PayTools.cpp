@@ -10,7 +10,7 @@
 #include "game/common/text/LanguageManager.h"
 #include "game/services/payment/PayConfig.h"
 #include "game/services/payment/PaymentManager.h"
-#include "game/ui/framework/IptvPanel.h"
+#include "game/ui/framework/AccidentalTaps.h"
 #include "game/ui/framework/Replies.h"
 #include "game/ui/framework/UIManager.h"
 
@@ -70,41 +70,20 @@ class Deals final : public Component {
  public:
   COMPONENT(Deals, Component)
   struct Deal {
-    double soldAt = -1;             // see `Input::now`
-    double paymentRejectedAt = -1;  // see `rejectsHastyPayment`
+    double soldAt = -1;  // see `Input::now`
     ChargeType type = ChargeType::NONE;
     PayPrice price;
     bool isAsked = false;                     // true while the player is being asked to pay money
     std::shared_ptr<const PayCharge> charge;  // null while the payment is waiting for an earlier one
 
-    // Returns true for the second tap of a double tap, unless the player is buying upgrade steps in quick succession.
-    bool isSecondTap(const Sale& next) const {
-      constexpr double tapsApart = 0.3;
-      double passed = Input::now() - soldAt;
-      bool isStep = next.type == type && type == ChargeType::NONE;
-      return passed > 0 && passed < tapsApart && !isStep;
+    // Quick taps may buy upgrade steps, or the same thing for the same price again. A double tap buys only one thing.
+    bool rejects(const Sale& next) const {
+      constexpr double doubleTap = 0.3, quickTaps = 0.5;
+      if (next.type == type && type == ChargeType::NONE) return false;
+      bool isRepeated = next.type == type && next.price == price;
+      return AccidentalTaps::rejectAfter(soldAt, doubleTap, isRepeated ? doubleTap : quickTaps);
     }
-    // Returns true if the player is still tapping quickly, but the button now sells something else or costs more.
-    bool hasChangedWhileTapping(const Sale& next) const {
-      bool isStep = type == ChargeType::NONE, isOneKey = type == ChargeType::ONEKEY_UPGRADE;
-      bool isSame = next.type == type && !isOneKey && (isStep || !isDearer(next.price));
-      return !isSame && isInTapSeries();
-    }
-    // Prices in different currencies can't be compared, so any other price than 0 counts as dearer then.
-    bool isDearer(const PayPrice& next) const {
-      bool isSameCurrency = next.payType == price.payType && next.itemId == price.itemId;
-      return next.payNum > (isSameCurrency ? price.payNum : 0);
-    }
-    // Returns true if a press would start a payment too soon after the last sale. The player has probably not noticed
-    // yet what the previous press has bought. A player who goes on pressing has to stop for a second.
-    bool rejectsHastyPayment() {
-      constexpr double timeToNotice = 1;
-      bool isHasty = isInTapSeries() || Input::now() - std::max(soldAt, paymentRejectedAt) < timeToNotice;
-      if (isHasty) paymentRejectedAt = Input::now();
-      return isHasty;
-    }
-    // Returns true if the item was last sold during the current series of quick taps.
-    bool isInTapSeries() const { return soldAt < Input::now() && soldAt >= Input::tapStreakStart(); }
+    bool rejectsPayment() const { return AccidentalTaps::rejectAfter(soldAt, 1, 1); }
     bool isPaying() const { return isAsked && (!charge || charge->isPending()); }
   };
   static Deal& of(int itemId) { return ItemManager::instance->object().getOrAdd<Deals>()->deals[itemId]; }
@@ -189,7 +168,7 @@ void charge(const Sale& sale) {
   else
     payment.StartBuyItem(sale.request, sale.itemId, sale.number, paid);
 }
-bool sell(const Sale&);
+bool sell(const Sale&, bool isPress = false);
 // Returns a callback that continues a sale after the payment that it had to wait for, such as one for the coins needed,
 // unless the player has obtained the item or upgrade in the meantime.
 CallBack_Void_B saleContinuation(const Sale& sale) {
@@ -224,15 +203,9 @@ void offerCurrency(const Sale& sale) {
   PaymentManager::instance->StartBuyItem(sale.request, sale.price.itemId, amount, bought);
 }
 
-bool rejectTap() {
-  Replies::reportAccidentalTap();
-  return false;
-}
-
-bool sell(const Sale& sale) {
+bool sell(const Sale& sale, bool isPress) {
   auto& deal = Deals::of(sale.itemId);
-  if (deal.isSecondTap(sale)) return false;
-  if (deal.hasChangedWhileTapping(sale)) return rejectTap();
+  if (isPress && deal.rejects(sale)) return false;
   if (isAlreadyOwned(sale)) return answer(sale, !isUpgrade(sale)), true;
   if (sale.log) sale.log();
   if (spend(sale.price)) return finish(sale, -1, sale.number), true;
@@ -248,7 +221,7 @@ bool sell(const Sale& sale) {
     return answer(sale, false), true;
   }
   auto& payment = *PaymentManager::instance;
-  if (deal.rejectsHastyPayment()) return rejectTap();
+  if (isPress && deal.rejectsPayment()) return false;
   deal.isAsked = true;
   deal.charge = nullptr;
   if (payment.CheckCanPay() && payment.queueIfBusy(continuationIfScreenOpen(sale))) return true;
@@ -259,7 +232,7 @@ bool sell(const Sale& sale) {
 
 }  // namespace
 
-bool PayTools::Sell(const Sale& sale) { return !IptvPanel::rejectsAccidentalTap() && sell(sale); }
+bool PayTools::Sell(const Sale& sale) { return !AccidentalTaps::reject() && sell(sale, true); }
 
 // ---- Items and upgrades --------------------------------------------------------------------------
 static Sale makeSale(int itemId, int priceId, int num, const CallBack_Void_B& callback) {

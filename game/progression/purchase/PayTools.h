@@ -6,11 +6,8 @@
 // offers to sell them some for real money. After the payment, the purchase continues, unless the player has obtained
 // the item in another way by then. A product that is sold for real money is called a charge.
 //
-// Screens can simply pass on every tap, because PayTools ignores or rejects accidental ones:
-// - A second tap buys nothing if the same item has just been sold, or while a payment for it is in progress. Small
-//   upgrade steps are an exception: several of them can be bought in quick succession.
-// - A series of quick taps can't lead from one purchase to a different or more expensive one, or to another payment
-//   with real money. Taps that would do so are rejected until the player has stopped tapping for a moment.
+// Screens can simply pass on every tap. PayTools rejects accidental ones (see AccidentalTaps.h), and those that come
+// while a payment for the same item is in progress.
 //
 // After most payments, a short message (a tip) says what the player has received, unless a screen has already done so.
 #pragma once
@@ -51,6 +48,7 @@ struct PayPrice {
   int lessBuyNum = 0;       // suggested value for `Sale::topUpAmount`; `Sell` doesn't use it
   std::string payTag;
 
+  bool operator==(const PayPrice&) const = default;
   bool isInCurrency() const { return payType == PayType::Currency && payNum >= 1; }
   bool isValid() const { return payType != PayType::none || payNum <= 0; }
 };

@@ -21,10 +21,10 @@
 #include "game/services/logs/LogPageManager.h"
 #include "game/services/logs/LogSender.h"
 #include "game/ui/bridge/DataController.h"
+#include "game/ui/framework/AccidentalTaps.h"
 #include "game/ui/framework/ImageUtil.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
-#include "game/ui/framework/Replies.h"
 #include "game/ui/framework/UIExtension.h"
 #include "game/ui/framework/motion/SimpleTweenAni.h"
 
@@ -187,6 +187,7 @@ void DemoWeaponUI::showImbue() {
 
 // ---- Sliding parts -------------------------------------------------------------------------------
 void DemoWeaponUI::moveAttrPart(attrType part, bool isShow, bool useAni) {
+  if (useAni) AccidentalTaps::noteChange();  // buttons pass the places where the player expects others
   switch (part) {
     case attrType::buy: return slide(buyAni, !isShow, useAni);
     case attrType::skill: return slide(skillAni, !isShow, useAni);
@@ -206,13 +207,6 @@ void DemoWeaponUI::changeLayout() {
   }
   if (has != had) moveAttrPart(attrType::buy, !has, true);
   if (has != (had && !wasImbueShown)) moveAttrPart(attrType::upgrade, has, true);
-}
-// While the parts slide, their left buttons pass the places where the player expects the right ones. Returns true if
-// the player has probably hit the wrong button for this reason.
-static bool rejectsTapWhileSliding(const std::vector<Ref<SimpleTweenAni>>& parts) {
-  bool areSliding = std::ranges::any_of(parts, [](auto& ani) { return ani && ani->tween; });
-  if (areSliding) Replies::reportAccidentalTap();
-  return areSliding;
 }
 void DemoWeaponUI::OnOpenImbueUI() {
   if (isShowImbueInfo || !equipAttr()) return;
@@ -253,7 +247,7 @@ void DemoWeaponUI::OnEvoEquip() {
 }
 void DemoWeaponUI::OneKeyUpgrade(std::string pos) {
   log("一键满级按钮", "位置：" + pos + "武器ID" + std::to_string(weaponId));
-  if (isStarAni || !equipAttr() || !isOwned(weaponId) || rejectsTapWhileSliding(upgradeAnis)) return;
+  if (isStarAni || !equipAttr() || !isOwned(weaponId)) return;
   DataController::SaveUpgradeItemId(DealReason::OnKeyEvolution, weaponId);
   LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, weaponId, levelOf(weaponId),
                                equipAttr()->GetEvoTargetLevel(equipAttr()->m_EvoLevel), PayPos::武器界面);
@@ -268,7 +262,7 @@ void DemoWeaponUI::OnImbueClick() {
 }
 void DemoWeaponUI::OneKeyImbue(std::string pos) {
   log("一键附魔按钮", "位置：" + pos + "武器ID" + std::to_string(weaponId));
-  if (isStarAni || !isShowImbueInfo || rejectsTapWhileSliding(imbueAnis)) return;
+  if (isStarAni || !isShowImbueInfo) return;
   isOneKeyImbue = true;
   weapons().OneKeyImbue(weaponId);
 }

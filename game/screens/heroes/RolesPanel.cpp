@@ -22,6 +22,7 @@
 #include "game/services/adverts/QBZSDKAssist.h"
 #include "game/services/centre/ServerData.h"
 #include "game/ui/bridge/DataController.h"
+#include "game/ui/framework/AccidentalTaps.h"
 #include "game/ui/framework/ImageUtil.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
@@ -161,7 +162,7 @@ void RolesPanel::ShowUpgradeInfo() {
   if (!HeroLevels{roleId}.canUpgrade()) return ShowRoleInfo();
   if (isShowUpgrade) return OnUpgrade();
   isShowUpgrade = true;
-  markAsJustShown();  // a second tap would pay a price that the player hasn't seen yet
+  AccidentalTaps::noteChange();  // a second tap would pay a price that the player hasn't seen yet
   setVisible(UpObj, true);
   showLevel();
   showPrices();

@@ -9,6 +9,7 @@
 #include "game/screens/offers/MonthGiftMgr.h"
 #include "game/services/logs/LogSender.h"
 #include "game/services/payment/MonthGiftManager.h"
+#include "game/ui/framework/AccidentalTaps.h"
 #include "game/ui/framework/ImageUtil.h"
 #include "game/ui/framework/PanelNames.h"
 
@@ -42,7 +43,7 @@ bool MonthGiftPanel::IsCanShow() {
   return MonthGiftManager::GetHasMonthGift() && !MonthGiftManager::GetIsMonthGiftHasBuy();
 }
 void MonthGiftPanel::OnButtonReceive() {
-  if (IsCanShow() && rejectsAccidentalTap()) return;
+  if (IsCanShow() && AccidentalTaps::reject()) return;
   LogSender::Press(page, "购买按钮");
   MonthGiftManager::OnBuyMonthGiftButtonClick();
 }

@@ -6,6 +6,7 @@
 #include "game/screens/common/Screens.h"
 #include "game/screens/offers/MonthGiftMgr.h"
 #include "game/services/logs/LogSender.h"
+#include "game/ui/framework/AccidentalTaps.h"
 #include "game/ui/framework/PanelNames.h"
 
 namespace game {
@@ -21,10 +22,9 @@ void AskingDialog::ask(const std::string& title, const std::string& text, CallBa
   textDescribe->text = text;
   if (onAnswer) m_CallBack = std::move(onAnswer);
   is_Buy = false;
-  markAsJustShown();
 }
 void AskingDialog::OnClickBuyBtn() {
-  if (rejectsAccidentalTap()) return;
+  if (AccidentalTaps::reject()) return;
   LogSender::Press("特殊用户二次确认界面", "确定按钮");
   is_Buy = true;
   OnClose();
@@ -67,10 +67,9 @@ void PayConfirmDialog::ShowPage(int item, const std::string& message, int count,
   callback = std::move(onAnswer);
   labMessage->text = message;
   if (spLogo) spLogo->object().setActive(itemId > 0);
-  markAsJustShown();
 }
 void PayConfirmDialog::OnConfirm() {
-  if (!rejectsAccidentalTap()) close(true);
+  if (!AccidentalTaps::reject()) close(true);
 }
 void PayConfirmDialog::Refresh() {
   if (spLogo) spLogo->sprite = ItemManager::instance->GetItem(itemId)->spriteName;

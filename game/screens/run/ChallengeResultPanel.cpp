@@ -11,6 +11,7 @@
 #include "game/screens/run/PauseUI.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/loading/LoadGameSceneUI.h"
+#include "game/ui/framework/AccidentalTaps.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 
@@ -73,7 +74,7 @@ void ChallengeResultPanel::OnClickChest() {
   refuse("奖励已领取");
 }
 void ChallengeResultPanel::OnCotinue() {
-  if (rejectsAccidentalTap()) return;  // the player may still have been steering the hero
+  if (AccidentalTaps::reject()) return;  // the player may still have been steering the hero
   if (!object().isActive() || isComplete()) return OnClose();
   grantRunCoins();
   Hide();
@@ -81,7 +82,7 @@ void ChallengeResultPanel::OnCotinue() {
   ChallengePanel::Show(*sLevelCfg, fromRun, 0);
 }
 void ChallengeResultPanel::OnClose() {
-  if (!object().isActive() || rejectsAccidentalTap()) return;
+  if (!object().isActive() || AccidentalTaps::reject()) return;
   grantRunCoins();  // more coins may have been collected since the panel was opened
   LoadGameSceneUI::Show(false, 1);
 }

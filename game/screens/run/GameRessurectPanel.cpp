@@ -25,6 +25,7 @@
 #include "game/ui/bridge/CommonDefine.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/framework/AccidentalTaps.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/Replies.h"
 #include "game/ui/framework/UIManager.h"
@@ -48,6 +49,7 @@ void GameRessurectPanel::onEnable() {
   enum { VideoAd, Revive = 2 };
   defaultButtonIndex = isFree() ? Revive : VideoAd;  // pressing confirm by accident mustn't buy anything
   IptvPanel::onEnable();
+  shownAt_ = Input::now();
   if (!DataController::IsIos) {
     QBZSDKAssist::AndroidPlayVideo(7, 0, 0, nullptr);
     show(vipBuyBtn, !DataController::OperatorParamBool(false));
@@ -119,7 +121,7 @@ void GameRessurectPanel::ResetMaskAndFinger() {
 
 // ---- Buttons ---------------------------------------------------------------------------------------
 void GameRessurectPanel::OnResurrection() {
-  if (!object().isActive() || (!isFree() && rejectsAccidentalTap())) return;
+  if (!object().isActive() || (!isFree() && AccidentalTaps::reject())) return;
   press("人物复活按钮");
   if (DataController::IsIPTV && BlackMask && BlackMask->isSelfActive()) return;
   if (KVUIInterface::IsResurrectFree() || !hasVipRevive()) return KVUIInterface::instance->PayResurrect();
@@ -149,7 +151,7 @@ void GameRessurectPanel::OnVipResClick() {
   VipShowPanel::Show("");
 }
 void GameRessurectPanel::OnClose() {
-  if (rejectsAccidentalTap()) return;  // the pause button is in the same place as the button that calls this function
+  if (AccidentalTaps::reject()) return;  // the pause button is in the same place as the button that calls this function
   playClickSound();
   constexpr int maxPerDay = 5, maxPerRun = 1;
   bool isGiftLeft = CommonDefine::CurrentResurrectionGiftCount <= maxPerDay &&

@@ -56,7 +56,7 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
   void pointFingerAt(SceneObject& button, Vec3 beside);
   Routine WaitShowFree();
   void onInventoryChange(int itemId) override;
-  double pressedAt_ = 0;  // when the player last pressed a key on this panel, in real seconds
+  double shownAt_ = 0, pressedAt_ = 0;  // when the panel was opened, and when a key was last pressed (see `Input::now`)
 };
 
 }  // namespace game

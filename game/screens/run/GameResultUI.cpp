@@ -27,6 +27,7 @@
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/loading/LoadGameSceneUI.h"
 #include "game/ui/bridge/loading/UIDemo1SceneMgr.h"
+#include "game/ui/framework/AccidentalTaps.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIExtension.h"
@@ -201,7 +202,7 @@ void GameResultUI::ShowVip() {
   showRewards();
 }
 void GameResultUI::OnClose() {
-  if (rejectsAccidentalTap()) return;  // the player may still have been steering the hero
+  if (AccidentalTaps::reject()) return;  // the player may still have been steering the hero
   giveVipReward();
   OnMenu();
 }

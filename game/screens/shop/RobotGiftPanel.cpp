@@ -11,6 +11,7 @@
 #include "game/ui/bridge/CommonDefine.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/loading/UIDemo1SceneMgr.h"
+#include "game/ui/framework/AccidentalTaps.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
 
@@ -79,7 +80,7 @@ Routine RobotGiftPanel::countDown() {
     if (!isPause && isOnTop(*this)) updateCountdown(durationTime, *countDownText, *countDownSlider);
   }
   setFreeOfferShown(false);
-  markAsJustShown();  // the button that costs something has replaced the free one
+  AccidentalTaps::noteChange();  // the button that costs something has replaced the free one
 }
 void RobotGiftPanel::OnPlayVedioGetRobot() {
   constexpr int advertPosition = -3;

@@ -1,11 +1,7 @@
 #include "game/ui/framework/IptvPanel.h"
 
-#include "engine/input/Input.h"
 #include "engine/interface/Button.h"
-#include "game/common/config/TablesEvent.h"
 #include "game/ui/framework/IptvManager.h"
-#include "game/ui/framework/Replies.h"
-#include "game/ui/framework/UIManager.h"
 
 namespace game {
 
@@ -13,26 +9,10 @@ REGISTER(IptvPanel)
 
 void IptvPanel::onEnable() {
   InventoryView::onEnable();
-  markAsJustShown();
   if (IptvManager::Instance) IptvManager::Instance->InitButtons(this);
 }
 void IptvPanel::onDisable() {
   if (IptvManager::Instance) IptvManager::Instance->outPanel(this);
-}
-void IptvPanel::markAsJustShown() { shownAt_ = Input::now(); }
-bool IptvPanel::rejectsAccidentalTap() {
-  auto panel = UIManager::instance ? UIManager::instance->GetTopVisiblePanel() : nullptr;
-  auto screen = panel ? panel->get<IptvPanel>() : nullptr;
-  if (!screen) return false;
-  constexpr double reactionTime = 0.4;
-  double noticedAt = std::max(screen->shownAt_, TablesEvent::publishedAt) + reactionTime;  // prices may have changed
-  // The top screen may have been behind another one until now. But if that one was closed in this frame, it was
-  // probably a dialog in which the player has confirmed the purchase.
-  double closedAt = UIManager::instance->lastClosedAt();
-  if (closedAt != Input::now()) noticedAt = std::max(noticedAt, closedAt);
-  if (!Input::isTapStreakOlderThan(noticedAt)) return false;
-  Replies::reportAccidentalTap();
-  return true;
 }
 
 void IptvPanel::FindAllButtons() {

@@ -25,18 +25,6 @@ class IptvPanel : public InventoryView {
   // Returns whether the control exists, is visible and isn't covered, except by another control in the list.
   bool CheckButtonEnable(int index) const;
 
-  // Prevents accidental purchases. Returns true if the player can't have noticed yet what the current tap would press,
-  // and shows a tip that says that they tapped too fast. This is the case if the tap, or the series of quick taps that
-  // it belongs to, began at one of these times:
-  // - less than 0.4 seconds after the top screen was shown; the player may still have been steering the hero
-  // - less than 0.4 seconds after the prices changed
-  // - before another screen was closed, which may have been in front of the top screen
-  //
-  // Call this before anything that costs money or confirms a payment. PayTools::Sell already does.
-  static bool rejectsAccidentalTap();
-  // Call this when the screen shows something new, for example when a dialog shows the next question.
-  void markAsJustShown();
-
   // ---- Keys ----
   // `OnPressed…` returns true if the screen has handled the key; IptvManager then ignores it. `OnHold…` is called every
   // frame after the first while the key is held.
@@ -51,9 +39,6 @@ class IptvPanel : public InventoryView {
   virtual void OnHoldDown() {}
   virtual void OnHoldConfirm() {}
   virtual void Cancel() {}
-
- protected:
-  double shownAt_ = 0;  // when `markAsJustShown` was last called, in real seconds; also set when the screen is opened
 };
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "game/common/text/LanguageManager.h"
 #include "game/progression/purchase/PriceItem.h"
 #include "game/ui/bridge/DataController.h"
+#include "game/ui/framework/AccidentalTaps.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
@@ -55,7 +56,6 @@ void NoticeUI::fill(const std::string& message, const std::string& btnLabel, Cal
                     PriceIdFunction priceId) {
   stopRoutine("closeLater");  // the previous dialog may still be closing
   flag = isClosing = false;
-  markAsJustShown();
   selectButton(0);  // selectCloseButton may have been called for the previous dialog
   labMessage->text = message;
   btnText->text = btnLabel;
@@ -84,7 +84,7 @@ void NoticeUI::finish(bool isConfirmed) {
   if (onAnswer) onAnswer(isConfirmed);
 }
 void NoticeUI::OnConfirm() {
-  if (!isFinished() && !rejectsAccidentalTap()) finish(true);
+  if (!isFinished() && !AccidentalTaps::reject()) finish(true);
 }
 void NoticeUI::OnShowStoreUI() {
   if (!DataController::IsIos) return OnConfirm();

@@ -6,7 +6,9 @@
 #include "engine/input/Input.h"
 #include "engine/interface/Canvas.h"
 #include "engine/picture/Picture.h"
+#include "game/common/config/TablesEvent.h"
 #include "game/ui/bridge/DataController.h"
+#include "game/ui/framework/AccidentalTaps.h"
 #include "game/ui/framework/ImageUtil.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/Replies.h"
@@ -18,6 +20,7 @@ namespace game {
 
 REGISTER(UIManager)
 
+static void onTablesChanged(Ref<Object>, const GameEvent&) { AccidentalTaps::noteChange(); }
 void UIManager::onCreate() {
   instance = this;
   if (!object().parent()) object().keepOnLoad();
@@ -28,6 +31,7 @@ void UIManager::onCreate() {
   if (defaultEndPos.y <= 0) defaultEndPos = {0, 400, 0};
   if (defaultTime <= 0) defaultTime = 3;
   if (loadImagesOnLoad) startRoutine(ImageUtil::LoadAllAync());
+  GameEventDispatcher::addListener(TablesEvent::Tag, &onTablesChanged);
 }
 void UIManager::calculateScale() {
   auto canvas = get<Canvas>();
@@ -59,6 +63,7 @@ void UIManager::ShowPanel(const std::string& panelName, bool isEnable, int prior
   if (!panel->isSelfActive()) return;  // the panel was only created, or has hidden itself immediately
   panel->setSiblingIndex(panel->parent()->childCount() - 1);
   if (std::ranges::find(showUIList, panel) == showUIList.end()) showUIList.push_back(panel);
+  AccidentalTaps::noteChange();
   Replies::give(Reply::Opened);
   Replies::markAnnounced();
   PanelEvent.notify(panelName, true, showUIList);
@@ -91,7 +96,7 @@ void UIManager::HidePanel(std::string panelName, bool isDestroy) {
   auto before = GetTopPanel(), panel = GetPanel(panelName);
   if (!panel) panel = root()->find(panelName);
   if (panel) {
-    if (panel->isActive()) closedAt = Input::now();
+    if (panel->isActive()) AccidentalTaps::noteChange(0);  // the player already knows the screen behind it
     std::erase(showUIList, panel);
     panel->send("LooseFocus", Need::None);
     panel->setActive(false);

@@ -60,7 +60,6 @@ class UIManager final : public Component {
   Ref<SceneObject> GetContainerPanel(Ref<SceneObject>);  // the panel that contains the object
   static std::string GetPanelPrefabName(Ref<SceneObject> panel);
   Vec3 GetScale() const { return scale; }
-  double lastClosedAt() const { return closedAt; }  // when a visible panel was last hidden (see `Input::now`)
   // Calls a function of the panel's components by name. Does nothing if there is no such panel or function.
   template <class... A> void CallPanelFunction(const std::string& panelName, std::string_view function, const A&... a) {
     if (auto panel = GetPanel(panelName)) panel->send(function, a..., Need::None);
@@ -97,7 +96,6 @@ class UIManager final : public Component {
 
   std::map<std::string, Ref<SceneObject>> PanelsPool;
   Panels showUIList;                      // open panels, in the order in which they were opened
-  double closedAt = -1;                   // see `lastClosedAt`
   std::vector<Ref<UIAlertItem>> showing;  // tips that haven't reached their `toPos` yet
   Vec3 scale{1, 1, 1};
   static inline std::function<std::unique_ptr<Interface>()> implType;

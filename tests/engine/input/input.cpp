@@ -45,19 +45,23 @@ TEST_F(Fingers, QuickTapsFormAStreak) {
     Input::touch(1, TouchPhase::Ended, {x, 0});
     wait(pause);
   };
+  auto beganAt = [](double moment, double pause = 0.5) {
+    return !Input::isTapStreakOlderThan(moment, pause) && Input::isTapStreakOlderThan(moment + 0.05, pause);
+  };
   wait(1);
   double start = Input::now();
   for (int i = 0; i < 4; ++i) tap();
-  EXPECT_NEAR(Input::tapStreakStart(), start, 0.05);
+  EXPECT_TRUE(beganAt(start));
   world.frame(1);
   tap();
-  EXPECT_NEAR(Input::tapStreakStart(), start, 0.05) << "a long frame must not end the streak";
+  EXPECT_TRUE(beganAt(start)) << "a long frame must not end the streak";
   wait(0.3);
-  EXPECT_EQ(Input::tapStreakStart(), Input::now()) << "a pause must end the streak";
+  EXPECT_FALSE(Input::isTapStreakOlderThan(Input::now())) << "a pause must end the streak";
+  EXPECT_TRUE(beganAt(start, 1)) << "the caller must be able to ask for a longer pause";
   for (float x : {0, 300}) {  // taps at another position start a new streak
     start = Input::now();
     tap(x), tap(x + 20);
-    EXPECT_NEAR(Input::tapStreakStart(), start, 0.05);
+    EXPECT_TRUE(beganAt(start));
   }
   wait(1);
   start = Input::now();
@@ -71,14 +75,14 @@ TEST_F(Fingers, QuickTapsFormAStreak) {
     for (bool isDown : {true, false}) Input::key(key, isDown);
     wait(0.2);
   }
-  EXPECT_NEAR(Input::tapStreakStart(), start, 0.05);
+  EXPECT_TRUE(beganAt(start));
   wait(1);
   start = Input::now();
   Input::touch(1, TouchPhase::Began, {});
   wait(1);
   Input::touch(1, TouchPhase::Ended, {});
   frame();
-  EXPECT_TRUE(Input::isTapStreakOlderThan(start + 0.5)) << "a long press must count from its beginning";
+  EXPECT_TRUE(beganAt(start)) << "a long press must count from its beginning";
   frame();
   EXPECT_FALSE(Input::isTapStreakOlderThan(start + 0.5));
 }

@@ -267,6 +267,12 @@ TEST_F(Purchase, ImpatientTapsPayOnlyOnce) {
   pack = 70;
   EXPECT_EQ(tapAfter(0.3), 20) << "the same button now sells something else";
   EXPECT_EQ(tapAfter(1), 90) << "a player who has paused for a moment wants more";
+
+  PAY_Editor::answers.after = 0.65;
+  wait(1);
+  for (int i = 0; i < 6; ++i) tapAfter(0.8);
+  EXPECT_EQ(count(ItemID::Diamond), 160) << "the goods arrive shortly before the second tap";
+  PAY_Editor::answers = {};
 }
 
 TEST_F(Purchase, QuickTapsBuyNothingDearer) {

@@ -1,0 +1,32 @@
+#include "game/ui/framework/AccidentalTaps.h"
+
+#include <algorithm>
+
+#include "engine/input/Input.h"
+#include "game/ui/framework/Replies.h"
+
+namespace game {
+
+// Both times are values of `Input::now`.
+static double noticedAt = -1;   // when the player has noticed the last change
+static double acceptedAt = -1;  // when `reject` last accepted a press
+
+static bool rejectIf(bool isAccidental) {
+  if (isAccidental) Replies::reportAccidentalTap();
+  return isAccidental;
+}
+void AccidentalTaps::noteChange(double timeToNotice) { noticedAt = std::max(noticedAt, Input::now() + timeToNotice); }
+bool AccidentalTaps::reject() {
+  // When the player confirms a purchase, the dialog asks first and then closes. The purchase asks again afterwards.
+  if (acceptedAt == Input::now()) return false;
+  if (rejectIf(Input::isTapStreakOlderThan(noticedAt))) return true;
+  acceptedAt = Input::now();
+  return false;
+}
+bool AccidentalTaps::rejectAfter(double change, double timeToNotice, double pause) {
+  double passed = Input::now() - change;
+  bool hasCausedChange = passed == 0;
+  return rejectIf(!hasCausedChange && (passed < timeToNotice || Input::isTapStreakOlderThan(change, pause)));
+}
+
+}  // namespace game
