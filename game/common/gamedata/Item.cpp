@@ -1,5 +1,7 @@
 #include "game/common/gamedata/Item.h"
 
+#include <algorithm>
+
 #include "engine/core/Text.h"
 #include "engine/data/Settings.h"
 #include "game/common/log/Log.h"
@@ -44,7 +46,8 @@ void Item::InitOld() {
   LevelStr = Settings::getText(KEY_LEVEL + std::to_string(itemId), masked(1));
 }
 void Item::Save() {
-  PlayerUtils::Save(KEY_COUNT + std::to_string(itemId), CountStr);
+  auto total = [this] { return int(std::min<int64_t>(int64_t(Count()) + secretCount, INT32_MAX)); };
+  PlayerUtils::Save(KEY_COUNT + std::to_string(itemId), secretCount ? masked(total()) : CountStr);
   PlayerUtils::Save(KEY_LEVEL + std::to_string(itemId), LevelStr);
 }
 

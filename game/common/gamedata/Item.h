@@ -18,6 +18,7 @@ class Item {
   int price = 0;
   std::string description = "描述信息", commond = "custom function", tag;
   int quality = 0;
+  int secretCount = 0;  // items that are saved, but not yet included in `Count` (see ItemManager::addSecretly)
 
   Item() = default;
   explicit Item(int itemId) : itemId(itemId) {}

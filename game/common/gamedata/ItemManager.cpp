@@ -74,29 +74,27 @@ bool ItemManager::UseItems(const std::vector<ItemPtr>& items) {
 }
 
 void ItemManager::DealAddItem(int id, int num, bool sendLog) {
-  if (changeCount(id, num)) publishChange(id, num, sendLog);
-}
-void ItemManager::addSecretly(int id, int num) {
-  if (changeCount(id, num)) secrets_.emplace_back(id, num);
-}
-void ItemManager::revealItems() {
-  for (auto [id, num] : std::exchange(secrets_, {})) publishChange(id, num, true);
-}
-bool ItemManager::changeCount(int id, int num) {
   auto item = find(id);
-  if (!item) return Log::w("Don't have item with id :" + std::to_string(id)), false;
+  if (!item) return Log::w("Don't have item with id :" + std::to_string(id));
   item->SetCount(sum(item->Count(), num));
   item->Save();
   if (auto lacking = missingItemTables.find(id); lacking != missingItemTables.end() && item->Count() > 0)
     FileUtil::ReloadConfig(missingItemTables.extract(lacking).mapped());
-  return true;
-}
-void ItemManager::publishChange(int id, int num, bool sendLog) {
   mItemCountChangeEvent.itemId = ItemID(id);
   mItemCountChangeEvent.isConsume = num < 0;
   mItemCountChangeEvent.needSendLog = sendLog;
   mItemCountChangeEvent.nums = num;
   GameEventDispatcher::dispatcherEvent(nullptr, mItemCountChangeEvent);
+}
+void ItemManager::addSecretly(int id, int num) {
+  auto item = find(id);
+  if (!item) return Log::w("Don't have item with id :" + std::to_string(id));
+  item->secretCount = sum(item->secretCount, num);
+  item->Save();
+}
+void ItemManager::revealItems() {
+  for (auto& item : items_)
+    if (int num = std::exchange(item->secretCount, 0)) AddItem(item->itemId, num);
 }
 
 void ItemManager::UpgradeItem(int id, int levels) {

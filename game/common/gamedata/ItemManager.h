@@ -33,8 +33,8 @@ class ItemManager final : public Component {
   // Removes the given number of each item. If the player has too few of any item, removes nothing and returns false.
   bool UseItems(const std::vector<ItemPtr>& items);
   void DealAddItem(int id, int num, bool sendLog);
-  // Adds items that the player doesn't know about yet, such as the prize of a wheel that is still turning. No event is
-  // published until `revealItems` is called, so no screen shows the change.
+  // Adds items that the player doesn't know about yet, such as the prize of a wheel that is still turning. They are
+  // saved at once, but until `revealItems` is called, the rest of the game behaves as if the player didn't have them.
   void addSecretly(int id, int num);
   void addSecretly(ItemID id, int num) { addSecretly(int(id), num); }
   void revealItems();
@@ -64,13 +64,10 @@ class ItemManager final : public Component {
 
  private:
   void loadItems();
-  bool changeCount(int id, int num);  // returns false if there is no such item
-  void publishChange(int id, int num, bool sendLog);
   ItemPtr find(int id) const;
   std::vector<ItemPtr> items_;
   std::unordered_map<int, ItemPtr> ItemDic;
   std::unordered_map<std::string, std::vector<ItemPtr>> itemsByTag;
-  std::vector<std::pair<int, int>> secrets_;  // IDs and numbers of the items that were added by `addSecretly`
   ItemCountChangeEvent mItemCountChangeEvent{ItemID::None, -1, false};
   ItemUpgradeEvent mItemUpgradeEvent{ItemID::None};
 };

@@ -128,6 +128,21 @@ TEST_F(Inventory, KeepsCountsAfterTableUpdateOrDamagedValue) {
   }
 }
 
+TEST_F(Inventory, SavesSecretItemsButHidesThemUntilRevealed) {
+  items().AddItem(2, 5);
+  items().addSecretly(2, 100);
+  EXPECT_FALSE(items().UseItem(2, 6));
+  EXPECT_TRUE(items().UseItem(2, 3));  // saves the count again
+  EXPECT_EQ(told, "2+5 2--3 ");
+  Item saved(2);
+  saved.Init();
+  EXPECT_EQ(saved.Count(), 102);
+  items().revealItems();
+  items().revealItems();
+  EXPECT_EQ(count(2), 102);
+  EXPECT_EQ(told, "2+5 2--3 2+100 ");
+}
+
 TEST_F(Inventory, IsCreatedWithCommonServices) {
   clearWorld();
   auto common = spawn("Services/Common");

@@ -66,6 +66,7 @@ TEST_F(Wheel, GivesExistingItemsOrCoins) {
       int coins = count(ItemID::Coin), things = 0;
       for (int id = first; id < first + kinds; ++id) things -= count(id);
       wheel->IOSGetAward(award);
+      ItemManager::instance->revealItems();
       for (int id = first; id < first + kinds; ++id) things += count(id);
       EXPECT_EQ(things * 1000 + count(ItemID::Coin) - coins, 1000)
           << "must give a new item, or 1000 coins if the player already owns it";
@@ -91,7 +92,10 @@ TEST_F(Wheel, PaysEvenIfClosedWhileTurning) {
   give(LotteryUI::ticket, 1);
   nextRoll(99);
   wheel->OnClickStartBtn();
-  EXPECT_EQ(count(ItemID::Diamond), 1000) << "must be credited immediately, in case the game ends";
+  Item saved(int(ItemID::Diamond));
+  saved.Init();
+  EXPECT_EQ(saved.Count(), 1000) << "must be saved immediately, in case the game ends";
+  EXPECT_EQ(count(ItemID::Diamond), 0) << "must not be shown or spent before the wheel stops";
   play(1);
   UIManager::instance->HidePanel("LotteryUI_IOS");
   EXPECT_EQ(count(ItemID::Diamond), 1000);
