@@ -93,7 +93,6 @@ void RolesPanel::showPage(int role) {
   roleId = role;
   showModel();
   RefreshPage();
-  if (isShowUpgrade && !isOwned(role)) ShowRoleInfo();
 }
 void RolesPanel::showModel() {
   blockPageChanges(entranceDuration);
@@ -105,6 +104,8 @@ void RolesPanel::showModel() {
 
 // ---- The hero's details --------------------------------------------------------------------------
 void RolesPanel::RefreshPage() {
+  bool canUpgrade = isOwned(roleId) && HeroLevels{roleId}.canUpgrade();
+  if (isShowUpgrade && !canUpgrade) ShowRoleInfo();  // brings back the start button
   RefreshGiftBtn();
   setVisible(RolesGift, false);
   for (auto& part : {RolesInfo, UpObj, CenterPart, BottomPart}) setVisible(part, true);
@@ -130,7 +131,6 @@ void RolesPanel::showLevel() {
   setGrey(UpBtnLbl, !hero.canUpgrade());
   setVisible(NormalPart, hero.canUpgrade() && isOwned(roleId));  // only owned heroes can be upgraded
   setVisible(MaxLevelPart, !hero.canUpgrade());
-  setVisible(NormalBtns, !isShowUpgrade || hero.canUpgrade());
 }
 void RolesPanel::showPrices() {
   HeroLevels hero{roleId};
@@ -159,7 +159,7 @@ static void play(const SceneObject& part, size_t which) {
   if (auto ani = stopTweensAndGet(part, which)) ani->PlayForward();
 }
 void RolesPanel::ShowUpgradeInfo() {
-  if (!HeroLevels{roleId}.canUpgrade()) return ShowRoleInfo();
+  if (!HeroLevels{roleId}.canUpgrade()) return;
   if (isShowUpgrade) return OnUpgrade();
   isShowUpgrade = true;
   AccidentalTaps::noteChange();  // a second tap would pay a price that the player hasn't seen yet
@@ -172,7 +172,6 @@ void RolesPanel::ShowUpgradeInfo() {
 }
 void RolesPanel::ShowRoleInfo() {
   isShowUpgrade = false;
-  setVisible(NormalBtns, true);
   setVisible(UpPrice, false);
   if (!std::exchange(isInfoComeOut, false)) return;
   play(*UpObj, 1);
@@ -231,9 +230,7 @@ void RolesPanel::OnMaxUpgrade() {
   LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, roleId, HeroLevels::maxLevel, 1, PayPos::选人界面);
   HeroLevels hero{roleId};
   if (!hero.canUpgrade()) return;
-  PayTools::UpgradeMaxLevel(roleId, hero.maxLevel, hero.maxLevelPriceId(), PayPos::选人界面, [role = roleId](bool) {
-    if (instance && instance->object().isActive() && instance->roleId == role) instance->ShowUpgradeInfo();
-  });
+  PayTools::UpgradeMaxLevel(roleId, hero.maxLevel, hero.maxLevelPriceId(), PayPos::选人界面, nullptr);
 }
 
 // ---- Events --------------------------------------------------------------------------------------
@@ -254,7 +251,6 @@ void RolesPanel::OnItemUpgrade(int itemId) {
     showTip("升级成功");
     if (auto& stage = DemoSceneManager::instance) stage->ShowRoleUpgrade(roleId);
     RefreshPage();
-    if (!HeroLevels{roleId}.canUpgrade()) ShowRoleInfo();  // brings back the start button
     replay(UpgradeEffect);
     if (roleAnimCtl) roleAnimCtl->HideWeaponParticle();
   }

@@ -73,6 +73,10 @@ TEST_F(Heroes, CostTheirPriceToBuyAndUpgrade) {
   tap(hub, "Info/Upgrade", 0.5);
   EXPECT_TRUE(pays(0)) << "must cost nothing at the highest level";
   EXPECT_TRUE(press(hub, "Bottom/Start/Play")) << "the details of upgrades must not hide this button any longer";
+  show(100);
+  tap(hub, "Info/Upgrade", 0.5);
+  tap(hub, "Pages/Next", 1);
+  EXPECT_TRUE(press(hub, "Bottom/Start/Play")) << "nor if the player browses to a hero at the highest level";
   restart();
   enterMenu();
   EXPECT_EQ(item(101, "Level"), 5);
