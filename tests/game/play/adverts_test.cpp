@@ -61,6 +61,17 @@ TEST_F(Adverts, LoadMostValuableUnitsFirstAndGiveUpAfterFailures) {
   EXPECT_EQ(count("film-c"), 2) << "must be loaded less often, because this network allows fewer attempts: " << asked;
 }
 
+TEST_F(Adverts, CanBePlayedAfterLongTimeOffline) {
+  (*this)("set Device.isOnline false");
+  (*this)(R"(set ScriptedAdverts.fails ["film-a","film-b","film-c","film-d","film-e"])");
+  begin();
+  play(900);
+  (*this)("set Device.isOnline true");
+  (*this)("set ScriptedAdverts.fails []");
+  play(65);  // loading is retried once a minute
+  EXPECT_EQ(show(-1), "PLAYING");
+}
+
 TEST_F(Adverts, LoadNextUnitsIfServiceDoesntAnswer) {
   (*this)("set ScriptedAdverts.loads.times 0");
   begin();
