@@ -78,10 +78,10 @@ class Deals final : public Component {
 
     // Quick taps may buy upgrade steps, or the same thing for the same price again. A double tap buys only one thing.
     bool rejects(const Sale& next) const {
-      constexpr double doubleTap = 0.3, quickTaps = 0.5;
+      constexpr double doubleTap = 0.3;
       if (next.type == type && type == ChargeType::NONE) return false;
       bool isRepeated = next.type == type && next.price == price;
-      return AccidentalTaps::rejectAfter(soldAt, doubleTap, isRepeated ? doubleTap : quickTaps);
+      return AccidentalTaps::rejectAfter(soldAt, doubleTap, isRepeated ? doubleTap : Input::quickTaps);
     }
     bool rejectsPayment() const { return AccidentalTaps::rejectAfter(soldAt, 1, 1); }
     bool isPaying() const { return isAsked && (!charge || charge->isPending()); }
@@ -221,7 +221,7 @@ bool sell(const Sale& sale, bool isPress) {
     return answer(sale, false), true;
   }
   auto& payment = *PaymentManager::instance;
-  if (isPress && deal.rejectsPayment()) return false;
+  if (isPress && (AccidentalTaps::rejectPayment() || deal.rejectsPayment())) return false;
   deal.isAsked = true;
   deal.charge = nullptr;
   if (payment.CheckCanPay() && payment.queueIfBusy(continuationIfScreenOpen(sale))) return true;

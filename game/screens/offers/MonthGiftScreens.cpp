@@ -43,7 +43,7 @@ bool MonthGiftPanel::IsCanShow() {
   return MonthGiftManager::GetHasMonthGift() && !MonthGiftManager::GetIsMonthGiftHasBuy();
 }
 void MonthGiftPanel::OnButtonReceive() {
-  if (IsCanShow() && AccidentalTaps::reject()) return;
+  if (IsCanShow() && AccidentalTaps::rejectPayment()) return;
   LogSender::Press(page, "购买按钮");
   MonthGiftManager::OnBuyMonthGiftButtonClick();
 }

@@ -10,6 +10,7 @@ namespace game {
 // Both times are values of `Input::now`.
 static double noticedAt = -1;   // when the player has noticed the last change
 static double acceptedAt = -1;  // when `reject` last accepted a press
+static bool canPay = false;     // whether that press may also pay real money
 
 static bool rejectIf(bool isAccidental) {
   if (isAccidental) Replies::reportAccidentalTap();
@@ -21,8 +22,10 @@ bool AccidentalTaps::reject() {
   if (acceptedAt == Input::now()) return false;
   if (rejectIf(Input::isTapStreakOlderThan(noticedAt))) return true;
   acceptedAt = Input::now();
+  canPay = !Input::isTapStreakOlderThan(noticedAt, 0.5);
   return false;
 }
+bool AccidentalTaps::rejectPayment() { return reject() || rejectIf(!canPay); }
 bool AccidentalTaps::rejectAfter(double change, double timeToNotice, double pause) {
   double passed = Input::now() - change;
   bool hasCausedChange = passed == 0;

@@ -5,7 +5,7 @@
 // belongs to must have begun after the last change, for example after a new screen has opened.
 //
 // - If your code charges the player without PayTools, or asks them to confirm a purchase, call `reject` as soon as the
-//   button is pressed. If it returns true, ignore the press.
+//   button is pressed. If it returns true, ignore the press. For real money, call `rejectPayment` instead.
 // - If your code changes what a button does, call `noteChange`. When a screen opens or closes, or when the server
 //   changes prices, UIManager calls it.
 #pragma once
@@ -18,6 +18,7 @@ class AccidentalTaps {
 
   // These functions return true if the current press is accidental. A tip then says that the player has tapped too fast.
   static bool reject();
+  static bool rejectPayment();  // for real money; also rejects slightly slower series of taps
   // Checks only for a certain change, such as the last sale of the same item. The press is accidental if it comes less
   // than `timeToNotice` seconds later, or if the player hasn't stopped tapping for `pause` seconds since then.
   static bool rejectAfter(double change, double timeToNotice, double pause);

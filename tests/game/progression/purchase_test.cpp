@@ -295,6 +295,11 @@ TEST_F(Purchase, QuickTapsBuyNothingDearer) {
   for (int i = 0; i < 3; ++i) EXPECT_EQ(tap(), 980);
   wait(0.2);
   EXPECT_EQ(tap(), 930);
+  for (int left : {870, 800}) {
+    cost += 10;
+    wait(0.05);
+    EXPECT_EQ(tap(), left) << "a player who taps every 0.45 seconds has seen the new price";
+  }
 }
 
 // ---- Levels --------------------------------------------------------------------------------------
