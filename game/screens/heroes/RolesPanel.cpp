@@ -71,7 +71,8 @@ void RolesPanel::initPage(int role) {
   setVisible(UpgradeEffect, false);
   stopUpgrade = true;
   cancelCalls("allowUpgrade");
-  callLater("allowUpgrade", entranceDuration);
+  constexpr double doubleTap = 0.4;
+  callLater("allowUpgrade", doubleTap);
   RefreshPage();
   CheckIsShowDailyAward();
   RefreshCurrency();

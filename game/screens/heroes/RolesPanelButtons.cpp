@@ -79,7 +79,6 @@ void RolesPanel::showRandomOwnedHero() {
 bool RolesPanel::leave(const char* button) {
   playClickSound();
   if (button) logPress(button);
-  if (isClick) return false;
   ShowRoleInfo();
   hidePanel(PanelNames::DemoRolesPanel());
   return true;

@@ -50,6 +50,20 @@ TEST_F(Heroes, AreShownOneAtATime) {
   EXPECT_EQ(number("RolesPanel.roleId"), 100) << "the first hero must follow the last one";
 }
 
+TEST_F(Heroes, DontDelayQuickPlayers) {
+  for (const char* button : {"Weapon", "Pet", "Device", "Wings"}) {
+    show(100);
+    tap(hub, "Pages/Next", 0.5);
+    tap(hub, (std::string("Gear/") + button).c_str());
+    EXPECT_FALSE((*this)("find RolesPanel").size()) << button;
+  }
+  own(2, 8000);
+  (*this)("call RolesPanel.Show [101, true]");
+  step(0.5);
+  tap(hub, "Info/Buy");
+  EXPECT_EQ(item(101, "Count"), 1);
+}
+
 TEST_F(Heroes, CostTheirPriceToBuyAndUpgrade) {
   own(2, 100'000);
   show(101);
