@@ -50,6 +50,7 @@ void GameRessurectPanel::onEnable() {
   defaultButtonIndex = isFree() ? Revive : VideoAd;  // pressing confirm by accident mustn't buy anything
   IptvPanel::onEnable();
   shownAt_ = Input::now();
+  hasNoticed_ = false;
   if (!DataController::IsIos) {
     QBZSDKAssist::AndroidPlayVideo(7, 0, 0, nullptr);
     show(vipBuyBtn, !DataController::OperatorParamBool(false));
@@ -75,14 +76,16 @@ static constexpr double videoButtonDelay = 0.5;  // seconds until the button for
 // Returns true if the key press was probably still meant for the fight. The arrow keys are checked too, because
 // they could select a button that gives up or costs something, and the confirm key would then press it.
 bool GameRessurectPanel::rejectsAccidentalPress() {
+  if (hasNoticed_) return false;
   constexpr double reactionTime = 1.5;  // time the player needs to notice the panel, in seconds
   constexpr double pause = 0.5;         // after this many seconds without a press, the next press counts as deliberate
   double now = Input::now(), completeAt = shownAt_ + videoButtonDelay + 0.1;
   double lastPressTime = std::max(std::exchange(pressedAt_, now), completeAt - pause);
   bool isSurprised = now < shownAt_ + reactionTime && now - lastPressTime < pause;
   bool isStillFighting = Input::isTapStreakOlderThan(shownAt_);
-  if (isSurprised || isStillFighting) Replies::reportAccidentalTap();
-  return isSurprised || isStillFighting;
+  hasNoticed_ = !isSurprised && !isStillFighting;
+  if (!hasNoticed_) Replies::reportAccidentalTap();
+  return !hasNoticed_;
 }
 Routine GameRessurectPanel::WaitShowFree() {
   co_await realSeconds(videoButtonDelay);
@@ -121,7 +124,7 @@ void GameRessurectPanel::ResetMaskAndFinger() {
 
 // ---- Buttons ---------------------------------------------------------------------------------------
 void GameRessurectPanel::OnResurrection() {
-  if (!object().isActive() || (!isFree() && AccidentalTaps::reject())) return;
+  if (!object().isActive() || (!isFree() && AccidentalTaps::rejectPayment())) return;
   press("人物复活按钮");
   if (DataController::IsIPTV && BlackMask && BlackMask->isSelfActive()) return;
   if (KVUIInterface::IsResurrectFree() || !hasVipRevive()) return KVUIInterface::instance->PayResurrect();

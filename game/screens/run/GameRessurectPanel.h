@@ -57,6 +57,7 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
   Routine WaitShowFree();
   void onInventoryChange(int itemId) override;
   double shownAt_ = 0, pressedAt_ = 0;  // when the panel was opened, and when a key was last pressed (see `Input::now`)
+  bool hasNoticed_ = false;             // whether the player has noticed the panel and pressed a key deliberately
 };
 
 }  // namespace game

@@ -124,6 +124,39 @@ TEST_F(Tv, QuickPressesBuyNothingOnNewScreen) {
   key("Escape");
 }
 
+TEST_F(Tv, SteadyPressesCountOneByOne) {
+  constexpr double pause = 0.4;  // plus 0.05 seconds for each press
+  constexpr int hero = 100, device = 300, weapon = 850, tickets = 1801;
+  (*this)("scene 0");
+  (*this)("step 3 30");
+  for (const char* item : {"1, 10000", "2, 1000000", "300, 1", "850, 1"})
+    (*this)(std::string("call ItemManager.AddItem [") + item + "]");
+  for (int i = 0; i < 2; ++i) key("Space", 1);
+  auto item = [&](int id, const char* field) {
+    return (*this)("call ItemManager.GetItem [" + std::to_string(id) + "]")[field].toInt();
+  };
+  auto pressSteadily = [&](const char* screen, const char* button, int times) {
+    if (*screen) {
+      ASSERT_TRUE(goTo(screen)) << chosen();
+      key("Space", 2);
+    }
+    ASSERT_TRUE(goTo(button)) << chosen();
+    (*this)("step 1 30");
+    for (int i = 0; i < times; ++i) key("Space", pause);
+  };
+  pressSteadily("", "Info/Upgrade", 5);  // the first press only shows the price
+  EXPECT_EQ(item(hero, "Level"), 5);
+  pressSteadily("Gear/Device", "Centre/Upgrade", 4);
+  EXPECT_EQ(item(device, "Level"), 5);
+  key("Escape", 2);
+  pressSteadily("Gear/Weapon", "Buttons/Raise", 4);
+  EXPECT_EQ(item(weapon, "Level"), 4);
+  key("Escape", 2);
+  int before = int(item(tickets, "Count"));
+  pressSteadily("Side/Lottery", "Tickets/Add", 4);  // each purchase has to be confirmed
+  EXPECT_EQ(item(tickets, "Count"), before + 2);
+}
+
 TEST_F(Tv, ConfirmingAfterDeathNeverPays) {
   run(6);
   (*this)("call Consent.give []");
@@ -136,6 +169,20 @@ TEST_F(Tv, ConfirmingAfterDeathNeverPays) {
     EXPECT_EQ(text("Master.GameState"), "Running") << top() << ": " << chosen();
   }
   EXPECT_EQ(ask("call JavaBridge.calls []").find("doCharge"), std::string::npos);
+}
+
+TEST_F(Tv, HeroCanBeRevivedQuickly) {
+  run(6);
+  (*this)("call Consent.give []");
+  (*this)("call ItemManager.UpgradeItemTo [100, 2]");  // otherwise, the screen only lets the player upgrade the hero
+  for (bool isFree : {true, false}) {
+    for (int i = 0; i < 2000 && top().find("GameResurrectPanel") == std::string::npos; ++i) (*this)("step 0.1 30");
+    (*this)("step 0.8 30");
+    if (!isFree) key("Up", 0.15);
+    ASSERT_TRUE(chosen().ends_with("GameResurrectPanel(Clone)/Revive")) << chosen();
+    key("Space", 2);
+    EXPECT_EQ(top().find("GameResurrectPanel"), std::string::npos) << "free: " << isFree;
+  }
 }
 
 TEST_F(Tv, PressesWhileDyingDontCloseReviveScreen) {
