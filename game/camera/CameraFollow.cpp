@@ -7,6 +7,7 @@
 #include "engine/picture/Surroundings.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/road/interpolation/SplineObstacleInterpolator.h"
+#include "game/run/movement/Character.h"
 #include "game/run/movement/Master.h"
 #include "game/run/player/PlayerControl.h"
 
@@ -77,10 +78,11 @@ void CameraFollow::captureInitParam() {
 void CameraFollow::onLateFrame() {
   if (!target) return;
   float rise = target->position().y - std::exchange(targetHeight_, target->position().y);
-  if (!Enable || needStopCameraChange) return;
+  if (!player) player = PlayerControl::Instance();
+  bool isInPit = player && player->character && player->character->isDieByTrigger;
+  if (!Enable || needStopCameraChange || isInPit) return;
   // If the hero is killed during a jump, the camera falls with him.
   if (Master::GameState == GameState::Die) return tr->translate(Vec3::up * rise, true);
-  if (!player) player = PlayerControl::Instance();
   float rate = Time::delta * aniSpeed;
   heightMulti = lerp(heightMulti, targetHeightMulti, 3 * rate);
   disMulti = lerp(disMulti, targetDisMulti, 3 * rate);

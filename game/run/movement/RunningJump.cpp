@@ -77,7 +77,8 @@ void Running::FallToGround() {
   if (character->isBounce) return MoveForward();
   if (character->isFly || characterController->isGrounded()) return;
   characterController->move(Vec3::up * (speedY * Time::delta));
-  if (isPlayer() && updateTrackInfo() && hasFallenOffRoad(*groundTrackInfo)) handleFallOffRoad(*groundTrackInfo);
+  bool isOnRoad = isPlayer() && !character->isDieByTrigger;
+  if (isOnRoad && updateTrackInfo() && hasFallenOffRoad(*groundTrackInfo)) handleFallOffRoad(*groundTrackInfo);
 }
 
 // Keeps the runner from falling into a gap. The runner stays at the height of the road.

@@ -260,20 +260,11 @@ void PlayerControl::OnDead() {
 
 void PlayerControl::UpdateDeath() {
   // Lets the dead hero fall to the ground. If he falls off the road, `isDieByTrigger` becomes true.
-  if (character->isDieByTrigger)
-    dropModel();
-  else if (characterState)
-    characterState->FallToGround();
+  if (characterState) characterState->FallToGround();
   deadTime += Time::delta;
   if (deadTime <= 1.5f) return;
   character->isDead = true;
   ShowGameOverUI();
-}
-
-// Lets the hero fall out of sight. Only his model moves, because the camera would follow him below the road.
-void PlayerControl::dropModel() {
-  if (playerContainer && playerContainer->PlayerContainer)
-    playerContainer->PlayerContainer->translate(Vec3::down * (gravity * deadTime * Time::delta), true);
 }
 
 bool PlayerControl::reviveForFree() {
@@ -297,7 +288,6 @@ void PlayerControl::Resurrection() {
     ResetPosition(resurrectPosition);
     if (running) running->ResetTrackId(resurrectPosition);
     character->isDieByTrigger = false;
-    if (playerContainer && playerContainer->PlayerContainer) playerContainer->PlayerContainer->setLocalPosition({});
   }
   GameDataManager::addVal(G_DataType::Resurrect_Count, 1);
   if (character->healthy && character->healthy->isDie) {

@@ -124,7 +124,6 @@ class PlayerControl final : public CharacterControl {
   void UpdateRunTime();
   void UpdatePlayerTrackInfo();
   void UpdateDeath();
-  void dropModel();
   void ShowGameOverUI();
   void ShowHurtEffect();
   void sendAnimatorEvent(AnimatorEventType type, int param = 0);

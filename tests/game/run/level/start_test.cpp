@@ -230,12 +230,17 @@ TEST_F(Hero, IsRevivedBeyondHoleAfterSecondFall) {
   auto box = zone->add<BoxCollider>();
   box->isTrigger = true;
   box->size = {60, 4, 45};
+  player->object().name = "Player";  // the camera finds him by this name
+  auto camera = spawn("Camera/Rig");
   for (float back : {20, 75}) {
     play(5, 60, [&] { return at().y < -0.5f; });
     if (back == 20) hurt(1000);  // hit by a shot that was already on its way
     play(1);
     EXPECT_EQ(Master::GameState, GameState::Die);
-    EXPECT_LT(at().y, -1);
+    play(1);
+    EXPECT_EQ(Master::GameState, GameState::Pause);
+    EXPECT_LT(at().y, -20);  // he has fallen out of sight, because the camera hasn't followed him
+    EXPECT_GT(camera->position().y, 0);
     player->Resurrection();
     EXPECT_NEAR(at().z, back, 5);
   }
