@@ -37,6 +37,7 @@ void CameraFadeControl::Init(Colour tint, float seconds, float waittime, bool fa
   duration = seconds;
   waitTime = waittime;
   isFadeIn = fadesIn;
+  if (fadesIn) colorLerp = tint;  // covers the scene from the first frame, before `onFrame` is called
 }
 
 }  // namespace game

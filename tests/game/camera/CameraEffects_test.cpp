@@ -116,6 +116,14 @@ TEST_F(Effects, FadePausesWithTheRunWhileCameraKeepsFollowing) {
   EXPECT_FALSE(fade);
 }
 
+TEST_F(Effects, FadeInCoversSceneFromFirstFrame) {
+  Ref<CameraFadeControl> fade = SceneObject::create("Fade")->add<CameraFadeControl>();
+  fade->Init(Colour::white, 1, 0, true);
+  EXPECT_EQ(fade->colorLerp, Colour::white);  // a fade that is created late in a frame is drawn before its `onFrame`
+  play(0.5f);
+  EXPECT_NEAR(fade->colorLerp.a, 0.5f, 0.05f);
+}
+
 struct RenderedEffects : Effects {
   RenderedEffects() { Picture::start(Picture::Mode::OffScreen, 16, 16); }
   ~RenderedEffects() override {
