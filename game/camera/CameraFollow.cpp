@@ -365,6 +365,8 @@ constexpr float farFogDistance = 120;    // distance at which the fog starts whe
 constexpr float nearFogDistance = 50;    // distance at which the fog starts once it has faded in
 constexpr float skyHidingDistance = 80;  // `skyBox` is hidden while the fog is closer than this
 constexpr float fogSpeed = 20;           // change in the fog's distance per second
+
+constexpr Colour haze{0.62f, 0.76f, 0.9f, 1};  // colour of the fog by day
 }  // namespace
 
 void CameraFollow::SetCameraState(int sceneID, float delay) {
@@ -403,6 +405,8 @@ Routine CameraFollow::fadeOutFog() {
   while (Fog::start < farFogDistance) {
     Fog::start += fogSpeed * Time::delta;
     if (Fog::start > skyHidingDistance && skyBox) skyBox->setActive(true);
+    // When day breaks, the rest of the dark fog turns into light haze within a second.
+    Fog::colour = lerp(fogColor, haze, (Fog::start - skyHidingDistance) / fogSpeed);
     co_await nextFrame();
   }
   Fog::isOn = false;
