@@ -40,23 +40,25 @@ void SplineCameraAttribute::SetupSplineInterpolator(SplineObstacleInterpolator& 
   if (AutoClose) interp.SetAutoCloseMode(GetSplineNodeTime(nodes.size()));
 }
 
-// Returns the position of the hero's figure, which steps back from the hero's place during a skill.
-static Vec3 figurePosition(PlayerControl& hero) {
+// Returns the middle of the hero's figure, which steps back from the hero's place during a skill.
+static Vec3 figureCentre(PlayerControl& hero) {
   auto ships = ShipsControl::instance;
   auto model = ships && ships->playerModelCtrl ? ships->playerModelCtrl->aniControl : nullptr;
-  return model && model->animator ? model->animator->object().position() : hero.object().position();
+  SceneObject& figure = model && model->animator ? model->animator->object() : hero.object();
+  return figure.position() + figure.up();
 }
 
-// Turns the camera so that the hero stays in view.
+// Turns the camera so that the hero stays in view and the horizon is level.
 static void keepInView(Camera& camera, Vec3 place) {
-  constexpr float margin = 0.22f;  // how close the hero may come to the screen's edges, as a fraction of its size
+  constexpr float margin = 0.25f;  // how close the hero may come to the screen's edges, as a fraction of its size
   SceneObject& eye = camera.object();
+  eye.setRotation(Quat::looking(eye.forward()));
   Vec3 seen = camera.worldToViewport(place);
   Vec3 wanted{std::clamp(seen.x, margin, 1 - margin), std::clamp(seen.y, margin, 1 - margin), seen.z};
   if (seen.z <= 0) wanted = {0.5f, 0.5f, 1};  // the hero is behind the camera
   if (wanted == seen) return;
-  Vec3 shown = camera.viewportToWorld(wanted) - eye.position();
-  eye.setRotation(Quat::between(shown, place - eye.position()) * eye.rotation());
+  auto anglesTo = [&](Vec3 point) { return Quat::looking(point - eye.position()).toEuler(); };
+  eye.setEulerAngles(eye.eulerAngles() + anglesTo(place) - anglesTo(camera.viewportToWorld(wanted)));
 }
 
 bool SplineCameraAttribute::UpdateSpline(float seconds) {
@@ -76,7 +78,7 @@ bool SplineCameraAttribute::UpdateSpline(float seconds) {
   else
     Self->setPosition(startPos + place);
   camera.setRotation(lerp(camera.rotation(), mSplineInterp->GetQuaternionAtTime(curTime), seconds * 5));
-  if (moveType == MoveType::跟随主角移动 && rig.player) keepInView(*rig.cam, figurePosition(*rig.player));
+  if (moveType == MoveType::跟随主角移动 && rig.player) keepInView(*rig.cam, figureCentre(*rig.player));
   return false;
 }
 
