@@ -26,7 +26,10 @@ void ElectricCountItem::Init() {
   bool isReplacedByChip = owned <= 0 && chips > 0;
   ImageUtil::SetSprite(iconSprite, items.GetItem(isReplacedByChip ? ElectricManager::chipId : itemId)->spriteName);
   iconSprite->colour = owned > 0 || isReplacedByChip ? Colour{} : grey;
-  countLabel->text = owned > 0 ? std::to_string(owned) + "/1" : isReplacedByChip ? std::to_string(chips) + "/1" : "0";
+  auto ratio = [](int has, int needs) { return std::to_string(has) + "/" + std::to_string(needs); };
+  countLabel->text = owned > 0          ? ratio(owned, 1)
+                     : isReplacedByChip ? ratio(chips, ElectricManager::chipsPerComponent)
+                                        : "0";
 }
 void ElectricCountItem::ShowCostAni(CallBack_Void callback) {
   if (aniPrefab) destroy(aniPrefab);

@@ -30,6 +30,8 @@ TEST_F(Stove, UsesChipsForMissingComponents) {
   give(1400, 1);
   give(1401, 1);
   give(chipId, 7);
+  EXPECT_EQ(stove->electrics[1]->countLabel->text, "1/1");
+  EXPECT_EQ(stove->electrics[2]->countLabel->text, "7/5") << "a missing component costs five chips";
   makeEgg();
   EXPECT_FALSE(isWon());
   ASSERT_TRUE(ElectricBuyUI::instance);
