@@ -109,7 +109,7 @@ Vec3 LotteryResultPanel::GetTargetPos(int index) const {
 }
 
 void LotteryResultPanel::buyAnotherDraw(LotteryType type) {
-  if (isAni) return refuse("正在探索中，请稍候。", showTipVerbatim);
+  if (isAni) return refuse("正在探索中，请稍后。");
   buy(type, "十连抽奖品展示页面", type == LotteryType::十连抽 ? 1 : -1);
 }
 void LotteryResultPanel::OnNormal() { buyAnotherDraw(LotteryType::单抽); }

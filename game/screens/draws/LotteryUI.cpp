@@ -160,7 +160,7 @@ void LotteryUI::IOSGetAward(int index) {
   if (kinds && (id == 0 || isOwned(id))) {
     items.addSecretly(ItemID::Coin, 1000);
     items.addSecretly(ItemID::Diamond, 20);
-    prizeTip_ = "您已拥有该物品，自动转为: 金币x1000   钻石x20";
+    prizeTip_ = translate("您已拥有该物品，自动转为: 金币x1000   钻石x20");
     return;
   }
   items.addSecretly(id, award->Count());
@@ -183,9 +183,9 @@ void IosBuyLotteryTicketUI::Refresh() {
   if (!price) return VelkarLog::Error("找不到计费点");
   std::string question = "是否花费";
   if (price->priceInCoin > 0)
-    question += std::to_string(price->priceInCoin) + "金币购买1抽奖券";
+    question += std::to_string(price->priceInCoin) + translate("金币购买1抽奖劵");
   else if (price->priceInDiamond > 0)
-    question += std::to_string(price->priceInDiamond) + "钻石购买1抽奖券";
+    question += std::to_string(price->priceInDiamond) + translate("钻石购买1抽奖券");
   else
     VelkarLog::Log("wrong");
   textDescribe->text = question;

@@ -44,7 +44,7 @@ void DemoStartUI::RefreshPage() {
   setVisible(purchaseVIPButton, !DataController::IsOperator() && !DataController::UseValidateUI(false));
   updateVipButtonCaption();
   auto kind = ModelLevelManager::instance()->GetTypeNmae(int(showMessage.levelType));
-  nameText->text = kind + "·" + showMessage.levelName;
+  nameText->text = translate(kind) + "·" + showMessage.levelName;
   auto& goals = showMessage.starTargets;
   targetText->text = ModelLevelMessage::insertCount(showMessage.target, 'x', goals.empty() ? "" : goals.back());
   ImageUtil::SetSprite(TargetIcon, showMessage.iconSprite);

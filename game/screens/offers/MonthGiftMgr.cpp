@@ -140,8 +140,8 @@ void MonthGiftMgr::offer(const MonthGiftCallbackParam& param) const {
   auto gift = cur_GiftDesc();
   std::string text;
   if (!gift.m_MonthGiftName.empty())
-    text = gift.fillIn("购买{0}即可获赠") + param.title +
-           gift.fillIn("，\n费用{1}元每月，每天可领取大量道具奖励，点击确认立即购买");
+    text = gift.fillIn("购买{0}即可获赠") + param.title + "，\n" +
+           gift.fillIn(translate("费用{1}元每月，每天可领取大量道具奖励，点击确认立即购买"));
   DialogUI_MonthGift::Show("订购" + gift.m_MonthGiftName, text, param.OnPlayerCallback);
 }
 

@@ -75,13 +75,13 @@ bool OnStartPayListenerImp::OnShowGift(int chargeId, const std::string& title, c
   auto charge = PaymentManager::instance->getChargeItem(chargeId);
   if (!charge) return false;
   std::string price = DataController::GetChinesePrice(charge->money);
-  std::string text = "为了保卫宇宙和平，增强Vort战士的实力消耗" + price;
+  std::string text = translate("为了保卫宇宙和平，增强Vort战士的实力消耗") + price;
   if (PayTools::Is_ShowSpecialUserBuyItem) {
     bool isUpgrade = PayTools::SpecialUser_PayReason == PayReason::Upgrade_Role;
     text += "补充" + charge->desc + (isUpgrade ? "升级" : "购买") +
-            ItemManager::instance->GetItem(PayTools::SpecialUser_BuyItemID)->name + ",前来助战！";
+            ItemManager::instance->GetItem(PayTools::SpecialUser_BuyItemID)->name + translate(",前来助战！");
   } else {
-    text += "购买" + charge->desc + ",等你来战！";
+    text += "购买" + charge->desc + translate(",等你来战！");
   }
   DialogUISpecial::Show(title, text, std::move(isContinue));
   PayTools::InitShowSpecialUserBuyItem();

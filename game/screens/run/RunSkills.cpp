@@ -299,7 +299,7 @@ void GameRunUI::OnClickDoubleShootGift() {
 void GameRunUI::onDoubleDamageAdvert(bool wasSeen) {
   if (!wasSeen || RunKeeper::hasEnded()) return;
   CommonDefine::FreeDoubleShootGiftCount = CommonDefine::FreeDoubleShootGiftCount + 1;
-  congratulate("恭喜角色获得双倍攻击", showTipVerbatim);
+  congratulate("恭喜角色获得双倍攻击");
   StartShootDoubleDamage();
 }
 void GameRunUI::StartShootDoubleDamage() {

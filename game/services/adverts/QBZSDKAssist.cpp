@@ -3,6 +3,7 @@
 #include "engine/core/Program.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/Log.h"
+#include "game/common/text/LanguageManager.h"
 #include "game/services/channel/QBZSDK.h"
 #include "game/ui/framework/Replies.h"
 
@@ -18,9 +19,10 @@ static void grantItems(int itemId, int count) {
   Replies::give(Reply::Gained, "恭喜获得" + std::to_string(count) + name);
 }
 static void showFailure(AdPlayResultCode code) {
-  Replies::give(Reply::Refused, code == AdPlayResultCode::CD     ? "广告CD正在运输途中，请稍候再试！"
-                                : code == AdPlayResultCode::上限 ? "今天视频已看完，明天再来!"
-                                                                 : "视频未加载完毕或播放失败!");
+  const char* reason = code == AdPlayResultCode::CD     ? "广告CD正在运输途中，请稍候再试！"
+                       : code == AdPlayResultCode::上限 ? "今天视频已看完，明天再来!"
+                                                        : "视频未加载完毕或播放失败!";
+  Replies::give(Reply::Refused, LanguageManager::GetString(reason));
 }
 
 bool QBZSDKAssist::isAdsOpen(int position) {

@@ -79,7 +79,7 @@ TEST_F(Wheel, SellsTicketIfPlayerHasNone) {
   ASSERT_TRUE(IosBuyLotteryTicketUI::instance);
   EXPECT_FALSE(wheel->isRotating);
   auto& shop = *IosBuyLotteryTicketUI::instance;
-  EXPECT_EQ(shop.textDescribe->text, "是否花费380钻石购买1抽奖券");
+  EXPECT_EQ(shop.textDescribe->text, "是否花费380钻石购买1张抽奖券？");
   give(ItemID::Diamond, 400);
   shop.OnClickBuyBtn();
   EXPECT_EQ(count(ItemID::Diamond), 20);

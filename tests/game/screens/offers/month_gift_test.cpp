@@ -66,7 +66,7 @@ TEST_F(MonthGifts, AreNeverBoughtWithoutConfirmation) {
     EXPECT_EQ(answers, "");
     auto& dialog = *DialogUI_MonthGift::instance;
     EXPECT_EQ(dialog.textDescribe->text,
-              "购买{1}月卡即可获赠{0}{7}，\n费用10元每月，每天可领取大量道具奖励，点击确认立即购买");
+              "购买{1}月卡即可获赠{0}{7}，\n每月10元，每天可领取钻石和金币。\n点击确认，立即订购");
     isGift ? close("DialogUI_MonthGift") : dialog.OnClickBuyBtn();
     EXPECT_EQ(std::exchange(answers, ""), isGift ? "goes on " : "subscribes ");
     EXPECT_FALSE(isOpen("DialogUI_MonthGift"));
