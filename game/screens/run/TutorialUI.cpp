@@ -4,6 +4,7 @@
 #include "engine/core/Time.h"
 #include "engine/picture/Camera.h"
 #include "game/common/log/VelkarLog.h"
+#include "game/run/level/RunKeeper.h"
 #include "game/screens/run/GameRunUI.h"
 #include "game/screens/run/TypedText.h"
 
@@ -71,7 +72,7 @@ Routine TutorialUI::TypePage() {
   canTouch = true;
 }
 void TutorialUI::onFrame() {
-  if (!showTip) return;
+  if (!showTip || RunKeeper::isInterrupted()) return;
   showTipTime -= Time::delta;
   if (showTipTime >= 0) return;
   if (textPanel) textPanel->setActive(false);

@@ -43,7 +43,7 @@ class TutorialUI final : public IptvPanel {  // shows gestures and tips during a
   bool isBreak = false;   // set this to show the whole page at once
   bool canTouch = false;  // true when the whole page has been typed out
   bool showTip = false;
-  float showTipTime = 0;                            // seconds left
+  float showTipTime = 0;  // seconds left; it doesn't decrease while the player has paused the run or the hero is dead
   void ShowTip(std::string tipString, float time);  // pages are separated by "_"; only the first one is shown
 
   int type = 0, path = 0;

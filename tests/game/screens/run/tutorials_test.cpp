@@ -76,6 +76,36 @@ TEST_F(Tutorials, TypeEachTipFromItsFirstPage) {
   EXPECT_FALSE(panel->textPanel->isActive() || panel->canTouch);
 }
 
+TEST_F(Tutorials, KeepTipUntilInterruptedRunContinues) {
+  screen->keepOnLoad();  // keeps it active during a pause, like the game's screens
+  auto panel = open<TutorialUI>("UI/TutorialPanel");
+  struct {
+    const char* name;
+    std::function<void()> interrupt, resume;
+  } interruptions[] = {
+      {"pause", [] { ASSERT_TRUE(RunKeeper::pause()); }, RunKeeper::resume},
+      {"death", [] { Master::SetState(GameState::Die); }, [] { Master::SetState(GameState::Running); }},
+  };
+  for (auto& [name, interrupt, resume] : interruptions) {
+    Master::SetState(GameState::Running);
+    panel->ShowTip("?", 1);
+    play(0.5);
+    interrupt();
+    play(5);
+    resume();
+    play(0.4);
+    EXPECT_TRUE(panel->textPanel->isActive()) << name;
+    play(0.2);
+    EXPECT_FALSE(panel->textPanel->isActive()) << name;
+  }
+  // A cutscene stops the hero, but its tips have to end.
+  panel->ShowTip("?", 1);
+  RunKeeper::hold(panel);
+  play(1.1);
+  EXPECT_FALSE(panel->textPanel->isActive());
+  RunKeeper::release(panel);
+}
+
 TEST_F(Tutorials, StopRunUntilPlayerShoots) {
   auto guide = open<GuidUI>("UI/Run/Guide");
   for (int i = 1; i <= 5; ++i) {
