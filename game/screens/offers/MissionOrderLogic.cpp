@@ -44,22 +44,24 @@ template <int item> void grantOne(int) { addItems(item); }
 void grantIfMissing(int item) {
   if (!isOwned(item)) addItems(item);
 }
-void grantAllWithTag(const char* tag) {
+// Shows a single message, because one for each item wouldn't fit on the screen.
+void grantAllWithTag(const char* tag, const char* description) {
   if (auto items = ItemManager::instance->getItemsByTag(tag))
-    for (auto& item : *items) grantIfMissing(item->itemId);
+    for (auto& item : *items) addMissingItems(item->itemId, 1);
+  showReward(description);
 }
 
 void grantHeroes(int) {
   GiftsPushManager::SetGiftBuyed(PushGiftType::RoleGift);
-  grantAllWithTag("role");
+  grantAllWithTag("role", "全部英雄");
 }
 void grantPets(int) {
   GiftsPushManager::SetGiftBuyed(PushGiftType::PetGift);
-  grantAllWithTag("pet");
+  grantAllWithTag("pet", "全部宠物");
 }
-void grantWeapons(int) { grantAllWithTag("equip"); }
-void grantArmour(int) { grantAllWithTag("armor"); }
-void grantDevices(int) { grantAllWithTag("device"); }
+void grantWeapons(int) { grantAllWithTag("equip", "全部武器"); }
+void grantArmour(int) { grantAllWithTag("armor", "全部机甲"); }
+void grantDevices(int) { grantAllWithTag("device", "全部变身器"); }
 void grantStarterPack(int) {
   GiftsPushManager::SetGiftBuyed(PushGiftType::NewbieGift);
   KVUIInterface::UINewPlayerGifFirst.setHappened();
@@ -85,8 +87,10 @@ void grantPrivilegePack(int) {
 // recently requested an upgrade.
 void upgrade(const char* listOfItems, int count) {
   auto& items = *ItemManager::instance;
-  for (int item : DataController::GetUpgradeItemId(listOfItems, count))
+  for (int item : DataController::GetUpgradeItemId(listOfItems, count)) {
     items.UpgradeItemTo(item, std::max(items.GetItem(item)->Level(), KVUIInterface::GetRoleMaxLevel()));
+    congratulate(items.GetItem(item)->name + "升级成功", showTipVerbatim);
+  }
 }
 void upgradeHeroes(int count) { upgrade("QUICKUPGRADE_ROLES", count); }
 void evolveItems(int count) { upgrade("OnKeyEvolution", count); }

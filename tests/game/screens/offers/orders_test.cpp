@@ -1,9 +1,11 @@
 // Tests orders: payments whose result never reached the game.
+#include "engine/data/Templates.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/screens/offers/MissionOrderLogic.h"
 #include "game/screens/shop/GiftsPushManager.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/framework/tips/UIAlertItem.h"
 #include "tests/game/screens/offers/Offers.h"
 
 namespace game {
@@ -92,6 +94,30 @@ TEST_F(Orders, DropOnlyInvalidOnes) {
   restart();
   openMenu();
   EXPECT_EQ(count(ItemID::Coin), 10000);
+}
+
+TEST_F(Orders, AnnounceGoodsWithoutFillingScreen) {
+  DataController::SaveUpgradeItemId(DealReason::QuickUpgrade, 100);
+  std::pair<int, std::vector<std::string>> announced[] = {
+      {8, {"恭喜您获得 全部英雄"}},
+      {10, {"恭喜您获得 全部宠物"}},
+      {13, {"烈火勇士升级成功"}},
+      {17,
+       {"恭喜您获得 大地守护之刃 X1", "恭喜您获得 大地守护变身器 X1"}},  // the pack's hero and pet are already owned
+      {19, {"恭喜您获得 全部武器"}},
+      {20, {"恭喜您获得 全部机甲"}},
+      {21, {"恭喜您获得 全部变身器"}},
+  };
+  for (auto& [chargeId, expected] : announced) {
+    restart();
+    auto& ui = *UIManager::instance;
+    ui.AlertTip = loadTemplate("UI/AlertTip");
+    ui.AlertTipPanel = SceneObject::create("Tips");
+    tell("{\"" + std::to_string(chargeId) + "\": 1}");
+    std::vector<std::string> shown;
+    for (auto& tip : ui.AlertTipPanel->children()) shown.push_back(tip->get<UIAlertItem>()->tipStr);
+    EXPECT_EQ(shown, expected) << chargeId;
+  }
 }
 
 struct KilledWhileGranting : Orders {
