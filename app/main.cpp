@@ -98,13 +98,22 @@ bool loadFirstScene(const Options& o) {
 // Games in console mode may share a data folder, so that scripts can run several at once. If the folder is new, one of
 // them creates the files before the others open them. Otherwise, they would overwrite each other's files.
 void createSharedFiles() {
-  // If another one is already creating them, `main` waits for its lock.
+  // If another one is already creating them, `lockData` waits for its lock.
   if (Files::exists(Files::dataFolder + "/settings.db") || !Files::lockDataFolder(true, false)) return;
   Settings::open(Files::dataFolder);
   Settings::installationId();
   Settings::setInt("new", 1), Settings::remove("new");  // stores nothing, but creates the file
   Settings::close();
   Files::unlockDataFolder();
+}
+// Locks the data folder until the game ends. Games in console mode share it if the disk supports this. Returns false if
+// another game is using the folder.
+bool lockData(bool isConsole) {
+  if (isConsole) createSharedFiles();
+  if (!Files::lockDataFolder(!isConsole)) return false;
+  if (!isConsole || Files::canBeShared(Files::dataFolder + "/settings.db")) return true;
+  Files::unlockDataFolder();
+  return Files::lockDataFolder(true);
 }
 
 int end(int code) {
@@ -140,8 +149,7 @@ int main(int count, char** words) {
   mallopt(M_MMAP_THRESHOLD, 32 * 1024);  // returns large blocks of freed memory, such as pictures, to the system sooner
   Files::contentFolder = contentFolder(words[0]);
   Files::dataFolder = o.data.empty() ? defaultDataFolder() : o.data;
-  if (o.console) createSharedFiles();
-  if (!Files::lockDataFolder(!o.console)) return reportAlreadyRunning(o.console);
+  if (!lockData(o.console)) return reportAlreadyRunning(o.console);
   Settings::open(Files::dataFolder);
   if (Program::platform == Platform::Android || Program::platform == Platform::TvBox) game::ScriptedPeer::start();
   if (o.console) {

@@ -2,7 +2,8 @@
 # - content/Segments: binary road files, made from the descriptions in content/roads
 # - content/PreloadingData: lists of everything that has to be loaded before a level, made from its plan and its roads
 #
-# All build folders write to the same files. To prevent conflicts, each command locks its source file.
+# All build folders write to the same files. To prevent conflicts, each command locks the folder of its source file. It
+# doesn't lock the file, because some network drives don't support file locks.
 
 file(MAKE_DIRECTORY content/Segments)
 file(GLOB descriptions CONFIGURE_DEPENDS ${here}/content/roads/*.xml)
@@ -10,7 +11,8 @@ file(GLOB samples CONFIGURE_DEPENDS ${here}/tests/tools/roadpack/*.xml)
 foreach(description ${descriptions})
   get_filename_component(name ${description} NAME_WE)
   set(road ${CMAKE_SOURCE_DIR}/content/Segments/${name}.bytes)
-  add_custom_command(OUTPUT ${road} COMMAND flock ${description} $<TARGET_FILE:roadpack> pack ${description} ${road}
+  add_custom_command(OUTPUT ${road}
+                     COMMAND flock ${CMAKE_SOURCE_DIR}/content/roads $<TARGET_FILE:roadpack> pack ${description} ${road}
                      DEPENDS roadpack ${description} VERBATIM)
   list(APPEND roads ${road})
 endforeach()
@@ -23,7 +25,7 @@ file(STRINGS ${plans} levels REGEX "<object name=\"Level[0-9]+\"")
 list(TRANSFORM levels REPLACE ".*\"(Level[0-9]+)\".*" "\\1")
 list(TRANSFORM levels REPLACE "(.+)" "${CMAKE_SOURCE_DIR}/content/PreloadingData/\\1.xml" OUTPUT_VARIABLE tables)
 add_custom_command(OUTPUT ${tables}
-                   COMMAND flock ${plans} tools/make_preloading.sh $<TARGET_FILE:runner> ${levels}
+                   COMMAND flock content/Road tools/make_preloading.sh $<TARGET_FILE:runner> ${levels}
                    DEPENDS runner ${roads} ${plans} content/Road/TrackMaterials.xml tools/make_preloading.sh
                    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Writing the preloading tables" VERBATIM)
 add_custom_target(preloading ALL DEPENDS ${tables})

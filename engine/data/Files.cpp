@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/mman.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -152,6 +153,19 @@ bool Files::lockDataFolder(bool isExclusive, bool canWait) {
   return true;  // also returned if the folder can't be created, or the file system doesn't support locks
 }
 void Files::unlockDataFolder() { ::close(std::exchange(lockedFolder, -1)); }
+
+bool Files::canBeShared(const std::string& path) {
+  FileDescriptor file(::open(path.c_str(), O_RDWR | O_CLOEXEC));
+  if (file.number < 0) return true;
+  struct flock lock{};
+  lock.l_type = F_RDLCK, lock.l_len = 1;
+  // The last two errors mean that another program has locked the file.
+  bool hasLocks = !::fcntl(file.number, F_SETLK, &lock) || errno == EAGAIN || errno == EACCES;
+  void* memory = ::mmap(nullptr, 1, PROT_READ | PROT_WRITE, MAP_SHARED, file.number, 0);
+  if (memory == MAP_FAILED) return false;
+  ::munmap(memory, 1);
+  return hasLocks;
+}
 
 bool Files::isSafeName(std::string_view s) {
   return !s.empty() && s != "." && s != ".." && s.find_first_of("/\\") == s.npos && !hasNul(s);

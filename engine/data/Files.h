@@ -23,8 +23,13 @@ class Files {
   static std::vector<std::string> list(const std::string& folder);   // returns the names of the files, sorted
   // Locks the data folder until it is unlocked or the program ends. Several programs can share the lock, unless one of
   // them sets `isExclusive`. Returns false if another program's lock prevents this, after waiting for 2 s if `canWait`.
+  // On network drives, programs on other computers usually aren't noticed.
   static bool lockDataFolder(bool isExclusive, bool canWait = true);
   static void unlockDataFolder();
+  // Returns whether the disk supports file locks and shared memory, which SQLite needs if several programs use a file at
+  // the same time. Some network drives don't. Also returns true if the file can't be opened for writing. Releases all
+  // locks that this program has on the file.
+  static bool canBeShared(const std::string& path);
   // Returns whether the text is a safe file name. For example, "..", "a/b" and "" aren't. Names that come from outside
   // the program must be checked with this function before they are used in a path.
   static bool isSafeName(std::string_view);

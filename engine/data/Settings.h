@@ -12,8 +12,10 @@ namespace engine {
 
 class Settings {
  public:
-  static void open(const std::string& folder);  // discards settings that were changed while no folder was open
-  static void close();                          // calls `flush` first
+  // Discards settings that were changed while no folder was open. Several programs can open the same folder, unless
+  // `Files::canBeShared` returns false for the settings file. Then the caller has to make sure that only one does.
+  static void open(const std::string& folder);
+  static void close();  // calls `flush` first
   // Writes all changes since the last flush. Returns false if they can't be written, for example because the disk is
   // full. The next flush then tries again.
   static bool flush();

@@ -129,7 +129,10 @@ SettingsRows SettingsFile::open(const std::string& path) {
 
 int SettingsFile::connect(SettingsRows& rows) {
   if (database_) return SQLITE_OK;
-  int code = sqlite3_open_v2(path_.c_str(), &database_, SQLITE_OPEN_READWRITE, nullptr);
+  bool isShared = Files::canBeShared(path_);
+  // If only one program uses the file, SQLite needs neither locks nor shared memory.
+  int code = sqlite3_open_v2(path_.c_str(), &database_, SQLITE_OPEN_READWRITE, isShared ? nullptr : "unix-none");
+  if (code == SQLITE_OK && !isShared) code = run(database_, "PRAGMA locking_mode = EXCLUSIVE");
   if (code == SQLITE_OK && sqlite3_db_readonly(database_, "main")) code = SQLITE_READONLY;
   sqlite3_busy_timeout(database_, 500);
   // With a log file, a flush usually needs only one sync, and takes effect either completely or not at all.
@@ -147,9 +150,9 @@ void SettingsFile::close() {
 // ---- Writing -------------------------------------------------------------------------------------
 // Returns whether the file is missing or, while the database is open, has been replaced by another program.
 bool SettingsFile::isFileGone() const {
-  int hasMoved = 0;
+  int hasMoved = 0;  // stays 0 if SQLite doesn't use locks
   if (database_) sqlite3_file_control(database_, "main", SQLITE_FCNTL_HAS_MOVED, &hasMoved);
-  return database_ ? hasMoved : !Files::exists(path_);
+  return hasMoved || !Files::exists(path_);
 }
 bool SettingsFile::write(const SettingsRows& all, const SettingsKeys& changed) {
   if (isUnreadable_) return false;

@@ -4,6 +4,7 @@
 #include <csignal>
 
 #include "engine/data/Files.h"
+#include "tests/SimpleDisk.h"
 #include "tests/game/play/Game.h"
 
 namespace {
@@ -184,6 +185,17 @@ TEST(Consoles, CanStartTogetherInANewDataFolder) {
   for (std::string key : {"A", "B", "C", "D"})
     EXPECT_EQ(finish(start("call PlayerUtils.HasKey [\"" + key + "\"]")), "{\"ok\":true,\"value\":true}\n") << key;
   std::filesystem::remove_all(folder);
+}
+
+TEST(Consoles, KeepProgressButDontShareItOnADiskWithoutLocks) {
+  refuseLocks();
+  Game play;
+  play("call PlayerUtils.Save [\"A\", \"1\"]");
+  std::string other = "\"$RUNNER\" --console --data '" + play.folder + "' </dev/null 2>/dev/null";
+  int status = system(other.c_str());
+  EXPECT_TRUE(WIFEXITED(status) && WEXITSTATUS(status) == 1);
+  play.restart();
+  EXPECT_TRUE(play("call PlayerUtils.HasKey [\"A\"]").toBool());
 }
 
 // Takes a screenshot of the sample scene without a display. The renderer's own tests check its contents.

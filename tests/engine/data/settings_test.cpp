@@ -11,6 +11,7 @@
 
 #include "Support.h"
 #include "engine/data/SettingsRows.h"
+#include "tests/SimpleDisk.h"
 
 namespace {
 using namespace engine;
@@ -207,6 +208,35 @@ TEST(Settings, CanBeReadWhileTheFileIsLocked) {
   Settings::setInt("whole1", 1);
   EXPECT_EQ(missing(all), 0);
   Settings::close();
+}
+
+struct SimpleDisks : testing::TestWithParam<void (*)()> {};
+INSTANTIATE_TEST_SUITE_P(Without, SimpleDisks, testing::Values(refuseLocks, refuseSharedMemory));
+
+TEST_P(SimpleDisks, KeepOldAndNewValues) {
+  TemporaryFolder folder;
+  std::string data = folder.path + "/data", crashed = folder.path + "/crashed";
+  auto all = fill(data);
+  std::filesystem::copy(data, crashed);  // includes the write-ahead log, as if the program had been killed
+  Settings::close();
+  GetParam()();
+  for (auto& from : {data, crashed}) {
+    SCOPED_TRACE(from);
+    Errors errors;
+    Settings::open(from);
+    EXPECT_EQ(missing(all), 0);
+    for (int coins : {1, 2}) {
+      Settings::setInt("coins", coins);
+      EXPECT_TRUE(Settings::flush());
+    }
+    std::string copy = from + " again";
+    std::filesystem::copy(from, copy);
+    Settings::open(copy);
+    EXPECT_EQ(Settings::getInt("coins"), 2);
+    EXPECT_EQ(missing(all), 0);
+    Settings::close();
+    EXPECT_EQ(errors.lines, std::vector<std::string>());
+  }
 }
 
 TEST(Settings, UnreadableValuesAreNotOverwritten) {
