@@ -13,7 +13,7 @@ reportOwner() {
     found=$(find "$folder/build" "$folder" -name .git -prune -o ! -user "$(id -u)" ! -writable \
       -printf '%p belongs to %u' -quit 2>/dev/null) || true
     [ -z "$found" ] && continue
-    echo "$found, so $(id -un) can't change it. To repair this, enter:" >&2
+    echo "$found, so $(id -un) can't change it. If the build failed because of this, enter:" >&2
     echo "sudo chown -R $(id -un) '$(echo "$folder" | sed "s/'/'\\\\''/g")'" >&2
   done
 }
