@@ -189,6 +189,7 @@ TEST(Consoles, CanStartTogetherInANewDataFolder) {
 
 TEST(Consoles, KeepProgressButDontShareItOnADiskWithoutLocks) {
   refuseLocks();
+  if (IsSkipped()) return;
   Game play;
   play("call PlayerUtils.Save [\"A\", \"1\"]");
   std::string other = "\"$RUNNER\" --console --data '" + play.folder + "' </dev/null 2>/dev/null";

@@ -220,6 +220,7 @@ TEST_P(SimpleDisks, KeepOldAndNewValues) {
   std::filesystem::copy(data, crashed);  // includes the write-ahead log, as if the program had been killed
   Settings::close();
   GetParam()();
+  if (IsSkipped()) return;
   for (auto& from : {data, crashed}) {
     SCOPED_TRACE(from);
     Errors errors;
