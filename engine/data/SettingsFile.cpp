@@ -1,6 +1,7 @@
 #include "engine/data/SettingsFile.h"
 
 #include <sqlite3.h>
+#include <sys/stat.h>
 
 #include <cmath>
 
@@ -77,6 +78,12 @@ int readRows(sqlite3* database, SettingsRows& rows) {
   return isSorted ? SQLITE_OK : SQLITE_CORRUPT;  // SQLite can't find all rows if they aren't sorted
 }
 
+// Returns the number that identifies the file on its disk, or 0 if the file is missing.
+ino_t inode(const std::string& path) {
+  struct stat about;
+  return ::stat(path.c_str(), &about) ? 0 : about.st_ino;
+}
+
 // Returns the bytes of a new database file, so that the file can be written in one go.
 std::string databaseBytes(const SettingsRows& rows) {
   sqlite3* database = nullptr;
@@ -132,6 +139,7 @@ int SettingsFile::connect(SettingsRows& rows) {
   bool isShared = Files::canBeShared(path_);
   // If only one program uses the file, SQLite needs neither locks nor shared memory.
   int code = sqlite3_open_v2(path_.c_str(), &database_, SQLITE_OPEN_READWRITE, isShared ? nullptr : "unix-none");
+  inode_ = inode(path_);
   if (code == SQLITE_OK && !isShared) code = run(database_, "PRAGMA locking_mode = EXCLUSIVE");
   if (code == SQLITE_OK && sqlite3_db_readonly(database_, "main")) code = SQLITE_READONLY;
   sqlite3_busy_timeout(database_, 500);
@@ -150,9 +158,8 @@ void SettingsFile::close() {
 // ---- Writing -------------------------------------------------------------------------------------
 // Returns whether the file is missing or, while the database is open, has been replaced by another program.
 bool SettingsFile::isFileGone() const {
-  int hasMoved = 0;  // stays 0 if SQLite doesn't use locks
-  if (database_) sqlite3_file_control(database_, "main", SQLITE_FCNTL_HAS_MOVED, &hasMoved);
-  return hasMoved || !Files::exists(path_);
+  ino_t now = inode(path_);  // SQLite can't check this if it doesn't use locks
+  return !now || (database_ && now != inode_);
 }
 bool SettingsFile::write(const SettingsRows& all, const SettingsKeys& changed) {
   if (isUnreadable_) return false;

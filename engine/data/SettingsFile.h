@@ -1,4 +1,6 @@
 #pragma once
+#include <sys/types.h>
+
 #include "engine/data/SettingsRows.h"
 
 struct sqlite3;
@@ -28,6 +30,7 @@ class SettingsFile {
 
   std::string path_;
   sqlite3* database_ = nullptr;
+  ino_t inode_ = 0;                 // identifies the file that `database_` has opened
   bool shouldReplaceFile_ = false;  // the file is damaged or doesn't exist yet
   bool isUnreadable_ = false;       // the file couldn't be read, so `write` fails until `open` is called again
 };

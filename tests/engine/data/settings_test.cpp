@@ -169,7 +169,11 @@ TEST(Settings, SurviveTheLossOfAnEarlierLog) {
 }
 
 TEST(Settings, SurviveTheLossOfTheirFolder) {
-  for (bool hasAnother : {false, true}) {  // if true, an earlier copy of the folder is restored while the game runs
+  for (int i = 0; i < 4; ++i) {
+    SCOPED_TRACE(i);
+    bool hasAnother = i % 2;  // if true, an earlier copy of the folder is restored while the game runs
+    if (i == 2) refuseLocks();
+    if (IsSkipped()) return;
     TemporaryFolder folder;
     std::string data = folder.path + "/data", copy = folder.path + "/copy";
     Settings::open(data);
