@@ -50,11 +50,13 @@ static Vec3 figureCentre(PlayerControl& hero) {
 
 // Turns the camera so that the hero stays in view and the horizon is level.
 static void keepInView(Camera& camera, Vec3 place) {
-  constexpr float margin = 0.25f;  // how close the hero may come to the screen's edges, as a fraction of its size
+  // How close the hero may come to the screen's edges, as a fraction of its size. The buttons at the sides mustn't
+  // cover him.
+  constexpr Vec2 margin{0.35f, 0.25f};
   SceneObject& eye = camera.object();
   eye.setRotation(Quat::looking(eye.forward()));
   Vec3 seen = camera.worldToViewport(place);
-  Vec3 wanted{std::clamp(seen.x, margin, 1 - margin), std::clamp(seen.y, margin, 1 - margin), seen.z};
+  Vec3 wanted{std::clamp(seen.x, margin.x, 1 - margin.x), std::clamp(seen.y, margin.y, 1 - margin.y), seen.z};
   if (seen.z <= 0) wanted = {0.5f, 0.5f, 1};  // the hero is behind the camera
   if (wanted == seen) return;
   auto anglesTo = [&](Vec3 point) { return Quat::looking(point - eye.position()).toEuler(); };

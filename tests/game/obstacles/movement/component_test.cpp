@@ -325,7 +325,7 @@ TEST_F(Movement, CameraFlightKeepsHeroInView) {
   Time::delta = 0.1f;
   while (!path.UpdateSpline()) {
     Vec3 seen = camera->worldToViewport({0, 1, 10});  // the middle of his body
-    EXPECT_TRUE(seen.z > 0 && seen.x > 0.2f && seen.x < 0.8f) << path.curTime << ": " << seen.x;
+    EXPECT_TRUE(seen.z > 0 && seen.x > 0.3f && seen.x < 0.7f) << path.curTime << ": " << seen.x;
     EXPECT_NEAR(camera->object().right().y, 0, 0.001f);  // the horizon is level
   }
 }
