@@ -27,7 +27,8 @@ struct Event {
 constexpr size_t keyCount = 512;
 using Keys = std::bitset<keyCount>;
 
-double seenTime = 0;  // see `Input::now`
+double seenTime = 0;     // see `Input::now`
+double frameLength = 0;  // how much the last frame has added to it
 std::vector<Event> queue;
 std::vector<Touch> touches;
 Vec2 pointer;
@@ -103,7 +104,8 @@ void updateTapStreaks() {
 }
 
 void beginFrame() {
-  seenTime += double(std::min(Time::realDelta, 0.1f));
+  frameLength = double(std::min(Time::realDelta, 0.1f));
+  seenTime += frameLength;
   pressed.reset();
   released.reset();
   typed.clear();
@@ -131,6 +133,7 @@ void beginFrame() {
 const std::vector<Touch>& Input::touches() { return engine::touches; }
 Vec2 Input::pointer() { return engine::pointer; }
 double Input::now() { return seenTime; }
+double Input::quickTaps() { return 0.43 - frameLength / 2; }
 bool Input::isPointerDown() { return touchCount() && !hasEnded(touches()[0]); }
 bool Input::wasPointerPressed() { return touchCount() && touches()[0].phase == TouchPhase::Began; }
 bool Input::wasPointerReleased() { return touchCount() && hasEnded(touches()[0]); }
@@ -146,6 +149,9 @@ bool Input::isTapStreakOlderThan(double moment, double pause) {
   size_t first = presses.size() - 1;
   while (first && presses[first] - presses[first - 1] <= pause) --first;
   return presses[first] <= moment;
+}
+double Input::tapStart() {
+  return wasPointerReleased() && !tapStreaks.empty() ? tapStreaks.back().presses.back() : now();
 }
 const std::string& Input::typed() { return engine::typed; }
 

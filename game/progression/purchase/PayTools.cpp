@@ -81,7 +81,7 @@ class Deals final : public Component {
       constexpr double doubleTap = 0.3;
       if (next.type == type && type == ChargeType::NONE) return false;
       bool isRepeated = next.type == type && next.price == price;
-      return AccidentalTaps::rejectAfter(soldAt, doubleTap, isRepeated ? doubleTap : Input::quickTaps);
+      return AccidentalTaps::rejectAfter(soldAt, doubleTap, isRepeated ? doubleTap : Input::quickTaps());
     }
     bool rejectsPayment() const { return AccidentalTaps::rejectAfter(soldAt, 1, 1); }
     bool isPaying() const { return isAsked && (!charge || charge->isPending()); }

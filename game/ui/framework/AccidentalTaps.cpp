@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "engine/input/Input.h"
 #include "game/ui/framework/Replies.h"
 
 namespace game {
 
-// Both times are values of `Input::now`.
+// These times are values of `Input::now`.
 static double noticedAt = -1;   // when the player has noticed the last change
+static double payableAt = -1;   // when the player has also had enough time to notice that something costs real money
 static double acceptedAt = -1;  // when `reject` last accepted a press
 static bool canPay = false;     // whether that press may also pay real money
 
@@ -16,13 +16,20 @@ static bool rejectIf(bool isAccidental) {
   if (isAccidental) Replies::reportAccidentalTap();
   return isAccidental;
 }
-void AccidentalTaps::noteChange(double timeToNotice) { noticedAt = std::max(noticedAt, Input::now() + timeToNotice); }
+void AccidentalTaps::noteChange(double timeToNotice) {
+  payableAt = std::max(payableAt, Input::now() + timeToNotice);
+  // The player expects the result of their own tap. So if they tap at a steady pace, it doesn't matter how long the
+  // finger touches the screen each time, unless it rests there.
+  constexpr double shortest = 0.25;
+  double expectedAt = Input::tapStart() + timeToNotice, earliest = Input::now() + std::min(timeToNotice, shortest);
+  noticedAt = std::max({noticedAt, expectedAt, earliest});
+}
 bool AccidentalTaps::reject() {
   // When the player confirms a purchase, the dialog asks first and then closes. The purchase asks again afterwards.
   if (acceptedAt == Input::now()) return false;
   if (rejectIf(Input::isTapStreakOlderThan(noticedAt))) return true;
   acceptedAt = Input::now();
-  canPay = !Input::isTapStreakOlderThan(noticedAt, 0.5);
+  canPay = !Input::isTapStreakOlderThan(payableAt, 0.5);
   return false;
 }
 bool AccidentalTaps::rejectPayment() { return reject() || rejectIf(!canPay); }

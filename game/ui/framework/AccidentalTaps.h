@@ -9,12 +9,15 @@
 // - If your code changes what a button does, call `noteChange`. When a screen opens or closes, or when the server
 //   changes prices, UIManager calls it.
 #pragma once
+#include "engine/input/Input.h"
+#include "game/common/Common.h"
 
 namespace game {
 
 class AccidentalTaps {
  public:
-  static void noteChange(double timeToNotice = 0.4);  // the player needs this many seconds to see the change
+  // The player needs this many seconds to see the change.
+  static void noteChange(double timeToNotice = Input::quickTaps());
 
   // These functions return true if the current press is accidental. A tip then says that the player has tapped too fast.
   static bool reject();

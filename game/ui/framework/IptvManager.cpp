@@ -215,9 +215,9 @@ void IptvManager::onDownStart() {
 // Detects a player who keeps pressing the confirm key while a new screen opens, and probably hasn't seen it yet. Their
 // presses are ignored until they stop for a moment, or until enough time has passed since the last accepted press.
 bool IptvManager::isAccidentalPress() {
-  constexpr double pause = 0.4, surprise = 1.5;
+  constexpr double surprise = 1.5;
   double now = Input::now();
-  bool isQuick = now - std::exchange(pressedAt_, now) < pause;
+  bool isQuick = now - std::exchange(pressedAt_, now) < Input::quickTaps();
   if (isQuick && lastConfirmedPanel_ != CurrentPanel && now - confirmedAt_ < surprise) return true;
   lastConfirmedPanel_ = CurrentPanel;
   confirmedAt_ = now;

@@ -34,7 +34,7 @@ struct Purchase : Progression {
   static int level(int id) { return ItemManager::instance->GetItem(id)->Level(); }
   static int count(int id) { return ItemManager::instance->GetItem(id)->Count(); }
   static void wait(double seconds = 1) {
-    for (; seconds > 0; seconds -= 0.1) world.frame(std::min(seconds, 0.1));
+    for (; seconds > 0; seconds -= 0.05) world.frame(std::min(seconds, 0.05));
   }
   static bool pays(const PayPrice& price) {
     bool isPaid = false;
