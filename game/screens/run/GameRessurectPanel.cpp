@@ -79,7 +79,8 @@ bool GameRessurectPanel::rejectsAccidentalPress() {
   if (hasNoticed_) return false;
   constexpr double reactionTime = 1.5;  // time the player needs to notice the panel, in seconds
   constexpr double pause = 0.5;         // after this many seconds without a press, the next press counts as deliberate
-  double now = Input::now(), completeAt = shownAt_ + videoButtonDelay + 0.1;
+  // A free revival is selected from the start. Otherwise, the button for the video advert has to appear first.
+  double now = Input::now(), completeAt = shownAt_ + (isFree() ? Input::quickTaps() : videoButtonDelay + 0.1);
   double lastPressTime = std::max(std::exchange(pressedAt_, now), completeAt - pause);
   bool isSurprised = now < shownAt_ + reactionTime && now - lastPressTime < pause;
   bool isStillFighting = Input::isTapStreakOlderThan(shownAt_);

@@ -177,7 +177,7 @@ TEST_F(Tv, HeroCanBeRevivedQuickly) {
   (*this)("call ItemManager.UpgradeItemTo [100, 2]");  // otherwise, the screen only lets the player upgrade the hero
   for (bool isFree : {true, false}) {
     for (int i = 0; i < 2000 && top().find("GameResurrectPanel") == std::string::npos; ++i) (*this)("step 0.1 30");
-    (*this)("step 0.8 30");
+    (*this)(isFree ? "step 0.45 30" : "step 0.8 30");  // the button for the video advert appears later
     if (!isFree) key("Up", 0.15);
     ASSERT_TRUE(chosen().ends_with("GameResurrectPanel(Clone)/Revive")) << chosen();
     key("Space", 2);
