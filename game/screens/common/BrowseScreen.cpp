@@ -25,7 +25,7 @@ void BrowseScreen::onEnable() {
 }
 void BrowseScreen::onDisable() {
   IptvPanel::onDisable();
-  isClick = false;  // `unblockPageChangesAfter` won't do this, because hiding the screen stops its routines
+  isClick = false;  // `allowPageChanges` won't do this, because hiding the screen stops its routines
 }
 
 // ---- Pages ---------------------------------------------------------------------------------------
@@ -45,13 +45,14 @@ void BrowseScreen::RefreshNodels() {
                                                : "xuanren_yuanquan1";
   }
 }
-void BrowseScreen::blockPageChanges(double duration) {
-  stopRoutine("unblockPageChangesAfter");
+void BrowseScreen::blockPageChanges() {
+  stopRoutine("allowPageChanges");
   isClick = true;
-  startRoutine(unblockPageChangesAfter(duration));
+  startRoutine(allowPageChanges());
 }
-Routine BrowseScreen::unblockPageChangesAfter(double duration) {
-  co_await realSeconds(duration);
+Routine BrowseScreen::allowPageChanges() {
+  constexpr double doubleTap = 0.3;
+  co_await realSeconds(doubleTap);
   isClick = false;
 }
 

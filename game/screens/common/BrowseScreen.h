@@ -22,7 +22,7 @@ class BrowseScreen : public IptvPanel {
   COMPONENT(BrowseScreen, IptvPanel, coinText, diamondText, Nodes, isClick, OnNextClick, OnPreClick)
   Ref<Label> coinText, diamondText;
   std::vector<Ref<Image>> Nodes;  // the page indicator, with one dot per page
-  bool isClick = false;           // true while the new page's model appears; prevents page changes
+  bool isClick = false;           // true for a moment after a page change, so that a double tap turns only one page
 
   // Overrides must call the base versions.
   void onCreate() override;
@@ -56,11 +56,11 @@ class BrowseScreen : public IptvPanel {
   void RefreshNodels();  // updates the page indicator
   void onInventoryChange(int) override { RefreshNodels(); }
   void RefreshCurrency();
-  void blockPageChanges(double duration = 0.8);  // sets `isClick` for `duration` seconds
+  void blockPageChanges();  // sets `isClick` for a moment
 
  private:
   void turn(int step);
-  Routine unblockPageChangesAfter(double duration);
+  Routine allowPageChanges();
   void OnSliderListener(Ref<Object>, const GameEvent&);
   void onItemCountEvent(Ref<Object>, const GameEvent&);
   void onItemUpgradeEvent(Ref<Object>, const GameEvent&);

@@ -35,7 +35,6 @@ namespace game {
 REGISTER(RolesPanel)
 
 constexpr int firstHeroId = 100;
-constexpr double entranceDuration = 0.8;
 static void logPress(const std::string& button, const std::string& detail = "") {
   LogSender::Press("选人界面", button, detail);
 }
@@ -96,7 +95,7 @@ void RolesPanel::showPage(int role) {
   RefreshPage();
 }
 void RolesPanel::showModel() {
-  blockPageChanges(entranceDuration);
+  blockPageChanges();
   auto& stage = DemoSceneManager::instance;
   if (!stage) return;
   stage->ShowScCamera();

@@ -36,9 +36,9 @@ struct Heroes : Game, testing::Test {
 TEST_F(Heroes, AreShownOneAtATime) {
   for (int visit = 0; visit < 10; ++visit) {
     show(100);
-    tap(hub, "Pages/Next", 0.5);
-    tap(hub, "Pages/Next", 0.4);
-    EXPECT_EQ(number("RolesPanel.roleId"), 101);
+    tap(hub, "Pages/Next", 0.2);
+    tap(hub, "Pages/Next", 0.25);
+    EXPECT_EQ(number("RolesPanel.roleId"), 101) << "a double tap must turn only one page";
     tap(hub, "Pages/Next");
     EXPECT_EQ(number("RolesPanel.roleId"), 102);
     tap(hub, "Close", 1);
