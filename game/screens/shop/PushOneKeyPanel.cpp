@@ -1,5 +1,6 @@
 #include "game/screens/shop/PushOneKeyPanel.h"
 
+#include "engine/input/Input.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/ItemManager.h"
@@ -14,6 +15,7 @@
 #include "game/screens/heroes/RolesPanel.h"
 #include "game/screens/showroom/UIAnimatorControl.h"
 #include "game/ui/bridge/DataController.h"
+#include "game/ui/framework/AccidentalTaps.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIExtension.h"
 #include "game/ui/framework/motion/SimpleTweenAni.h"
@@ -26,6 +28,7 @@ void PushOneKeyPanel::Show(int roleId, int depth) {
   auto screen = showScreen<PushOneKeyPanel>(PanelNames::PushOneKeyPanel(), depth);
   if (!screen) return;
   screen->roleId = roleId;
+  screen->shownAt_ = Input::now();
   screen->initPage();
 }
 void PushOneKeyPanel::Hide() { hideScreen(instance); }
@@ -72,6 +75,8 @@ Routine PushOneKeyPanel::countUp() {
 
 // ---- Buying the upgrade --------------------------------------------------------------------------
 void PushOneKeyPanel::OnBuyClick() {
+  // The player didn't ask for this offer, and its button is where they have just pressed "buy".
+  if (AccidentalTaps::rejectAfter(shownAt_, 0.4, 0.7)) return;
   auto& heroes = RoleManager::instance();
   constexpr PayPos pos{50};
   if (isAtMaxLevel(roleId)) return refuse("已满级");

@@ -37,6 +37,7 @@ class PushOneKeyPanel final : public IptvPanel {
   void CloseDelay() { Hide(); }
 
  private:
+  double shownAt_ = 0;  // see `Input::now`
   void showModels();
   void showFightValue();
   Routine countUp();

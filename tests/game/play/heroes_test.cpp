@@ -64,6 +64,26 @@ TEST_F(Heroes, DontDelayQuickPlayers) {
   EXPECT_EQ(item(101, "Count"), 1);
 }
 
+TEST_F(Heroes, SellNothingElseToPlayerWhoKeepsTapping) {
+  own(1, 1000), own(2, 8000);
+  show(101);
+  Json place = (*this)("get Screens/UIPanel/DemoRolesPanel1(Clone)/Info/Buy:SceneObject.position");
+  Json point = (*this)("call Screens:Camera.worldToScreen [" + place.write() + "]");
+  auto tapAgain = [&] {
+    for (const char* phase : {"begin", "end"}) {
+      (*this)(std::string("touch 1 ") + phase + " " + point[0].write() + " " + point[1].write());
+      step(0.05);
+    }
+  };
+  int64_t diamonds = item(1, "Count");
+  for (int i = 0; i < 5; ++i) tapAgain(), step(0.5);
+  EXPECT_EQ(item(101, "Count"), 1);
+  EXPECT_EQ(item(1, "Count"), diamonds) << "the offer that appears has its button in the same place";
+  step(1);
+  tapAgain();
+  EXPECT_EQ(item(101, "Level"), 5) << "a player who has paused for a moment wants it";
+}
+
 TEST_F(Heroes, CostTheirPriceToBuyAndUpgrade) {
   own(2, 100'000);
   show(101);
