@@ -142,9 +142,7 @@ class RolesPanel final : public BrowseScreen {
   void showOffers();
   void CheckIsShowDailyAward();
   void RefreshGiftBtn();
-  // Closes this screen so that the caller can open another one. While a hero is entering the showroom, returns false
-  // without closing the screen.
-  bool leave(const char* button);
+  void leave(const char* button);  // closes this screen so that the caller can open another one
   static void continueWithHero(int role);
   static void UnlockRoleResult(int role, bool isBought);
   static void showRandomOwnedHero();

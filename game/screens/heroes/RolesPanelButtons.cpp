@@ -76,27 +76,28 @@ void RolesPanel::showRandomOwnedHero() {
 }
 
 // ---- Equipment -----------------------------------------------------------------------------------
-bool RolesPanel::leave(const char* button) {
+void RolesPanel::leave(const char* button) {
   playClickSound();
   if (button) logPress(button);
   ShowRoleInfo();
   hidePanel(PanelNames::DemoRolesPanel());
-  return true;
 }
 void RolesPanel::OnWeapon() {
-  if (!leave("武器界面按钮")) return;
+  leave("武器界面按钮");
   DemoWeaponUI::Show(EquipManagerV2::GetEquipidByRole(roleId), OpenUIFrom::UISelectRole, 0, nullptr);
   KVUIInterface::instance->UIOpenPageId(3);
 }
 void RolesPanel::OnPet() {
-  if (leave("宠物界面按钮")) PetChooseUI::Show(PetManager::firstPetId, OpenUIFrom::UISelectRole, 0, nullptr);
+  leave("宠物界面按钮");
+  PetChooseUI::Show(PetManager::firstPetId, OpenUIFrom::UISelectRole, 0, nullptr);
 }
 void RolesPanel::OnDevice() {
-  if (leave("耀晶杖界面按钮"))
-    DemoDevicePanel::Show(DeviceManager::GetDeviceIdByRole(roleId), OpenUIFrom::UISelectRole, 0, nullptr);
+  leave("耀晶杖界面按钮");
+  DemoDevicePanel::Show(DeviceManager::GetDeviceIdByRole(roleId), OpenUIFrom::UISelectRole, 0, nullptr);
 }
 void RolesPanel::OnWing() {
-  if (leave(nullptr)) WingsPanel::Show(roleId, 0);
+  leave(nullptr);
+  WingsPanel::Show(roleId, 0);
 }
 void RolesPanel::LookArmor() {  // logs the press, but doesn't open a screen
   playClickSound();
