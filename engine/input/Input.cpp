@@ -133,7 +133,7 @@ void beginFrame() {
 const std::vector<Touch>& Input::touches() { return engine::touches; }
 Vec2 Input::pointer() { return engine::pointer; }
 double Input::now() { return seenTime; }
-double Input::quickTaps() { return 0.43 - frameLength / 2; }
+double Input::quickPause() { return 0.43 - frameLength / 2; }
 bool Input::isPointerDown() { return touchCount() && !hasEnded(touches()[0]); }
 bool Input::wasPointerPressed() { return touchCount() && touches()[0].phase == TouchPhase::Began; }
 bool Input::wasPointerReleased() { return touchCount() && hasEnded(touches()[0]); }

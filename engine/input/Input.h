@@ -52,13 +52,16 @@ class Input {
   // for at most 0.1 seconds, because in a longer one, nothing changes, and presses are noticed only after it.
   static double now();
 
-  // Impatient players press again within this many seconds. If the pauses are longer, each press is deliberate. The limit
-  // is lower at low frame rates, because pauses can then seem shorter than they are.
-  static double quickTaps();
+  // The longest pauses between two presses, in seconds:
+  // - of a double tap, which is meant as a single press
+  static constexpr double doubleTapPause = 0.3;
+  // - of an impatient player, who doesn't look at what has changed. After a longer pause, a press is deliberate. The limit
+  //   is lower at low frame rates, because pauses can then seem shorter than they are.
+  static double quickPause();
 
   // A streak is a series of quick presses of the same key or near the same position, at most `pause` seconds apart. The
   // pause can't be longer than a second. Returns whether the current streak began at `moment` or earlier.
-  static bool isTapStreakOlderThan(double moment, double pause = quickTaps());
+  static bool isTapStreakOlderThan(double moment, double pause = quickPause());
 
   // Returns when the tap that ends in this frame began. If none ends, returns the current time.
   static double tapStart();

@@ -78,10 +78,10 @@ class Deals final : public Component {
 
     // Quick taps may buy upgrade steps, or the same thing for the same price again. A double tap buys only one thing.
     bool rejects(const Sale& next) const {
-      constexpr double doubleTap = 0.3;
       if (next.type == type && type == ChargeType::NONE) return false;
       bool isRepeated = next.type == type && next.price == price;
-      return AccidentalTaps::rejectAfter(soldAt, doubleTap, isRepeated ? doubleTap : Input::quickTaps());
+      double pause = isRepeated ? Input::doubleTapPause : Input::quickPause();
+      return AccidentalTaps::rejectAfter(soldAt, Input::doubleTapPause, pause);
     }
     bool rejectsPayment() const { return AccidentalTaps::rejectAfter(soldAt, 1, 1); }
     bool isPaying() const { return isAsked && (!charge || charge->isPending()); }

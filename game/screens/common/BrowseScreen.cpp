@@ -1,5 +1,6 @@
 #include "game/screens/common/BrowseScreen.h"
 
+#include "engine/input/Input.h"
 #include "engine/interface/Image.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemID.h"
@@ -51,8 +52,7 @@ void BrowseScreen::blockPageChanges() {
   startRoutine(allowPageChanges());
 }
 Routine BrowseScreen::allowPageChanges() {
-  constexpr double doubleTap = 0.3;
-  co_await realSeconds(doubleTap);
+  co_await realSeconds(Input::doubleTapPause);
   isClick = false;
 }
 

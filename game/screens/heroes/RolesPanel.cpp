@@ -1,5 +1,6 @@
 #include "game/screens/heroes/RolesPanel.h"
 
+#include "engine/input/Input.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/motion/Animator.h"
@@ -70,8 +71,7 @@ void RolesPanel::initPage(int role) {
   setVisible(UpgradeEffect, false);
   stopUpgrade = true;
   cancelCalls("allowUpgrade");
-  constexpr double doubleTap = 0.4;
-  callLater("allowUpgrade", doubleTap);
+  callLater("allowUpgrade", Input::doubleTapPause);
   RefreshPage();
   CheckIsShowDailyAward();
   RefreshCurrency();
@@ -134,15 +134,15 @@ void RolesPanel::showLevel() {
 }
 void RolesPanel::showPrices() {
   HeroLevels hero{roleId};
-  bool hasHero = isOwned(roleId), canPay = hasHero && hero.canUpgrade() && isShowUpgrade;
+  bool hasHero = isOwned(roleId);
   setVisible(BuyBtn, !hasHero);
   setVisible(BuyPrice, !hasHero);
   setVisible(UpBtn, hasHero);
-  setVisible(UpPrice, canPay);
+  setVisible(UpPrice, isShowUpgrade);
   if (hero.canUpgrade())
     OneKeyUpPrice->Refresh([hero] { return hero.maxLevelPriceId(); }, roleId, DataController::AddButtonWord(false),
                            ChargeType::ONEKEY_UPGRADE);
-  if (canPay) UpPrice->Refresh([hero] { return hero.nextLevelPrice(); }, "");
+  if (isShowUpgrade) UpPrice->Refresh([hero] { return hero.nextLevelPrice(); }, "");
   if (hasHero) return;
   BuyPrice->Refresh([hero] { return hero.unlockPriceId(); }, roleId, "");
   textBuyBtn->text = DataController::GetButtonWord(false);

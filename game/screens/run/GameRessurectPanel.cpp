@@ -77,14 +77,14 @@ static constexpr double videoButtonDelay = 0.5;  // seconds until the button for
 // they could select a button that gives up or costs something, and the confirm key would then press it.
 bool GameRessurectPanel::rejectsAccidentalPress() {
   if (hasNoticed_) return false;
-  constexpr double reactionTime = 1.5;  // time the player needs to notice the panel, in seconds
-  constexpr double pause = 0.5;         // after this many seconds without a press, the next press counts as deliberate
+  // Until the player has had time to notice the panel, only a press after a pause counts.
+  constexpr double reactionTime = 1.5, pause = 0.5;
+  double now = Input::now(), sinceShown = now - shownAt_, sinceLastPress = now - std::exchange(pressedAt_, now);
   // A free revival is selected from the start. Otherwise, the button for the video advert has to appear first.
-  double now = Input::now(), completeAt = shownAt_ + (isFree() ? Input::quickTaps() : videoButtonDelay + 0.1);
-  double lastPressTime = std::max(std::exchange(pressedAt_, now), completeAt - pause);
-  bool isSurprised = now < shownAt_ + reactionTime && now - lastPressTime < pause;
+  bool isTooEarly = sinceShown < (isFree() ? Input::quickPause() : videoButtonDelay + 0.1);
+  bool isSurprised = sinceShown < reactionTime && sinceLastPress < pause;
   bool isStillFighting = Input::isTapStreakOlderThan(shownAt_);
-  hasNoticed_ = !isSurprised && !isStillFighting;
+  hasNoticed_ = !isTooEarly && !isSurprised && !isStillFighting;
   if (!hasNoticed_) Replies::reportAccidentalTap();
   return !hasNoticed_;
 }

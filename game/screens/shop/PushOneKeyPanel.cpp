@@ -75,8 +75,10 @@ Routine PushOneKeyPanel::countUp() {
 
 // ---- Buying the upgrade --------------------------------------------------------------------------
 void PushOneKeyPanel::OnBuyClick() {
-  // The player didn't ask for this offer, and its button is where they have just pressed "buy".
-  if (AccidentalTaps::rejectAfter(shownAt_, 0.4, 0.7)) return;
+  // The player didn't ask for this offer, and its button is where they have just pressed "buy". So they have to stop
+  // tapping for longer than usual before a tap counts.
+  constexpr double pause = 0.7;
+  if (AccidentalTaps::rejectAfter(shownAt_, Input::quickPause(), pause)) return;
   auto& heroes = RoleManager::instance();
   constexpr PayPos pos{50};
   if (isAtMaxLevel(roleId)) return refuse("已满级");

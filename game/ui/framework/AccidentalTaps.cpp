@@ -18,8 +18,9 @@ static bool rejectIf(bool isAccidental) {
 }
 void AccidentalTaps::noteChange(double timeToNotice) {
   payableAt = std::max(payableAt, Input::now() + timeToNotice);
-  // The player expects the result of their own tap. So if they tap at a steady pace, it doesn't matter how long the
-  // finger touches the screen each time, unless it rests there.
+  // If the player's own tap has caused the change, the time counts from the moment when the finger touched the screen.
+  // So if the player taps at a steady pace, it doesn't matter how long each touch lasts. After a long touch, the player
+  // still gets at least `shortest` seconds.
   constexpr double shortest = 0.25;
   double expectedAt = Input::tapStart() + timeToNotice, earliest = Input::now() + std::min(timeToNotice, shortest);
   noticedAt = std::max({noticedAt, expectedAt, earliest});

@@ -17,7 +17,7 @@ namespace game {
 class AccidentalTaps {
  public:
   // The player needs this many seconds to see the change.
-  static void noteChange(double timeToNotice = Input::quickTaps());
+  static void noteChange(double timeToNotice = Input::quickPause());
 
   // These functions return true if the current press is accidental. A tip then says that the player has tapped too fast.
   static bool reject();

@@ -217,7 +217,7 @@ void IptvManager::onDownStart() {
 bool IptvManager::isAccidentalPress() {
   constexpr double surprise = 1.5;
   double now = Input::now();
-  bool isQuick = now - std::exchange(pressedAt_, now) < Input::quickTaps();
+  bool isQuick = now - std::exchange(pressedAt_, now) < Input::quickPause();
   if (isQuick && lastConfirmedPanel_ != CurrentPanel && now - confirmedAt_ < surprise) return true;
   lastConfirmedPanel_ = CurrentPanel;
   confirmedAt_ = now;

@@ -110,7 +110,7 @@ TEST_F(Heroes, CostTheirPriceToBuyAndUpgrade) {
   show(100);
   tap(hub, "Info/Upgrade", 0.5);
   tap(hub, "Pages/Next", 1);
-  EXPECT_TRUE(press(hub, "Bottom/Start/Play")) << "nor if the player browses to a hero at the highest level";
+  EXPECT_TRUE(press(hub, "Bottom/Start/Play")) << "must be back when the next hero is at the highest level";
   restart();
   enterMenu();
   EXPECT_EQ(item(101, "Level"), 5);
