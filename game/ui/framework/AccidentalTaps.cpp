@@ -36,8 +36,9 @@ bool AccidentalTaps::reject() {
 bool AccidentalTaps::rejectPayment() { return reject() || rejectIf(!canPay); }
 bool AccidentalTaps::rejectAfter(double change, double timeToNotice, double pause) {
   double passed = Input::now() - change;
-  bool hasCausedChange = passed == 0;
-  return rejectIf(!hasCausedChange && (passed < timeToNotice || Input::isTapStreakOlderThan(change, pause)));
+  // If no time has passed, the caller may have caused the change itself. But if there was a tap in the same frame, it was
+  // meant for what was there before.
+  return rejectIf((passed > 0 && passed < timeToNotice) || Input::isTapStreakOlderThan(change, pause));
 }
 
 }  // namespace game

@@ -272,6 +272,15 @@ TEST_F(Purchase, ImpatientTapsPayOnlyOnce) {
   wait(1);
   for (int i = 0; i < 6; ++i) tapAfter(0.8);
   EXPECT_EQ(count(ItemID::Diamond), 160) << "the goods arrive shortly before the second tap";
+
+  for (double duration = 0.1; duration < 1; duration += 0.05) {  // sometimes the goods arrive in the frame of a tap
+    PAY_Editor::answers.after = float(duration);
+    int before = count(ItemID::Diamond);
+    wait(2);
+    for (int i = 0; i < 6; ++i) tapAfter(0.2);
+    wait(2);
+    EXPECT_EQ(count(ItemID::Diamond), before + pack) << "if the payment takes " << duration << " seconds";
+  }
   PAY_Editor::answers = {};
 }
 
