@@ -72,6 +72,7 @@ class Deals final : public Component {
   struct Deal {
     double soldAt = -1;  // see `Input::now`
     ChargeType type = ChargeType::NONE;
+    int number = 0;  // see `Sale`
     PayPrice price;
     bool isAsked = false;                     // true while the player is being asked to pay money
     std::shared_ptr<const PayCharge> charge;  // null while the payment is waiting for an earlier one
@@ -83,7 +84,12 @@ class Deals final : public Component {
       double pause = isRepeated ? Input::doubleTapPause : Input::quickPause();
       return AccidentalTaps::rejectAfter(soldAt, Input::doubleTapPause, pause);
     }
-    bool rejectsPayment() const { return AccidentalTaps::rejectAfter(soldAt, 1, 1); }
+    // For the same thing, the player also needs time to notice that the last payment has succeeded. Each upgrade to the
+    // next level counts as the same thing, because they all have the same button.
+    bool rejectsPayment(const Sale& next) const {
+      bool isSame = next.type == type && (type != ChargeType::ITEM || next.number == number);
+      return AccidentalTaps::rejectAfter(soldAt, isSame ? 1 : 0, 1);
+    }
     bool isPaying() const { return isAsked && (!charge || charge->isPending()); }
   };
   static Deal& of(int itemId) { return ItemManager::instance->object().getOrAdd<Deals>()->deals[itemId]; }
@@ -119,7 +125,7 @@ void upgrade(int itemId, int level) {
   items.UpgradeItemTo(itemId, std::max(level, item->Level()));  // a gift may have raised the level during the payment
 }
 void finish(const Sale& sale, int chargeId, int num) {
-  Deals::of(sale.itemId) = {.soldAt = Input::now(), .type = sale.type, .price = sale.price};
+  Deals::of(sale.itemId) = {.soldAt = Input::now(), .type = sale.type, .number = sale.number, .price = sale.price};
   Replies::give(Reply::Gained);
   bool isAlreadyGranted = chargeId != -1;  // if true, the payment has already added the items
   if (sale.grant)
@@ -221,7 +227,7 @@ bool sell(const Sale& sale, bool isPress) {
     return answer(sale, false), true;
   }
   auto& payment = *PaymentManager::instance;
-  if (isPress && (AccidentalTaps::rejectPayment() || deal.rejectsPayment())) return false;
+  if (isPress && (AccidentalTaps::rejectPayment() || deal.rejectsPayment(sale))) return false;
   deal.isAsked = true;
   deal.charge = nullptr;
   if (payment.CheckCanPay() && payment.queueIfBusy(continuationIfScreenOpen(sale))) return true;

@@ -284,6 +284,34 @@ TEST_F(Purchase, ImpatientTapsPayOnlyOnce) {
   PAY_Editor::answers = {};
 }
 
+TEST_F(Purchase, OtherThingsCanBePaidForSoon) {
+  auto tap = [](const Sale& sale, Vec2 button) {
+    Input::touch(1, TouchPhase::Began, button);
+    Input::touch(1, TouchPhase::Ended, button);
+    wait(0.1);
+    return PayTools::Sell(sale);
+  };
+  PayPrice diamonds(*ItemManager::instance->CloneItem(int(ItemID::Diamond), 10)), money = PayPrice::money();
+  auto pack = [&](int size) { return Sale{.itemId = int(ItemID::Diamond), .number = size, .price = money}; };
+  auto upgrade = [&](int level) {
+    return Sale{.type = ChargeType::UPGRADE, .itemId = weapon, .number = level, .price = diamonds};
+  };
+  Sale evolution{.type = ChargeType::ONEKEY_UPGRADE, .itemId = weapon, .number = 9, .price = diamonds};
+  struct Case {
+    Sale first, next;
+    bool isAccepted;
+  };
+  for (auto& [first, next, isAccepted] : {Case{pack(20), pack(70), true}, Case{pack(20), pack(20), false},
+                                          Case{upgrade(2), upgrade(3), false}, Case{upgrade(4), evolution, true}}) {
+    wait(2);
+    ASSERT_TRUE(tap(first, {100, 100}));
+    give(ItemID::Diamond, -count(ItemID::Diamond));
+    wait(0.4);
+    EXPECT_EQ(tap(next, {100, 400}), isAccepted) << "item " << next.itemId << ", number " << next.number;
+    give(ItemID::Diamond, -count(ItemID::Diamond));
+  }
+}
+
 TEST_F(Purchase, QuickTapsBuyNothingDearer) {
   give(ItemID::Diamond, 1000);
   int cost = 10;
