@@ -1,6 +1,5 @@
 #include "game/screens/common/BrowseScreen.h"
 
-#include "engine/input/Input.h"
 #include "engine/interface/Image.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemID.h"
@@ -52,7 +51,7 @@ void BrowseScreen::blockPageChanges() {
   startRoutine(allowPageChanges());
 }
 Routine BrowseScreen::allowPageChanges() {
-  co_await realSeconds(Input::doubleTapPause);
+  co_await realSeconds(entranceDuration);
   isClick = false;
 }
 

@@ -22,7 +22,7 @@ class BrowseScreen : public IptvPanel {
   COMPONENT(BrowseScreen, IptvPanel, coinText, diamondText, Nodes, isClick, OnNextClick, OnPreClick)
   Ref<Label> coinText, diamondText;
   std::vector<Ref<Image>> Nodes;  // the page indicator, with one dot per page
-  bool isClick = false;           // true for a moment after a page change, so that a double tap turns only one page
+  bool isClick = false;           // true while the new page's model appears; prevents page changes
 
   // Overrides must call the base versions.
   void onCreate() override;
@@ -56,7 +56,9 @@ class BrowseScreen : public IptvPanel {
   void RefreshNodels();  // updates the page indicator
   void onInventoryChange(int) override { RefreshNodels(); }
   void RefreshCurrency();
-  void blockPageChanges();  // sets `isClick` for a moment
+  // How long the model of a new page takes to appear, in seconds.
+  static constexpr double entranceDuration = 0.8;
+  void blockPageChanges();  // sets `isClick` for `entranceDuration` seconds
 
  private:
   void turn(int step);

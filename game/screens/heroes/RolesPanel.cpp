@@ -1,6 +1,5 @@
 #include "game/screens/heroes/RolesPanel.h"
 
-#include "engine/input/Input.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/motion/Animator.h"
@@ -71,7 +70,7 @@ void RolesPanel::initPage(int role) {
   setVisible(UpgradeEffect, false);
   stopUpgrade = true;
   cancelCalls("allowUpgrade");
-  callLater("allowUpgrade", Input::doubleTapPause);
+  callLater("allowUpgrade", entranceDuration);
   RefreshPage();
   CheckIsShowDailyAward();
   RefreshCurrency();

@@ -46,7 +46,7 @@ class RolesPanel final : public BrowseScreen {
 
   // ---- Buying and upgrading. The first press on "upgrade" shows what the upgrade changes; the second buys it ----
   bool isShowUpgrade = false;
-  bool stopUpgrade = false;  // true for a moment after the screen opens, so that a double tap doesn't buy a hero
+  bool stopUpgrade = false;  // true while the first hero appears; prevents buying and upgrading
   void OnBuyRole();
   void OnUpgrade();
   void OnMaxUpgrade();
@@ -142,7 +142,9 @@ class RolesPanel final : public BrowseScreen {
   void showOffers();
   void CheckIsShowDailyAward();
   void RefreshGiftBtn();
-  void leave(const char* button);  // closes this screen so that the caller can open another one
+  // Closes this screen so that the caller can open another one. While a hero is entering the showroom, returns false
+  // without closing the screen.
+  bool leave(const char* button);
   static void continueWithHero(int role);
   static void UnlockRoleResult(int role, bool isBought);
   static void showRandomOwnedHero();

@@ -76,28 +76,28 @@ void RolesPanel::showRandomOwnedHero() {
 }
 
 // ---- Equipment -----------------------------------------------------------------------------------
-void RolesPanel::leave(const char* button) {
+bool RolesPanel::leave(const char* button) {
   playClickSound();
   if (button) logPress(button);
+  if (isClick) return false;
   ShowRoleInfo();
   hidePanel(PanelNames::DemoRolesPanel());
+  return true;
 }
 void RolesPanel::OnWeapon() {
-  leave("武器界面按钮");
+  if (!leave("武器界面按钮")) return;
   DemoWeaponUI::Show(EquipManagerV2::GetEquipidByRole(roleId), OpenUIFrom::UISelectRole, 0, nullptr);
   KVUIInterface::instance->UIOpenPageId(3);
 }
 void RolesPanel::OnPet() {
-  leave("宠物界面按钮");
-  PetChooseUI::Show(PetManager::firstPetId, OpenUIFrom::UISelectRole, 0, nullptr);
+  if (leave("宠物界面按钮")) PetChooseUI::Show(PetManager::firstPetId, OpenUIFrom::UISelectRole, 0, nullptr);
 }
 void RolesPanel::OnDevice() {
-  leave("耀晶杖界面按钮");
-  DemoDevicePanel::Show(DeviceManager::GetDeviceIdByRole(roleId), OpenUIFrom::UISelectRole, 0, nullptr);
+  if (leave("耀晶杖界面按钮"))
+    DemoDevicePanel::Show(DeviceManager::GetDeviceIdByRole(roleId), OpenUIFrom::UISelectRole, 0, nullptr);
 }
 void RolesPanel::OnWing() {
-  leave(nullptr);
-  WingsPanel::Show(roleId, 0);
+  if (leave(nullptr)) WingsPanel::Show(roleId, 0);
 }
 void RolesPanel::LookArmor() {  // logs the press, but doesn't open a screen
   playClickSound();

@@ -36,9 +36,9 @@ struct Heroes : Game, testing::Test {
 TEST_F(Heroes, AreShownOneAtATime) {
   for (int visit = 0; visit < 10; ++visit) {
     show(100);
-    tap(hub, "Pages/Next", 0.2);
-    tap(hub, "Pages/Next", 0.25);
-    EXPECT_EQ(number("RolesPanel.roleId"), 101) << "a double tap must turn only one page";
+    tap(hub, "Pages/Next", 0.5);
+    tap(hub, "Pages/Next", 0.4);
+    EXPECT_EQ(number("RolesPanel.roleId"), 101);
     tap(hub, "Pages/Next");
     EXPECT_EQ(number("RolesPanel.roleId"), 102);
     tap(hub, "Close", 1);
@@ -50,18 +50,23 @@ TEST_F(Heroes, AreShownOneAtATime) {
   EXPECT_EQ(number("RolesPanel.roleId"), 100) << "the first hero must follow the last one";
 }
 
-TEST_F(Heroes, DontDelayQuickPlayers) {
+TEST_F(Heroes, EnterBeforeTheirButtonsWork) {
   for (const char* button : {"Weapon", "Pet", "Device", "Wings"}) {
     show(100);
-    tap(hub, "Pages/Next", 0.5);
-    tap(hub, (std::string("Gear/") + button).c_str());
+    tap(hub, "Pages/Next", 0.4);
+    for (double wait : {0.45, 0.1}) {
+      EXPECT_TRUE((*this)("find RolesPanel").size()) << button;
+      tap(hub, (std::string("Gear/") + button).c_str(), wait);
+    }
     EXPECT_FALSE((*this)("find RolesPanel").size()) << button;
   }
   own(2, 8000);
   (*this)("call RolesPanel.Show [101, true]");
-  step(0.5);
-  tap(hub, "Info/Buy");
-  EXPECT_EQ(item(101, "Count"), 1);
+  for (int isOwned : {0, 1}) {
+    step(0.5);
+    tap(hub, "Info/Buy");
+    EXPECT_EQ(item(101, "Count"), isOwned);
+  }
 }
 
 TEST_F(Heroes, SellNothingElseToPlayerWhoKeepsTapping) {
