@@ -8,7 +8,6 @@
 #include "game/progression/equipment/DeviceManager.h"
 #include "game/progression/equipment/EquipManagerV2.h"
 #include "game/progression/heroes/RoleManager.h"
-#include "game/progression/levels/ModelLevelManager.h"
 #include "game/progression/pets/PetManager.h"
 #include "game/progression/vip/VipManager.h"
 #include "game/screens/common/Screens.h"
@@ -31,7 +30,7 @@ struct Offer {
   Kind kind;
   const char* description;
   bool (*isAvailable)();             // returns whether there is anything of this kind to offer
-  int (*first)();                    // returns the preferred item; 0 for `buyRole`, whose hero is in the table
+  int (*first)();                    // returns the preferred item; not called for `buyRole`
   std::vector<int> (*candidates)();  // returns all items that can be offered
 };
 static int hero() { return GameDataManager::getCurrentRoleId(); }
@@ -77,22 +76,6 @@ static std::vector<const Offer*> eligible(int position) {
     if ((offer.kind != Kind::vipUpgrade || position != 0) && offer.isAvailable()) offers.push_back(&offer);
   return offers;
 }
-// Returns whether the player will win the item in one of the next levels, and doesn't own it yet.
-static bool isFreeSoon(int item) {
-  auto levels = ModelLevelManager::instance();
-  if (!levels || isOwned(item)) return false;
-  for (int id = levels->lastLevelIndex(); id <= levels->getLevelNumber(); ++id)
-    if (auto level = levels->getModelLevelMessage(id))
-      for (auto& reward : level->getStarReward())
-        if (std::ranges::find(reward, item, &Item::itemId) != reward.end()) return true;
-  return false;
-}
-static bool isUseless(const Offer* offer) {
-  bool isGear = offer->kind == Kind::buyEquipment || offer->kind == Kind::buyWeapon;
-  int item = offer->first();
-  // If the current hero has his gear, the only gear left is that of other heroes.
-  return (isGear && isOwned(item)) || isFreeSoon(item);
-}
 
 // ---- A row of the table --------------------------------------------------------------------------
 std::shared_ptr<PushMessage> PushItem::GetPushMessage(int position) {
@@ -104,10 +87,9 @@ std::shared_ptr<PushMessage> PushItem::GetPushMessage(int position) {
   if (!isRandom && preferred == int(Kind::none)) return nullptr;
 
   auto offers = eligible(position);
+  if (offers.empty()) return nullptr;
   auto wanted = std::ranges::find(offers, Kind(preferred), &Offer::kind);
   bool hasPreferredOffer = !isRandom && wanted != offers.end();
-  if (!hasPreferredOffer) std::erase_if(offers, isUseless);
-  if (offers.empty()) return nullptr;
   const Offer& offer = hasPreferredOffer ? **wanted : *randomElement(offers);
 
   int item = offer.kind == Kind::buyRole ? roleId : offer.first();

@@ -123,18 +123,6 @@ TEST_F(Offers, FollowTableUnlessAlreadyOwned) {
   EXPECT_EQ(row(0, 102, 0).GetPushMessage(1)->itemIdOrDegree, 803);
 }
 
-TEST_F(Offers, AreUsefulIfChosenAtRandom) {
-  PushItem any = row(0, 0, 0);
-  any.isRandom = true;
-  for (bool hasGear : {false, true}) {
-    if (hasGear) give(300), give(850);
-    for (int i = 0; i < 50; ++i)
-      for (auto useless : {Kind::buyEquipment, Kind::buyWeapon, Kind::buyPet})
-        EXPECT_NE(any.GetPushMessage(2)->pushType, useless)
-            << (hasGear ? "only other heroes could use it" : "the player will win it in one of the next levels");
-  }
-}
-
 TEST_F(Offers, EvolveWeaponForDisplayedPrice) {
   give(850), give(2, 1500);
   ItemManager::instance->UpgradeItemTo(850, 5);
