@@ -41,7 +41,7 @@ void StoreUI::GainFocus() {
 }
 void StoreUI::initPage() {
   stopRoutine("hideAfterAnimation");  // in case the store is about to close
-  turnTo(0);                          // the page that sells coins and diamonds
+  turnTo(cur_PageIndex);              // the store may have been closed while a page was turning
   if (OpenWithAni) OpenAni->PlayForward();
 }
 void StoreUI::onEnable() {

@@ -38,17 +38,18 @@ TEST_F(Store, ShowsOnlyItemsForThisPlayer) {
   EXPECT_FALSE(entry(suit).object().isSelfActive());
 }
 
-TEST_F(Store, AlwaysOpensAtFirstPage) {
+TEST_F(Store, RemembersPage) {
   StoreUI::Show(0);
   auto& store = *StoreUI::instance;
+  store.OnClickNextPageBtn();
   auto leaveAndOpen = [&](double away, const CallBack_Void& open) {
-    store.OnClickNextPageBtn();
     store.OnClose();
     play(away);
     open();
     play(1);
     EXPECT_TRUE(isOpen("StorePanel"));
-    EXPECT_EQ(store.cur_PageIndex, 0);
+    EXPECT_EQ(store.cur_PageIndex, 1);
+    EXPECT_LT(store.contentPos->localPosition().x, store.middlePosX);
     EXPECT_EQ(store.OpenAni->object().localScale(), Vec3::one);
   };
   leaveAndOpen(1, [] { UIManager::instance->ShowPanel("StorePanel"); });
