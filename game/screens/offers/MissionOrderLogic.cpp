@@ -53,7 +53,8 @@ void grantAllWithTag(const char* tag, const char* description) {
 
 void grantHeroes(int) {
   GiftsPushManager::SetGiftBuyed(PushGiftType::RoleGift);
-  grantAllWithTag("role", "全部英雄");
+  if (auto heroes = ItemManager::instance->getItemsByTag("role"))
+    for (auto& hero : *heroes) grantIfMissing(hero->itemId);
 }
 void grantPets(int) {
   GiftsPushManager::SetGiftBuyed(PushGiftType::PetGift);

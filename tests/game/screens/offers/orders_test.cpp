@@ -97,9 +97,10 @@ TEST_F(Orders, DropOnlyInvalidOnes) {
 }
 
 TEST_F(Orders, AnnounceGoodsWithoutFillingScreen) {
+  give(101), give(102);
   DataController::SaveUpgradeItemId(DealReason::QuickUpgrade, 100);
   std::pair<int, std::vector<std::string>> announced[] = {
-      {8, {"恭喜您获得 全部英雄"}},
+      {8, {"恭喜您获得 疾风忍者 X1", "恭喜您获得 大地守护 X1", "恭喜您获得 光明使者 X1", "恭喜您获得 暗夜骑士 X1"}},
       {10, {"恭喜您获得 全部宠物"}},
       {13, {"烈火勇士升级成功"}},
       {17,
