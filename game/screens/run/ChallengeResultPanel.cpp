@@ -49,7 +49,6 @@ void ChallengeResultPanel::initPage() {
       hasRequiredCount ? std::min(float(levels->GetSpeLvCompCount(curChId)) / float(sLevelCfg->ChCount), 1.f) : 0;
   PercentSlider->value = 0;
   PercentLbl->text = "0%";
-  isChestPressed_ = false;
   continueBtn->caption = isComplete() ? "完成" : "继续挑战";
 }
 void ChallengeResultPanel::grantRunCoins() const {
@@ -60,18 +59,15 @@ void ChallengeResultPanel::onFrame() {
   float& shown = PercentSlider->value;
   if (shown == targetPercent) return;
   shown = lerp(shown, targetPercent, std::min(float(Time::realDelta), 1.f));
-  if (std::abs(shown - targetPercent) < 0.01f || isChestPressed_) shown = targetPercent;
+  if (std::abs(shown - targetPercent) < 0.01f) shown = targetPercent;
   PercentLbl->text = std::to_string(int(shown * 100)) + "%";
-  if (std::exchange(isChestPressed_, false)) OnClickChest();
 }
 
 bool ChallengeResultPanel::isComplete() const {
   return !sLevelCfg || ModelLevelManager::instance()->GetSpeLvCompCount(curChId) >= sLevelCfg->ChCount;
 }
 void ChallengeResultPanel::OnClickChest() {
-  if (!sLevelCfg) return;
-  isChestPressed_ = PercentSlider->value != targetPercent;
-  if (isChestPressed_) return;  // `onFrame` will complete the progress bar and then open the chest
+  if (PercentSlider->value != targetPercent || !sLevelCfg) return;
   if (!isComplete()) return ChallengeRewardPanel::Show(*sLevelCfg, ChallengeRewardType::预览);
   if (!ModelLevelManager::instance()->GetSpeLvState(curChId))
     return ChallengeRewardPanel::Show(*sLevelCfg, ChallengeRewardType::获得主奖励);

@@ -38,7 +38,6 @@ class ChallengeResultPanel final : public IptvPanel {
   void initPage();
   void grantRunCoins() const;
   bool isComplete() const;
-  bool isChestPressed_ = false;  // true if the chest must be opened as soon as the progress bar is complete
   std::shared_ptr<SpecialLevelConfig> sLevelCfg;  // null if the run wasn't a challenge
 };
 

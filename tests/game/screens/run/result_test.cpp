@@ -372,21 +372,19 @@ TEST_F(EndOfRun, CountsWonChallenges) {
   EXPECT_TRUE(screen.FailTitle->isActive());
   EXPECT_EQ(count(ItemID::Coin), coins);
   EXPECT_EQ(levels->SpecialLvChCount(), 1);
-  using enum ChallengeRewardType;
-  for (auto [share, next, reward] : {std::tuple{"50%", "继续挑战", 预览}, {"100%", "完成", 获得主奖励}}) {
+  for (auto [share, next] : {std::pair{"50%", "继续挑战"}, {"100%", "完成"}}) {
     begin();
     ChallengeResultPanel::Show(true, 0);
     EXPECT_EQ(screen.continueBtn->caption, next);
-    play(1);
-    EXPECT_NE(screen.PercentLbl->text, share) << "the progress bar must still be moving";
-    screen.OnClickChest();
-    play(0.1);
+    screen.OnClickChest();  // ignored while the progress bar is moving
+    EXPECT_FALSE(levels->GetSpeLvState(2));
+    play(6);
     EXPECT_EQ(screen.PercentLbl->text, share);
-    ASSERT_TRUE(ChallengeRewardPanel::instance) << "the chest must have been opened";
-    EXPECT_EQ(ChallengeRewardPanel::instance->chType, reward);
+    screen.OnClickChest();
   }
   EXPECT_EQ(count(ItemID::Coin), coins + 20);
   EXPECT_EQ(levels->SpecialLvChCount(), 0);
+  EXPECT_EQ(ChallengeRewardPanel::instance->chType, ChallengeRewardType::获得主奖励);
   GameDataManager::addVal(G_DataType::Coin_Collection, 5);  // late coins from the last monster
   screen.OnClose();
   EXPECT_EQ(count(ItemID::Coin), coins + 25);
