@@ -125,17 +125,11 @@ void GameResultUI::showHeroOrOffer() {
   if (auto& stage = DemoSceneManager::instance) stage->HideScCamera();
   pushPanel->Init(position);
 }
-// Returns the goal with the count that the player has reached: "收集130个金币" ("collect 130 coins"). After a defeat,
-// adds the count that was needed: "收集40/60个金币".
+// Returns the goal with the count that the player has reached: "收集130个金币" ("collect 130 coins").
 std::string GameResultUI::describeGoal() const {
-  auto& level = overMessage.Full_Message;
-  std::string goal = overMessage.target;
-  std::string count = std::to_string(finalPoint < 0 ? LevelModelManager::reached() : finalPoint);
-  if (!isVictory() && level && !level->getStarCondition().empty()) {
-    count += "/" + std::to_string(level->getStarCondition().front());
-    goal = ModelLevelMessage::insertCount(level->targetDescription, 'X', count);
-  }
-  return ModelLevelMessage::insertCount(goal, 'x', count + LanguageManager::GetString("个"));
+  int reached = finalPoint < 0 ? LevelModelManager::reached() : finalPoint;
+  std::string count = std::to_string(reached) + LanguageManager::GetString("个");
+  return ModelLevelMessage::insertCount(overMessage.target, 'x', count);
 }
 Routine GameResultUI::ShowStarAni() {
   for (int i = 0; i < std::min(overMessage.starNumber, int(stars.size())); ++i) {

@@ -231,9 +231,8 @@ TEST_F(EndOfRun, DescribesReachedGoal) {
     int level, result;
     const char* text;
   } cases[] = {{4, 179, "收集179个金币，\n跑到终点"},
-               {4, -1, "收集85/60个金币，\n跑到终点"},
-               {28, 24, "守护伙伴到最后，\n击败12个怪物"},
-               {28, -1, "守护伙伴到最后，\n击败85/12个怪物"}};
+               {4, -1, "收集85个金币，\n跑到终点"},
+               {28, -1, "守护伙伴到最后，\n击败12个怪物"}};
   for (auto [level, result, text] : cases) {
     enter(level);
     GameResultUI::Show(result);
