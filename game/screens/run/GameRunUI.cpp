@@ -106,7 +106,9 @@ void GameRunUI::fillHearts() {
 void GameRunUI::OnPlayerHurt(int health) {
   curHealth = std::max(health, 0);
   int full = curHealth / hpScale;
-  float rest = float(curHealth % hpScale) / float(hpScale);
+  // Outside fights, a partly filled heart is only shown if it is the hero's last one.
+  bool canShowPartialHeart = full == 0 || KVUIInterface::instance->mInf->IsShootMode();
+  float rest = canShowPartialHeart ? float(curHealth % hpScale) / float(hpScale) : 0;
   heartsShown_ = full + (rest > 0);
   for (int i = 0; i < int(RoleHp.size()); ++i) {
     Image& heart = *RoleHp[size_t(i)];

@@ -142,8 +142,8 @@ TEST_F(RunScreen, DrawsHearts) {
     int health;
     bool isShooting;
     const char* shown;
-  } cases[] = {{8, true, "332"}, {8, false, "332"}, {9, true, "333"}, {1, true, "1"},
-               {2, false, "2"},  {0, true, ""},     {-4, false, ""}};
+  } cases[] = {{8, true, "332"}, {8, false, "33"}, {9, true, "333"}, {1, true, "1"},
+               {2, false, "2"},  {0, true, ""},    {-4, false, ""}};
   for (auto& c : cases) {
     run->isShooting = c.isShooting;
     screen.OnPlayerHurt(c.health);
