@@ -39,23 +39,18 @@ void ChallengePanel::initPage() {
   PercentSlider->value = 0;
   ChCountLbl->text = std::to_string(levels().SpecialLvChCount());
   ChItemPref::fill(ExtraRewards, RewardsPrefab, sLevelCfg.GetExtraRewards(), false);
-  showPrizeName();
+  ModelName->text = ItemManager::instance->GetItem(sLevelCfg.MainRewardId)->name;
   ImageUtil::SetSprite(ModelQuality, showReward(sLevelCfg.MainRewardId, {RolePos, WeaponPos, PetPos, DevicePos}));
   BtnChal->setActive(!isComplete);
   BtnGet->setActive(isComplete);
   updateChallengeButton();
   setGrey(BtnGet, levels().GetSpeLvState(sLevelCfg.ChId));
 }
-void ChallengePanel::showPrizeName() {  // also says whether the player already owns the main reward
-  std::string name = ItemManager::instance->GetItem(sLevelCfg.MainRewardId)->name;
-  ModelName->text = isOwned(sLevelCfg.MainRewardId) ? name + "（已拥有）" : name;
-}
 void ChallengePanel::updateChallengeButton() {
   setGrey(BtnChal, levels().SpecialLvChCount() <= 0 || !levels().isOpen(sLevelCfg.LevelId));
 }
 void ChallengePanel::onInventoryChange(int itemId) {
   if (itemId == int(ItemID::GameLevel)) updateChallengeButton();
-  if (itemId == sLevelCfg.MainRewardId) showPrizeName();
 }
 void ChallengePanel::onFrame() {
   float& shown = PercentSlider->value;

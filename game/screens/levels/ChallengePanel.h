@@ -50,7 +50,6 @@ class ChallengePanel final : public IptvPanel {
 
  private:
   void initPage();
-  void showPrizeName();
   void updateChallengeButton();
   void onInventoryChange(int itemId) override;
 };

@@ -21,8 +21,7 @@ void ChallengeRewardPanel::Show(const SpecialLevelConfig& cfg, ChallengeRewardTy
   auto panel = showScreen<ChallengeRewardPanel>(PanelNames::ChallengeRewardPanel(), depthAboveAll);
   if (!panel) return;
   panel->slevelCfg = cfg;
-  bool isMainRewardOwned = ctype == ChallengeRewardType::获得主奖励 && isOwned(cfg.MainRewardId);
-  panel->chType = isMainRewardOwned ? ChallengeRewardType::获得额外奖励 : ctype;
+  panel->chType = ctype;
   panel->initPage();
 }
 void ChallengeRewardPanel::Hide() { hidePanel(PanelNames::ChallengeRewardPanel(), true); }

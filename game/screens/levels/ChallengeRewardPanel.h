@@ -1,8 +1,8 @@
 // Shows the rewards of a challenge, and grants them when the challenge has been won.
 //
-// The main reward comes first, unless the player already owns it. The extra rewards follow on a second page. Closing
-// either of these pages grants its rewards. If the player quits the game between the two pages, the extra rewards can
-// still be claimed in ChallengePanel.
+// The main reward comes first, and the extra rewards follow on a second page. Closing either of these pages grants its
+// rewards, but the main reward only if the player doesn't own it yet. If the player quits the game between the two
+// pages, the extra rewards can still be claimed in ChallengePanel.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -298,7 +298,7 @@ TEST_F(Challenges, PayOnceEvenIfLeftBetweenRewardPages) {
 
   screen().GetRewards();
   rewards().OnClose();
-  EXPECT_EQ(count(ItemID(challenge.MainRewardId)), 1);
+  EXPECT_EQ(count(ItemID(challenge.MainRewardId)), 1) << "the player already owns the main reward";
   auto page = ChallengeRewardPanel::instance;
   page->OnClose();
   page->OnClose();
@@ -307,19 +307,6 @@ TEST_F(Challenges, PayOnceEvenIfLeftBetweenRewardPages) {
   EXPECT_TRUE(screen().BtnGet->get<Button>()->isGrey);
   screen().GetRewards();
   EXPECT_FALSE(isOpen(PanelNames::ChallengeRewardPanel()));
-}
-TEST_F(Challenges, SkipMainRewardIfAlreadyOwned) {
-  levels->SetSpeLvCompCount(challenge.ChId, challenge.ChCount);
-  ChallengePanel::Show(challenge, 0, 300);
-  std::string name = screen().ModelName->text;
-  give(ItemID(challenge.MainRewardId), 1);
-  EXPECT_EQ(screen().ModelName->text, name + "（已拥有）");
-  int before = goods();
-  screen().GetRewards();
-  EXPECT_EQ(rewards().chType, ChallengeRewardType::获得额外奖励);
-  rewards().OnClose();
-  EXPECT_EQ(goods(), before + 10);
-  EXPECT_EQ(count(ItemID(challenge.MainRewardId)), 1);
 }
 TEST_F(Challenges, NeedAttemptAndUnlockedLevel) {
   auto isOffered = [&](int tries) {
