@@ -83,10 +83,7 @@ std::string translate(const std::string& text) {
 }
 std::string describeItems(const std::vector<std::shared_ptr<Item>>& items) {
   std::string text;
-  for (auto& item : items) {
-    std::string count = item->Count() == 1 ? "" : std::to_string(item->Count());
-    text += (text.empty() ? "" : "  ") + count + item->name;
-  }
+  for (auto& item : items) text += (text.empty() ? "" : "  ") + std::to_string(item->Count()) + item->name;
   return text;
 }
 void showTip(const std::string& text) { showTipVerbatim(translate(text)); }
