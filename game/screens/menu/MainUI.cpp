@@ -209,7 +209,6 @@ void MainUI::GetNewActivity() {
   if (!centre || !centre->showActivityPage(false)) refuse("活动暂未开启，敬请期待！");
 }
 void MainUI::ShowActivity() {
-  if (!checkAgreement()) return;
   playClickSound();
   showPanel(PanelNames::ActivityPanel, 0);
 }
