@@ -8,7 +8,6 @@
 #include "game/screens/common/Screens.h"
 #include "game/screens/levels/ChallengePanel.h"
 #include "game/screens/levels/ChallengeRewardPanel.h"
-#include "game/screens/run/PauseUI.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/loading/LoadGameSceneUI.h"
 #include "game/ui/framework/AccidentalTaps.h"
@@ -93,11 +92,6 @@ void BackMenuUI::OnConfirm() {
   LoadGameSceneUI::Show(false, 1);
 }
 void BackMenuUI::OnClose() { UIManager::instance->HidePanel(PanelNames::BackMainPanel); }
-void BackMenuUI::continueRun() {
-  if (!object().isActive()) return;  // this screen has already been closed
-  OnClose();
-  if (PauseUI::instance && PauseUI::instance->object().isActive()) PauseUI::instance->ContinueGame();
-}
 
 Routine BackMenuUI::UpdateRole() {
   co_await seconds(1);

@@ -43,10 +43,9 @@ class ChallengeResultPanel final : public IptvPanel {
 
 class BackMenuUI final : public IptvPanel {  // asks whether to leave the run; if confirmed, grants the run's coins
  public:
-  COMPONENT(BackMenuUI, IptvPanel, OnConfirm, OnClose, continueRun, UpdateRole)
+  COMPONENT(BackMenuUI, IptvPanel, OnConfirm, OnClose, UpdateRole)
   void OnConfirm();
-  void OnClose();        // returns to the pause screen
-  void continueRun();    // also closes the pause screen
+  void OnClose();
   Routine UpdateRole();  // makes `StartSceneCtrl` show the selected hero; not used by the game
 };
 

@@ -327,16 +327,6 @@ TEST_F(Tv, ArrowKeysDamageBrute) {
   EXPECT_LT(health(), before - 100);
 }
 
-TEST_F(Tv, ConfirmingTwiceContinuesPausedRun) {
-  run(3);
-  key("Escape", 1);
-  ASSERT_TRUE(goTo("GamePausePanel(Clone)/Frame/Back")) << chosen();
-  key("Space", 1);
-  ASSERT_NE(top().find("BackMainPanel"), std::string::npos) << top();
-  key("Space", 5);  // "continue", followed by the countdown
-  EXPECT_EQ(text("Master.GameState"), "Running") << top() << ": " << chosen();
-}
-
 TEST_F(Tv, HeroCanMoveWhileWarningIsShown) {
   run(1);
   (*this)("call UIManager.ShowPanel [\"" + std::string("IPTV/TutorialPanel") + "\", 500]");
