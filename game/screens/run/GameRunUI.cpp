@@ -151,13 +151,16 @@ void GameRunUI::OnPause() {
   PropManger::StopWaitingForPayment();  // stop waiting for a payment, because its result may never arrive
   pause(&KVUIInterface::PauseGame);
 }
-void GameRunUI::onProgramPause(bool) { pause(&KVUIInterface::InterruptGame); }
-void GameRunUI::pause(bool (KVUIInterface::*stop)(Ref<Component>)) {
-  if (timeCountAni && TimeCountObj->isSelfActive()) {  // the run is still paused during the countdown
+void GameRunUI::onProgramPause(bool) {
+  // After a phone call, the player needs the whole countdown again.
+  if (timeCountAni && TimeCountObj->isSelfActive()) {
     timeCountAni->StopAni();
     TimeCountObj->setActive(false);
     return openPauseScreen();
   }
+  pause(&KVUIInterface::InterruptGame);
+}
+void GameRunUI::pause(bool (KVUIInterface::*stop)(Ref<Component>)) {
   auto screens = KVUIInterface::instance;
   if (!screens || screens->mInf->isTutorial() || curHealth == 0) return;
   if (!(screens.get()->*stop)(this)) return;

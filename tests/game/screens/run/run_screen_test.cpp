@@ -182,6 +182,8 @@ TEST_F(RunScreen, ResumesAfterCountdown) {
     ASSERT_TRUE(PauseUI::instance->object().isActive());
     PauseUI::instance->ContinueGame();
     play(1.5);
+    screen.OnPause();
+    EXPECT_TRUE(screen.TimeCountObj->isActive()) << "the pause button must be ignored during the countdown";
     screen.onProgramPause(true);  // a phone call interrupts the countdown
     screen.onProgramPause(false);
     play(5);
