@@ -64,8 +64,7 @@ void ChallengePanel::onFrame() {
 void ChallengePanel::StartChallenge() {
   playClickSound();
   if (levels().SpecialLvChCount() <= 0) return refuse("今日挑战次数已用完");
-  if (!levels().isOpen(sLevelCfg.LevelId))
-    return refuse("先通过第" + std::to_string(sLevelCfg.LevelId - 1) + "关，再来挑战！", showTipVerbatim);
+  if (!levels().isOpen(sLevelCfg.LevelId)) return;  // the button is grey
   levels().curLevelID = sLevelCfg.LevelId;
   levels().enterGame();
   auto& screens = *KVUIInterface::instance;
