@@ -59,12 +59,10 @@ void PlayerAttackCtrl::Init() {
 }
 
 void PlayerAttackCtrl::onLateFrame() {
-  if (Master::GameState != GameState::Running) return;
-  // This must come before the check below, because the "down" arrow also makes the hero roll.
-  if (TvArrows::isAnyDown()) updateTvAttack();
-  if (playerControl->character->isRoll) return;
+  if (Master::GameState != GameState::Running || playerControl->character->isRoll) return;
   if (!playerControl->isShootMode && !playerControl->character->isRide) UpdateAttackInRuning();
   if (isShield) updateShield();
+  if (TvArrows::isAnyDown()) updateTvAttack();
 }
 
 void PlayerAttackCtrl::UpdateAttackInRuning() {

@@ -241,10 +241,12 @@ TEST_F(Attacks, ArrowKeysAttackOnTvBox) {
     boss->Init();
   }
   attacks->IptvClearRange = 1;
-  character->isRoll = true;  // as if the down arrow had been pressed
-  Input::key(Key::Up, true);
+  Input::key(Key::Down, true);  // also makes the hero roll
+  play(0.5f);
+  for (auto& boss : bosses) EXPECT_EQ(boss->curHealth, 9) << "the hero can't attack while he rolls";
+  character->isRoll = false;
   play(3 / 60.f);
-  Input::key(Key::Up, false);
+  Input::key(Key::Down, false);
   play(0.1f);
   DataController::IsIPTV = false;
   for (auto& boss : bosses) EXPECT_EQ(boss->curHealth, 0);
