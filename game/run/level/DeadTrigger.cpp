@@ -22,25 +22,15 @@ void DeadTrigger::onTriggerEnter(Ref<Collider> other) {
   if (other->object().tag == "Player") Kill(this);
 }
 
-bool DeadTrigger::recordKill() {
-  Vec3 before = std::exchange(lastKillPosition_, object().position());
-  return distance(before, lastKillPosition_) < 1;
-}
-
 void DeadTrigger::Kill(Ref<DeadTrigger> trigger) {
   auto player = PlayerControl::Instance();
   if (!player || player->character->isDieByTrigger || RunKeeper::hasEnded()) return;
   player->character->isDieByTrigger = true;
   auto road = GroundManager::Instance();
-  auto piece = road ? road->curGround : nullptr;
-  std::optional<Vec3> beyond;  // floor beyond the pit; only set if this trigger has killed the hero before
-  if (trigger && trigger->recordKill() && piece) beyond = piece->findFloorAfter(player->object().position());
-  if (beyond)
-    player->resurrectPosition = *beyond;
-  else if (trigger && trigger->rescurrectPoint)
+  if (trigger && trigger->rescurrectPoint)
     player->SetResurrectDistance(trigger);
-  else if (piece)
-    player->SetResurrectDistance(piece->EntryPoint());
+  else if (road && road->curGround)
+    player->SetResurrectDistance(road->curGround->EntryPoint());
   if (player->character->isDead) return;  // the hero was already dead when he fell
   if (Healthy::instance) Healthy::instance->isDie = true;
   if (KVUIInterface::instance) KVUIInterface::instance->OnPlayerHurt(0);

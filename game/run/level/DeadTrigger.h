@@ -13,15 +13,7 @@ class DeadTrigger final : public Component {
   Vec3 GetResurrectPosition() const;
   // Kills the hero; call it with null if he fell off the road without touching a trigger.
   static void Kill(Ref<DeadTrigger>);
-  // Where the hero is revived after his first death at this trigger. If null, he is revived at the start of the road
-  // piece.
-  Ref<SceneObject> rescurrectPoint;
-
- private:
-  // Records a kill and returns whether the trigger had killed the hero before. An earlier kill at another position
-  // doesn't count, because the road piece has been reused since.
-  bool recordKill();
-  Vec3 lastKillPosition_{INFINITY, 0, 0};  // position of the trigger when it last killed the hero
+  Ref<SceneObject> rescurrectPoint;  // where the hero is revived; if null, at the start of the road piece
 };
 
 }  // namespace game

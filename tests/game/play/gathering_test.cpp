@@ -16,7 +16,9 @@ TEST(HeroGathering, IsOfferedOncePerRunAndBossRemains) {
   auto runOn = [&](int halfSeconds, auto isEnough) {
     for (int i = 0; i < halfSeconds && !isEnough(); ++i) {
       game("step 0.5");
-      if (game.text("Master.GameState") == "Die") game("call KVUIInterface.PlayerResurrection []");
+      if (game.text("Master.GameState") != "Die") continue;
+      game("call KVUIInterface.PlayerResurrection []");
+      game("call SkillControl.StartRideDriver [1000]");  // carries him over the pit into which he fell
     }
   };
   auto isOffered = [&] { return game("find GameGiftsPanel").size() > 0; };

@@ -218,7 +218,7 @@ TEST_F(Hero, IsRevivedAtPointOfDeathTrigger) {
   EXPECT_EQ(player->resurrectPosition, road->curGround->StartPoint()->position());
 }
 
-TEST_F(Hero, IsRevivedBeyondHoleAfterSecondFall) {
+TEST_F(Hero, IsRevivedInFrontOfHoleAfterEachFall) {
   destroyNow(Ref<SceneObject>(&road->curGround->object().getInChildren<Collider>()->object()));
   block({-5, -1, 0}, {5, 0, 60});
   block({-5, -1, 70}, {5, 0, 200});
@@ -232,9 +232,9 @@ TEST_F(Hero, IsRevivedBeyondHoleAfterSecondFall) {
   box->size = {60, 4, 45};
   player->object().name = "Player";  // the camera finds him by this name
   auto camera = spawn("Camera/Rig");
-  for (float back : {20, 75}) {
+  for (bool isHit : {true, false}) {
     play(5, 60, [&] { return at().y < -0.5f; });
-    if (back == 20) hurt(1000);  // hit by a shot that was already on its way
+    if (isHit) hurt(1000);  // by a shot that was already on its way
     play(1);
     EXPECT_EQ(Master::GameState, GameState::Die);
     play(1);
@@ -242,14 +242,11 @@ TEST_F(Hero, IsRevivedBeyondHoleAfterSecondFall) {
     EXPECT_LT(at().y, -20);  // he has fallen out of sight, because the camera hasn't followed him
     EXPECT_GT(camera->position().y, 0);
     player->Resurrection();
-    EXPECT_NEAR(at().z, back, 5);
+    EXPECT_EQ(at(), point->position());
   }
-  play(2);
+  play(1);
   EXPECT_EQ(Master::GameState, GameState::Running);
   EXPECT_NEAR(at().y, 0, 0.05f);
-  zone->setPosition({0, -4, 175});  // as if the trigger had been reused on another road piece
-  DeadTrigger::Kill(zone->get<DeadTrigger>());
-  EXPECT_EQ(player->resurrectPosition, point->position());
 }
 
 }  // namespace game
