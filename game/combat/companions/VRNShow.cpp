@@ -89,8 +89,8 @@ Routine VRNShow::ShowVrnsBeforeCall() {
 // ---- After the offer --------------------------------------------------------------------------------
 void VRNShow::DoAfterChoose(bool bought) {
   highlight(false);
-  DoVRNFlyOut();
   if (bought) {
+    DoVRNFlyOut();
     startRoutine(ShowVrns());
   } else {
     restoreCamera();
