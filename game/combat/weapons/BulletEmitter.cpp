@@ -82,15 +82,6 @@ static std::shared_ptr<BulletLevelPropertyConfig> heroShotProperties(int level) 
   if (EquipManagerV2::instance) shots->bulletDamage *= EquipManagerV2::instance->CurrentImbueFactor();
   return shots;
 }
-// The damage of shots that a level script has set also increases with the hero's level and his weapon's enchantment.
-static std::shared_ptr<BulletLevelPropertyConfig> scriptShotProperties(const BulletLevelPropertyConfig& script,
-                                                                       int level) {
-  auto shots = std::make_shared<BulletLevelPropertyConfig>(script);
-  float growth = heroShotProperties(level)->bulletDamage;
-  shots->bulletDamage *= growth;
-  shots->bulletBombDamage *= growth;
-  return shots;
-}
 static std::shared_ptr<MechLevelPropertyConfig> mechShotProperties(int id, int level) {
   auto tables = MechPropertyManager::instance;
   if (!tables) return defaultShotProperties<MechLevelPropertyConfig>();
@@ -137,7 +128,7 @@ void BulletEmitter::configure(int newLevel) {
 }
 void BulletEmitter::InitRoleFirePoint() {
   int now = heroLevel();
-  roleBulletProCfg = useTempBullet && tempBLPCfg ? scriptShotProperties(*tempBLPCfg, now) : heroShotProperties(now);
+  roleBulletProCfg = useTempBullet && tempBLPCfg ? tempBLPCfg : heroShotProperties(now);
   configure(now);
 }
 void BulletEmitter::InitMechFirePoint() {

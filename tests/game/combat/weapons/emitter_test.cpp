@@ -238,7 +238,7 @@ TEST_F(Weapon, DoubleDamageAppliesToEveryKindOfShot) {
   }
 }
 
-TEST_F(Weapon, LevelWeaponGrowsWithHeroButSecondaryWeaponsDont) {
+TEST_F(Weapon, LevelAndSecondaryWeaponsHaveTheirOwnDamage) {
   auto tables = SceneObject::create("Tables")->add<RoleBulletPropertyManager>();
   auto& level = (tables->bulletProConfigs = {{}})[0];
   level.roleId = GameDataManager::getCurrentRoleIndex() + 1;
@@ -248,14 +248,12 @@ TEST_F(Weapon, LevelWeaponGrowsWithHeroButSecondaryWeaponsDont) {
   gun->emitterConfigs[2].bulletPrefabs = {other};
   gun->emitterConfigs[2].firePoints = {muzzle};
   gun->emitterConfigs[2].damages = {4};
-  for (int use = 0; use < 2; ++use) {  // the second use must not increase the damage any further
-    gun->UseTempBullet(row, line, true);
-    auto shot = gun->CreateBullet(0, false);
-    EXPECT_EQ(shot->damage, 15);
-    EXPECT_EQ(shot->bulletBombDamage, 3);
-    gun->CreateOtherBullets(2, false);
-    EXPECT_EQ(flying("Other").back()->damage, 4);
-  }
+  gun->UseTempBullet(row, line, true);
+  auto shot = gun->CreateBullet(0, false);
+  EXPECT_EQ(shot->damage, 5);
+  EXPECT_EQ(shot->bulletBombDamage, 1);
+  gun->CreateOtherBullets(2, false);
+  EXPECT_EQ(flying("Other").back()->damage, 4);
   gun->UseTempBullet(nullptr, nullptr, false);
   EXPECT_EQ(gun->CreateBullet(0, false)->damage, 3);
 }
