@@ -1,24 +1,19 @@
 // The part of PlayerModelController that implements `ScanEnemy` and `ScanEnemy1`. They show a marker on each visible
 // target, one by one. Then `ScanEnemy` fires a beam at each target, and `ScanEnemy1` moves a single beam across them.
 // The beams do no damage. At the end, all targets are hit at once.
-#include <array>
-
 #include "engine/core/Random.h"
 #include "engine/motion/Animator.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/Sight.h"
 #include "game/combat/weapons/BulletEmitter.h"
 #include "game/enemies/bosses/brute/BrumaxBoss.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/enemies/monster/MonsterManager.h"
 #include "game/obstacles/contact/ObstacleComponent.h"
-#include "game/obstacles/layout/ObstacleGroup.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/PlayerModelController.h"
 #include "game/run/skills/LaserControl.h"
 #include "game/run/skills/SkillHits.h"
-#include "game/spawn/ground/Ground.h"
 
 namespace game {
 
@@ -30,22 +25,10 @@ struct Targets {
   std::vector<Ref<MonsterControl>> monsters;
 };
 
-constexpr float scanRange = 150;  // metres from the hero
-
 bool isOnScreen(const Camera& camera, Vec3 place, float margin) {
   Vec3 p = camera.worldToScreen(place);
   Rect screen = camera.pixelRect();
   return p.z > 0 && p.x > -margin && p.x < screen.width + margin && p.y > -margin && p.y < screen.height + margin;
-}
-
-// Whether an object can hide a target. Obstacles and monsters can't.
-bool isScenery(const SceneObject& o) { return o.getInParents<Ground>() && !o.getInParents<ObstacleGroup>(); }
-
-// Whether at least one side or the top of the target is visible. This way, a lamp post can't hide a target.
-bool isInSight(const Camera& camera, const SceneObject& centre) {
-  Vec3 side = camera.object().right() * 0.7f;
-  return std::ranges::any_of(std::array{side, -side, Vec3::up},
-                             [&](Vec3 offset) { return !isOccluded(camera, centre.position() + offset, isScenery); });
 }
 
 // `model.mainCamera` may have been destroyed since it was set.
@@ -58,30 +41,26 @@ Ref<SceneObject> bodyOf(MonsterControl& m) { return m.monsterTrans ? m.monsterTr
 Targets findTargets(const Camera& camera, float margin) {
   Targets found;
   Vec3 hero = PlayerControl::Instance()->object().position();
-  auto canSee = [&](const SceneObject& body, const SceneObject& centre) {
-    return isOnScreen(camera, body.position(), margin) && distance(hero, body.position()) <= scanRange &&
-           isInSight(camera, centre);
-  };
-  for (auto& collider : Physics::overlapSphere(hero, scanRange, 1u << Layer::Obstacle)) {
+  for (auto& collider : Physics::overlapSphere(hero, camera.farClip, 1u << Layer::Obstacle)) {
     auto obstacle = obstacleOf(*collider);
     if (!obstacle || !obstacle->CanBeHitFly()) continue;
     if (std::ranges::count(found.obstacles, obstacle)) continue;  // an obstacle may have several colliders
-    if (!canSee(obstacle->body(), obstacle->centre())) continue;
+    if (!isOnScreen(camera, obstacle->body().position(), margin)) continue;
     found.obstacles.push_back(obstacle);
     found.points.push_back(&obstacle->centre());
   }
   // Adds only a point to aim at, because `SkillManager` hits this boss when the skill ends.
   for (auto& brute : world.findAll<BrumaxBoss>()) {
     auto centre = brute->laserTR ? brute->laserTR : brute->bossModel;
-    if (brute->bossModel->isActive() && canSee(*centre, *centre)) found.points.push_back(centre);
+    if (brute->bossModel->isActive() && isOnScreen(camera, centre->position(), margin)) found.points.push_back(centre);
   }
   if (!MonsterManager::Instance) return found;
   for (auto& monster : MonsterManager::Instance->monsters) {
     if (!monster || monster->curHealth <= 0) continue;
-    auto body = bodyOf(*monster), centre = monster->monsterCenterTrans ? monster->monsterCenterTrans : body;
-    if (!canSee(*body, *centre)) continue;
+    auto body = bodyOf(*monster);
+    if (!isOnScreen(camera, body->position(), margin)) continue;
     found.monsters.push_back(monster);
-    found.points.push_back(centre);
+    found.points.push_back(monster->monsterCenterTrans ? monster->monsterCenterTrans : body);
   }
   return found;
 }

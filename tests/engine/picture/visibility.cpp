@@ -1,6 +1,5 @@
 // Tests cameras, visibility events, materials and particle effects, mostly without drawing.
 #include "engine/picture/ParticleSystem.h"
-#include "engine/picture/Sight.h"
 #include "engine/picture/TextMesh.h"
 #include "engine/picture/TrailRenderer.h"
 #include "tests/Allocations.h"
@@ -84,35 +83,6 @@ TEST_F(Seen, ScreenPositionsCanBeConvertedBothWays) {
   EXPECT_NEAR(c->worldToScreen(ahead).x, width * 0.75f, 0.01f);
   EXPECT_NEAR(c->worldToScreen(ahead).y, height * 0.25f, 0.01f);
   EXPECT_NEAR(c->worldToViewport(ahead).x, 0.5f, 0.001f);
-}
-
-TEST_F(Seen, SolidSurfacesHideWhatIsBehindThem) {
-  auto eye = camera({0, 0, -10});
-  struct Case {
-    std::string what, mesh;
-    Vec3 position, angles, scale;
-    std::string shader;
-    bool hides;
-  };
-  for (auto& c : std::vector<Case>{
-           {"a wall", "Box", {}, {}, {2, 2, 1}, "Lit", true},
-           {"a mirrored wall", "Box", {}, {}, {-2, 2, 1}, "Lit", true},
-           {"a wall beside the line", "Box", {2, 0, 0}, {}, {2, 2, 1}, "Lit", false},
-           {"a wall behind the point", "Box", {0, 0, 12}, {}, {2, 2, 1}, "Lit", false},
-           {"a beam whose bounds surround the line", "Box", {3, 3, 0}, {0, 0, -45}, {10, 0.1f, 1}, "Lit", false},
-           {"the room that the camera is in", "Box", {}, {}, {50, 50, 50}, "Lit", false},
-           {"a window", "Box", {}, {}, {2, 2, 1}, "Lit/Transparent", false},
-           {"the sky", "Sphere", {}, {}, {15, 15, 15}, "Sky", false},
-       }) {
-    auto r = shape(c.mesh, c.position, Colour::white, c.shader);
-    r->object().setEulerAngles(c.angles);
-    r->object().setLocalScale(c.scale);
-    world.frame(0.01);
-    EXPECT_EQ(isOccluded(*eye, {0, 0, 10}, [](auto&) { return true; }), c.hides) << c.what;
-    EXPECT_FALSE(isOccluded(*eye, {0, 0, 10}, [&](auto& o) { return &o != &r->object(); }))
-        << c.what << " must be ignored if `canHide` returns false";
-    destroyNow(Ref<SceneObject>(&r->object()));
-  }
 }
 
 TEST_F(Seen, ParticlesAppearAndDisappear) {

@@ -1,11 +1,9 @@
 // Tests buffs, skills started by screens, and the search for targets.
 #include "tests/game/run/skills/Skills.h"
 
-#include "engine/picture/Renderer.h"
 #include "game/combat/companions/PetModelController.h"
 #include "game/common/gamedata/DynamicData.h"
 #include "game/enemies/bosses/brute/BrumaxBoss.h"
-#include "game/obstacles/layout/ObstacleGroup.h"
 #include "game/run/level/DravoUIGameInterface.h"
 #include "game/run/level/GameControl.h"
 #include "game/run/level/LevelModelManager.h"
@@ -229,7 +227,7 @@ TEST_F(Skills, WeaponSkillPausesRunAndClearsSurroundings) {
 
 TEST_F(Skills, SearchSkillMarksAndDestroysTargets) {
   addCamera();
-  auto obstacle = addObstacle({1, 1, 20});
+  auto obstacle = addObstacle({1, 1, 200});                    // distant targets count, too
   obstacle->object().add<SphereCollider>()->isTrigger = true;  // two colliders still count as one target
   auto stuck = addObstacle({-1, 1, 20}), beside = addObstacle({60, 1, 20}), behind = addObstacle({0, 3, -40});
   stuck->cannotBeHitFly = true;
@@ -258,34 +256,6 @@ TEST_F(Skills, SearchSkillMarksAndDestroysTargets) {
   play(1);
   EXPECT_TRUE(skills->isPlayerSkilling);
   EXPECT_NEAR(z(), before - 3, 1e-3f);
-}
-
-TEST_F(Skills, SearchSkillFindsOnlyWhatPlayerCanSee) {
-  addCamera();
-  auto build = [](Vec3 at, Vec3 size, Ref<SceneObject> parent) {
-    auto o = SceneObject::create("Block", parent);
-    o->setPosition(at);
-    o->setLocalScale(size);
-    o->add<MeshFilter>()->mesh = Mesh::load("Box");
-    o->add<MeshRenderer>();
-  };
-  Ref<SceneObject> piece = &road->curGround->object(), layout = SceneObject::create("Layout", piece);
-  layout->add<ObstacleGroup>();
-  auto behindHouse = addMonster({-4, 1, 25}), behindLampPost = addMonster({4, 1, 25});
-  build({-2.2f, 2, 10}, {3, 6, 3}, piece);
-  build({2.2f, 2, 10}, {0.3f, 6, 0.3f}, piece);
-  auto near = addObstacle({0, 1, 20}, layout), behindObstacle = addObstacle({0, 1, 30}, layout);
-  build({0, 1, 20}, {3, 3, 1}, &near->object());
-  auto far = addObstacle({0, 1, 200}, layout);
-  play(0.1f);
-  skills->UsePlayerNewSkill();
-  play(3.5f);
-  EXPECT_GT(behindHouse->curHealth, 0);
-  EXPECT_LE(behindLampPost->curHealth, 0);
-  EXPECT_FALSE(near->object().isActive()) << "an obstacle must not be hidden by its own model";
-  EXPECT_FALSE(behindObstacle->object().isActive())
-      << "must be hit too, because the skill also removes the obstacle in front of it";
-  EXPECT_TRUE(far->object().isActive());
 }
 
 TEST_F(Skills, SearchSkillMarksBruteWithoutLaserPoint) {
