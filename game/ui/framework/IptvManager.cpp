@@ -242,7 +242,6 @@ std::vector<IptvManager::Candidate> IptvManager::candidates() const {
   Vec3 from = positionOf(curButtonID);
   for (int i = 0; i < int(CurrentPanel->buttonList.size()); ++i) {
     if (i == curButtonID || !CurrentPanel->CheckButtonEnable(i)) continue;
-    if (!CurrentPanel->buttonList[size_t(i)]->isInteractable) continue;
     Vec3 to = positionOf(i);
     found.push_back({i, {to.x - from.x, to.y - from.y}});
   }

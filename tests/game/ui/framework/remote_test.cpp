@@ -187,11 +187,11 @@ TEST_F(Remote, SelectsOnlyButtonsThatCanBeTouched) {
   EXPECT_EQ(chosen(), "Second");
 }
 
-TEST_F(Remote, SkipsDisabledButtons) {
+TEST_F(Remote, StopsAtDisabledButtons) {
   auto screen = open("Grey", {{0, 0}, {100, 0}, {200, 0}});
   screen->buttonList[1]->isInteractable = false;
   press(Key::Right);
-  EXPECT_EQ(remote->curButtonID, 2);
+  EXPECT_EQ(remote->curButtonID, 1);
   for (auto& button : screen->buttonList) button->object().setActive(false);
   world.frame(0.01);
   remote->Up();  // there is no button to select
