@@ -6,7 +6,6 @@
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/enemies/monster/HPBarCtrl.h"
 #include "game/run/movement/Master.h"
-#include "game/run/player/PlayerControl.h"
 #include "game/run/skills/Sweep.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/framework/MusicManager.h"
@@ -114,7 +113,6 @@ bool DefenseProtectObj::CanShowHurtText() {
   return true;
 }
 void DefenseProtectObj::OnDie() {
-  if (auto hero = PlayerControl::Instance(); hero && hero->reviveForFree()) return;
   if (KVUIInterface::instance) KVUIInterface::instance->ShowResurrect();
 }
 

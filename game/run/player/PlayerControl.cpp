@@ -267,15 +267,12 @@ void PlayerControl::UpdateDeath() {
   ShowGameOverUI();
 }
 
-bool PlayerControl::reviveForFree() {
-  if (!RoleManager::instance().PlayerResurrectAdd(GameDataManager::getVali(G_DataType::Resurrect_Count))) return false;
-  if (UIManager::instance) UIManager::instance->showAlertTip(LanguageManager::GetString("免费复活提示"));
-  Resurrection();
-  return true;
-}
 void PlayerControl::ShowGameOverUI() {
   VelkarLog::Log("GameOver");
-  if (reviveForFree()) return;
+  if (RoleManager::instance().PlayerResurrectAdd(GameDataManager::getVali(G_DataType::Resurrect_Count))) {
+    if (UIManager::instance) UIManager::instance->showAlertTip(LanguageManager::GetString("免费复活提示"));
+    return Resurrection();
+  }
   RunKeeper::hold(this, RunKeeper::Play | RunKeeper::Root);
   if (!UIManager::instance || !KVUIInterface::instance) return;
   VelkarLog::Log("KVUIInterface.instance.ShowResurrect");

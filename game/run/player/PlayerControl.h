@@ -56,7 +56,6 @@ class PlayerControl final : public CharacterControl {
   // ---- Death and revival ----
   // `Resurrection` revives the hero where he died, or at `resurrectPosition` if a fall or a `DeadTrigger` killed him.
   void Resurrection();
-  bool reviveForFree();  // returns false if the hero has no free revival left in this run
   void SetResurrectDistance(Ref<DeadTrigger>);
   void SetResurrectDistance(Ref<SceneObject> point);
   void ResetPosition(Vec3 pos);  // moves the hero without adding to the distance he has run
