@@ -9,7 +9,6 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
 #include "game/common/settings/StoredTime.h"
-#include "game/common/utility/NewDay.h"
 #include "game/common/utility/StartUp.h"
 #include "game/progression/equipment/EquipManagerV2.h"
 #include "game/progression/purchase/PayTools.h"
@@ -65,7 +64,7 @@ void VipManager::Initialize() {
 void VipManager::LoadConfig() {
   loadRows(VIP_MESSAGE_FILE_NAME, vipLevelMessages, &VipLevelMessage::analyzeData, this, &VipManager::OnCfgUpdate);
   std::ranges::stable_sort(vipLevelMessages, {}, &VipLevelMessage::level);
-  onNewDay(this, &VipManager::modifyVipLevel);
+  modifyVipLevel();
 }
 void VipManager::OnCfgUpdate(const std::string& table) {
   if (table == VIP_MESSAGE_FILE_NAME) LoadConfig();

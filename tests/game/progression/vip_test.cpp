@@ -42,7 +42,9 @@ TEST_F(Vip, LastsThirtyDays) {
   restart();
   EXPECT_EQ(vip->getVipRemainTime(), 30);
   pass(30);
-  world.frame(0.1);  // the membership ends while the game is running
+  world.frame(0.1);
+  EXPECT_EQ(vip->getVipLevel(), 1) << "the membership must not end while the game is running";
+  restart();
   EXPECT_EQ(vip->getVipLevel(), 0);
   vip->levelUp();
   give(ItemID::VIP, -1);  // the server revokes the membership
@@ -89,7 +91,7 @@ TEST_F(Vip, SurvivesDamagedDateAndWrongClock) {
   pass(-4000);  // the device has started without knowing the date
   vip->levelUp();
   pass(4000);
-  world.frame(0.1);
+  restart();
   EXPECT_EQ(vip->getVipRemainTime(), 30);
 }
 
