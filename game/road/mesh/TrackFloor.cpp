@@ -1,21 +1,20 @@
 #include "game/road/mesh/TrackFloor.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/Program.h"
 #include "game/leveldata/format/DataSerializer.h"
 
 namespace game {
 
 static Vec2 level(Vec3 v) { return {v.x, v.z}; }
 
-// Marks suspicious geometry in red while a road is being edited: cross-sections that are too close together, and places
+// Marks suspicious geometry in red, so that authors notice it: cross-sections that are too close together, and places
 // where the road turns too far away from the chunk's overall direction.
 class RowColours {
  public:
   explicit RowColours(const TrackPoints& p)
       : points_(p), direction_(level(p.back().position() - p[0].position()).normalized()) {}
   Colour8 at(size_t row) const {
-    if (row == 0 || engine::Program::isPlaying) return points_[row].trackColor;
+    if (row == 0) return points_[row].trackColor;
     Vec2 step = level(points_[row].position()) - level(points_[row - 1].position());
     float turn = std::acos(clamp(dot(step.normalized(), direction_), -1, 1)) * degreesPerRadian;
     return step.length() < 0.5f || turn > 75 ? Colour8(255, 0, 0, 255) : points_[row].trackColor;

@@ -1,5 +1,4 @@
 // Tests the meshes created by the road's mesh generators.
-#include "engine/core/Program.h"
 #include "game/road/mesh/ExtraSidewall.h"
 #include "game/road/mesh/RoadShoulder.h"
 #include "game/road/mesh/Sidewall.h"
@@ -63,15 +62,11 @@ TEST_F(RoadMesh, TextureContinuesOnlyAfterSameTypeOfFloor) {
   }
 }
 
-TEST_F(RoadMesh, SuspiciousRowsAreRedInEditor) {
+TEST_F(RoadMesh, SuspiciousRowsAreRed) {
   Waypoints w{waypoint({}), waypoint({0, 0, 8}), waypoint({0, 0, 8.4f}), waypoint({-8, 0, 9}), waypoint({0, 0, 40})};
   TrackMeshGeneratorDefault floor;
-  for (bool isPlaying : {false, true}) {
-    engine::Program::isPlaying = isPlaying;
-    auto m = build(floor, TrackPointGeneratorDefault::GeneratePointsDefault(w));
-    for (size_t row = 0; row < 5; ++row)
-      EXPECT_EQ(m->colours[row * 4].g, !isPlaying && (row == 2 || row == 3) ? 0 : 255) << row;
-  }
+  auto m = build(floor, TrackPointGeneratorDefault::GeneratePointsDefault(w));
+  for (size_t row = 0; row < 5; ++row) EXPECT_EQ(m->colours[row * 4].g, row == 2 || row == 3 ? 0 : 255) << row;
 }
 
 TEST_F(RoadMesh, RiverHasFineSurfaceAndBed) {
