@@ -185,7 +185,7 @@ void CameraFollow::applyGameMode() {
 }
 
 void CameraFollow::roll(float rate) {
-  if (!animTrans) return;
+  if (!animTrans || cameraSplineEvt) return;  // during a flight, only its path turns the camera
   Vec3 angles = animTrans->localEulerAngles();
   angles.z = useForceLookAt ? 0 : target->localEulerAngles().z;
   animTrans->setLocalRotation(lerp(animTrans->localRotation(), Quat::fromEuler(angles), 3 * rate));

@@ -106,7 +106,7 @@ class CameraFollow final : public Component {
   Ref<CameraEffects> cameraEffect;
   Ref<HighlightEffect> highlightEffect;
   bool useHighlight = false;
-  Ref<SceneObject> animTrans;  // copies the roll of `target`; upright while `useForceLookAt` is true
+  Ref<SceneObject> animTrans;  // copies the roll of `target` except in flights; upright while `useForceLookAt` is true
   Ref<PlayerControl> player;
   Ref<SceneObject> skyBox;
   std::vector<ChangeCameraAttri> changeCameraAttris;  // parameter sets for the end of a level

@@ -1,15 +1,10 @@
 #include "game/obstacles/movement/SplineCameraAttribute.h"
 
-#include "engine/motion/Animator.h"
 #include "engine/picture/Camera.h"
 #include "game/camera/CameraFollow.h"
 #include "game/leveldata/editor/SceneView.h"
 #include "game/leveldata/records/BaseMovePathInfoData.h"
 #include "game/obstacles/layout/LayoutRecords.h"
-#include "game/run/player/AnimatorControl.h"
-#include "game/run/player/PlayerControl.h"
-#include "game/run/player/PlayerModelController.h"
-#include "game/run/player/ShipsControl.h"
 
 namespace game {
 
@@ -40,29 +35,6 @@ void SplineCameraAttribute::SetupSplineInterpolator(SplineObstacleInterpolator& 
   if (AutoClose) interp.SetAutoCloseMode(GetSplineNodeTime(nodes.size()));
 }
 
-// Returns the middle of the hero's figure, which steps back from the hero's place during a skill.
-static Vec3 figureCentre(PlayerControl& hero) {
-  auto ships = ShipsControl::instance;
-  auto model = ships && ships->playerModelCtrl ? ships->playerModelCtrl->aniControl : nullptr;
-  SceneObject& figure = model && model->animator ? model->animator->object() : hero.object();
-  return figure.position() + figure.up();
-}
-
-// Turns the camera so that the hero stays in view and the horizon is level.
-static void keepInView(Camera& camera, Vec3 place) {
-  // How close the hero may come to the screen's edges, as a fraction of its size. The buttons at the sides mustn't
-  // cover him.
-  constexpr Vec2 margin{0.35f, 0.25f};
-  SceneObject& eye = camera.object();
-  eye.setRotation(Quat::looking(eye.forward()));
-  Vec3 seen = camera.worldToViewport(place);
-  Vec3 wanted{std::clamp(seen.x, margin.x, 1 - margin.x), std::clamp(seen.y, margin.y, 1 - margin.y), seen.z};
-  if (seen.z <= 0) wanted = {0.5f, 0.5f, 1};  // the hero is behind the camera
-  if (wanted == seen) return;
-  auto anglesTo = [&](Vec3 point) { return Quat::looking(point - eye.position()).toEuler(); };
-  eye.setEulerAngles(eye.eulerAngles() + anglesTo(place) - anglesTo(camera.viewportToWorld(wanted)));
-}
-
 bool SplineCameraAttribute::UpdateSpline(float seconds) {
   if (splineState != 1) return false;
   auto& rig = *CameraFollow::Instance;
@@ -80,7 +52,6 @@ bool SplineCameraAttribute::UpdateSpline(float seconds) {
   else
     Self->setPosition(startPos + place);
   camera.setRotation(lerp(camera.rotation(), mSplineInterp->GetQuaternionAtTime(curTime), seconds * 5));
-  if (moveType == MoveType::跟随主角移动 && rig.player) keepInView(*rig.cam, figureCentre(*rig.player));
   return false;
 }
 

@@ -1,5 +1,6 @@
 // The part of ObstacleTrigger that handles slow motion and camera flights.
 #include "engine/core/Log.h"
+#include "engine/picture/Camera.h"
 #include "game/camera/CameraFollow.h"
 #include "game/obstacles/movement/MonsterMovePathConfig.h"
 #include "game/obstacles/movement/ObstacleMoveComponent.h"
@@ -8,6 +9,7 @@
 #include "game/obstacles/scripts/ObstacleTrigger.h"
 #include "game/road/interpolation/SplineObstacleInterpolator.h"
 #include "game/run/level/RunKeeper.h"
+#include "game/run/skills/SkillManager.h"
 
 namespace game {
 
@@ -39,6 +41,11 @@ Routine ObstacleTrigger::StartSlowMotion(float timeScale) {
 }
 
 // ---- Camera flights ---------------------------------------------------------------------------------
+static bool isHeroUsingSkill() {
+  auto skills = SkillManager::instance;
+  return skills && (skills->isPlayerSkilling || skills->isWeaponSkilling);
+}
+
 // Moves the camera along a curve while the run continues.
 static void flyCameraDuringRun(CameraFollow& rig, const MonsterMovePathConfig& path) {
   if (!path.splineCameraAttribute) return;
@@ -49,6 +56,12 @@ static void flyCameraDuringRun(CameraFollow& rig, const MonsterMovePathConfig& p
   rig.cameraSplineEvt = [flight] {
     if (RunKeeper::hasEnded())
       flight->curTime = flight->Duration();  // ends the flight, because the camera is needed for the end of the level
+    if (isHeroUsingSkill()) {  // he steps back for this, so a camera beside him wouldn't show him any more
+      SceneObject& camera = CameraFollow::Instance->cam->object();
+      camera.setLocalPosition({});
+      camera.setLocalRotation({});
+      return true;
+    }
     return flight->UpdateSpline(Master::IsGameRun() ? Time::delta : 0);
   };
 }

@@ -111,6 +111,7 @@ Routine shootRandomly(Ref<PlayerModelController> model) {  // used if there are 
 }  // namespace
 
 Routine PlayerModelController::ScanEnemy() {
+  co_await endOfFrame();  // if the skill has interrupted a camera flight, the camera returns to the hero first
   Targets targets = findTargets(*cameraOf(*this), 0);
   if (targets.points.empty()) {
     co_await shootRandomly(this);

@@ -1,7 +1,11 @@
 // Tests level scripts: when their steps are executed, what the steps do, and that they clean up after themselves.
+#include <filesystem>
+
 #include "engine/core/Text.h"
+#include "engine/data/Files.h"
 #include "engine/data/Settings.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/picture/Camera.h"
 #include "game/camera/CameraFollow.h"
 #include "game/combat/shots/Bullet.h"
 #include "game/common/log/VelkarLog.h"
@@ -15,6 +19,7 @@
 #include "game/obstacles/scripts/ObstacleTrigger.h"
 #include "game/obstacles/scripts/OtherAniEvent.h"
 #include "game/obstacles/triggers/RoadChooser.h"
+#include "game/road/model/Segment.h"
 #include "game/run/level/DravoUIGameInterface.h"
 #include "game/run/level/RunKeeper.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
@@ -316,6 +321,50 @@ TEST_F(Script, CameraFollowsPathAndReturns) {
   enter();
   EXPECT_TRUE(rig->Enable);
   EXPECT_EQ(running(0), "NormalRun");
+}
+
+// Plays all camera flights that follow the hero. Leave out any that are meant to show something else.
+TEST_F(Script, HeroStaysInPictureDuringFlights) {
+  constexpr float narrowPhone = 9 / 20.f;
+  SceneObject& camera = rig->cam->object();
+  auto skills = SceneObject::create("Skills")->add<SkillManager>();
+  rig->target = world.find("Player(Clone)/cameraTarget");
+  runAt(5);
+  int flights = 0;
+  auto fly = [&](std::shared_ptr<BaseMovePathInfoData> path) {
+    info->movePathInfoDatas = {path};
+    info->camPathNames = {path->createPointName};
+    alone(启动摄像机展示).pathID = 1;
+    play(1);
+    enter();
+    EXPECT_TRUE(rig->cameraSplineEvt);
+    ++flights;
+    play(5, 60, [&] {
+      Vec3 seen = rig->cam->worldToViewport(at() + Vec3::up);
+      EXPECT_GT(seen.z, 0);
+      EXPECT_NEAR((seen.x - 0.5f) * rig->cam->aspect() / narrowPhone, 0, 0.2f);
+      EXPECT_NEAR(seen.y, 0.4f, 0.1f);
+      EXPECT_NEAR(camera.right().y, 0, 0.02f);  // the horizon is level
+      return !rig->cameraSplineEvt;
+    });
+    EXPECT_FALSE(rig->cameraSplineEvt);
+  };
+  for (auto& file : std::filesystem::directory_iterator(Files::contentFolder + "/roads")) {
+    SCOPED_TRACE(file.path().stem().string());
+    for (auto& layout : loadSegment(file.path().stem())->GetObstacles())
+      for (auto& moment : layout->obstacleTriggerInfoList)
+        for (auto& path : moment->movePathInfoDatas)
+          if (path->MoveType == int(ObstacleMoveType::主相机曲线移动) && path->isLocal) fly(path);
+  }
+  EXPECT_GT(flights, 0);
+
+  enter();
+  play(0.5f);
+  EXPECT_NE(camera.localPosition(), Vec3::zero);
+  skills->isPlayerSkilling = true;
+  play(0.1f);
+  EXPECT_FALSE(rig->cameraSplineEvt);
+  EXPECT_EQ(camera.localPosition(), Vec3::zero);
 }
 
 // ---- Steps that depend on earlier ones --------------------------------------------------------------

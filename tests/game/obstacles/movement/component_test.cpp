@@ -6,7 +6,6 @@
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/obstacles/movement/ActiveTrigger.h"
 #include "game/obstacles/movement/MoveToTarget.h"
-#include "game/run/player/PlayerControl.h"
 #include "tests/game/obstacles/movement/Path.h"
 
 namespace game {
@@ -307,26 +306,6 @@ TEST_F(Movement, CameraFollowsPathAndRigTakesOverPosition) {
     EXPECT_EQ(ends, 1);
     expectNear(rig->position(), {4, 5, 20}, 1);
     EXPECT_EQ(camera->localPosition(), Vec3());
-  }
-}
-
-TEST_F(Movement, CameraFlightKeepsHeroInView) {
-  auto rig = SceneObject::create("Rig");
-  auto camera = SceneObject::create("Main Camera", rig)->add<Camera>();
-  camera->object().tag = "MainCamera";
-  auto follow = rig->add<CameraFollow>();
-  follow->player = SceneObject::create("Hero")->add<PlayerControl>();
-  follow->player->object().setPosition({0, 0, 10});
-  SplineCameraAttribute path;
-  path.mTransforms = nodes({{}, {3, 0, 0}, {3, 0, 20}});  // the camera flies past the hero
-  for (auto& node : path.mTransforms) node->setRotation(Quat::fromEuler({0, 90, 0}));
-  path.duration = {1, 1};
-  path.Init(rig);
-  Time::delta = 0.1f;
-  while (!path.UpdateSpline()) {
-    Vec3 seen = camera->worldToViewport({0, 1, 10});  // the middle of his body
-    EXPECT_TRUE(seen.z > 0 && seen.x > 0.3f && seen.x < 0.7f) << path.curTime << ": " << seen.x;
-    EXPECT_NEAR(camera->object().right().y, 0, 0.001f);  // the horizon is level
   }
 }
 

@@ -226,14 +226,16 @@ TEST_F(Skills, WeaponSkillPausesRunAndClearsSurroundings) {
 }
 
 TEST_F(Skills, SearchSkillMarksAndDestroysTargets) {
-  addCamera();
+  auto camera = addCamera();
   auto obstacle = addObstacle({1, 1, 200});                    // distant targets count, too
   obstacle->object().add<SphereCollider>()->isTrigger = true;  // two colliders still count as one target
   auto stuck = addObstacle({-1, 1, 20}), beside = addObstacle({60, 1, 20}), behind = addObstacle({0, 3, -40});
   stuck->cannotBeHitFly = true;
   auto monster = addMonster({0, 1, 25});
   play(0.1f);
+  camera->object().setEulerAngles({0, 90, 0});  // during a camera flight, which the skill ends in the same frame
   skills->UsePlayerNewSkill();
+  camera->object().setEulerAngles({});
   auto times = appearances({"Mark", "Laser"}, 2.8f);
   ASSERT_EQ(times["Mark"].size(), 2u);
   ASSERT_EQ(times["Laser"].size(), 2u);
