@@ -27,21 +27,12 @@ struct Event {
 constexpr size_t keyCount = 512;
 using Keys = std::bitset<keyCount>;
 
-double seenTime = 0;     // see `Input::now`
-double frameLength = 0;  // how much the last frame has added to it
+double seenTime = 0;  // see `Input::now`
 std::vector<Event> queue;
 std::vector<Touch> touches;
 Vec2 pointer;
 std::string typed;
 Keys down, pressed, released;
-struct TapStreak {              // a series of quick presses (see Input.h)
-  Keys keys;                    // the pressed keys, if any
-  Vec2 place;                   // where the first touch began; (0, 0) if there was none
-  std::vector<double> presses;  // when they began, oldest first
-  bool isActive() const { return Input::now() - presses.back() <= 1; }
-};
-// The streak with the latest press is last. There can be several, for example if two buttons are tapped in turn.
-std::vector<TapStreak> tapStreaks;
 
 bool hasEnded(const Touch& t) { return t.phase >= TouchPhase::Ended; }
 bool isIn(const Keys& keys, Key k) { return size_t(k) < keyCount && keys[size_t(k)]; }
@@ -85,27 +76,8 @@ bool process(const Event& e) {
   return true;
 }
 
-void updateTapStreaks() {
-  auto finger = std::ranges::find(touches, TouchPhase::Began, &Touch::phase);
-  if (finger == touches.end() && pressed.none()) return;
-  constexpr float near = 100;  // pixels; repeated taps rarely hit exactly the same position
-  TapStreak streak{.keys = pressed, .place = finger == touches.end() ? Vec2() : finger->position};
-  // Removes streaks that have ended. Pressing a different key also ends the streak of the previous key.
-  std::erase_if(tapStreaks,
-                [](auto& r) { return !r.isActive() || (pressed.any() && r.keys.any() && r.keys != pressed); });
-  auto same = std::ranges::find_if(
-      tapStreaks, [&](auto& r) { return r.keys == streak.keys && (r.place - streak.place).length() < near; });
-  if (same != tapStreaks.end()) {
-    streak = *same;
-    tapStreaks.erase(same);
-  }
-  streak.presses.push_back(Input::now());
-  tapStreaks.push_back(streak);
-}
-
 void beginFrame() {
-  frameLength = double(std::min(Time::realDelta, 0.1f));
-  seenTime += frameLength;
+  seenTime += double(std::min(Time::realDelta, 0.1f));
   pressed.reset();
   released.reset();
   typed.clear();
@@ -124,7 +96,6 @@ void beginFrame() {
     return false;
   });
   if (!touches.empty()) pointer = touches[0].position;
-  updateTapStreaks();
 }
 [[maybe_unused]] const bool isRegistered = (world.addStageCallback(World::Begin, beginFrame, -100), true);
 
@@ -133,7 +104,6 @@ void beginFrame() {
 const std::vector<Touch>& Input::touches() { return engine::touches; }
 Vec2 Input::pointer() { return engine::pointer; }
 double Input::now() { return seenTime; }
-double Input::quickPause() { return 0.43 - frameLength / 2; }
 bool Input::isPointerDown() { return touchCount() && !hasEnded(touches()[0]); }
 bool Input::wasPointerPressed() { return touchCount() && touches()[0].phase == TouchPhase::Began; }
 bool Input::wasPointerReleased() { return touchCount() && hasEnded(touches()[0]); }
@@ -141,18 +111,7 @@ static bool isTextInput(Key k) { return Keyboard::isTyping() && k >= Key::Space 
 bool Input::isDown(Key k) { return isIn(down, k) && !isTextInput(k); }
 bool Input::wasPressed(Key k) { return isIn(pressed, k) && !isTextInput(k); }
 bool Input::wasReleased(Key k) { return isIn(released, k); }
-bool Input::isTapStreakOlderThan(double moment, double pause) {
-  if (tapStreaks.empty()) return false;
-  auto& presses = tapStreaks.back().presses;
-  bool isTouching = touchCount() > 0;  // a button is clicked when the touch ends, so the streak lasts until then
-  if (!isTouching && now() - presses.back() > pause) return false;
-  size_t first = presses.size() - 1;
-  while (first && presses[first] - presses[first - 1] <= pause) --first;
-  return presses[first] <= moment;
-}
-double Input::tapStart() {
-  return wasPointerReleased() && !tapStreaks.empty() ? tapStreaks.back().presses.back() : now();
-}
+bool Input::wasTapped() { return pressed.any() || std::ranges::any_of(touches(), hasEnded); }
 const std::string& Input::typed() { return engine::typed; }
 
 void Input::key(Key k, bool isDown) {

@@ -45,26 +45,13 @@ class Input {
   static bool isDown(Key);
   static bool wasPressed(Key);  // whether the key went down in this frame; key repeat is ignored
   static bool wasReleased(Key);
+  static bool wasTapped();  // whether any touch has ended or any key went down, which is when buttons react
   // The text entered in this frame, in UTF-8. While Backspace is held, it contains "\b" for each character to delete.
   static const std::string& typed();
 
-  // Real seconds for judging how quickly the player presses after another press or a change on the screen. A frame counts
-  // for at most 0.1 seconds, because in a longer one, nothing changes, and presses are noticed only after it.
+  // Real seconds for judging how quickly the player presses after another press or a change on the screen. A frame
+  // counts for at most 0.1 seconds, because in a longer one, nothing changes, and presses are noticed only after it.
   static double now();
-
-  // The longest pauses between two presses, in seconds:
-  // - of a double tap, which is meant as a single press
-  static constexpr double doubleTapPause = 0.3;
-  // - of an impatient player, who doesn't look at what has changed. After a longer pause, a press is deliberate. The limit
-  //   is lower at low frame rates, because pauses can then seem shorter than they are.
-  static double quickPause();
-
-  // A streak is a series of quick presses of the same key or near the same position, at most `pause` seconds apart. The
-  // pause can't be longer than a second. Returns whether the current streak began at `moment` or earlier.
-  static bool isTapStreakOlderThan(double moment, double pause = quickPause());
-
-  // Returns when the tap that ends in this frame began. If none ends, returns the current time.
-  static double tapStart();
 
   // ---- Queueing events for the next frame ----
   static void key(Key, bool down);

@@ -35,8 +35,8 @@ class VRNShow final : public Component {
   void DoVRNFlyOut();
 
   std::vector<Ref<SceneObject>> vrnPoses;  // positions of all heroes after the purchase, by role index
-  // The heroes that the player isn't using wait at these objects. If he buys the gift pack, the objects' clips make
-  // them fly away.
+  // The heroes that the player isn't using wait at these objects. If the player buys the gift pack, the objects' clips
+  // make these heroes fly away.
   std::vector<Ref<SceneObject>> vrnShowPoses;
   std::vector<Colour> outColors;     // outline colours by role index
   Ref<SceneObject> cameraObj;        // used after a purchase; its animator needs the trigger "ShowGatherTrigger"

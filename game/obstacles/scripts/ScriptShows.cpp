@@ -56,7 +56,7 @@ static void flyCameraDuringRun(CameraFollow& rig, const MonsterMovePathConfig& p
   rig.cameraSplineEvt = [flight] {
     if (RunKeeper::hasEnded())
       flight->curTime = flight->Duration();  // ends the flight, because the camera is needed for the end of the level
-    if (isHeroUsingSkill()) {  // he steps back for this, so a camera beside him wouldn't show him any more
+    if (isHeroUsingSkill()) {  // the hero steps back for a skill, so a camera beside him would lose sight of him
       SceneObject& camera = CameraFollow::Instance->cam->object();
       camera.setLocalPosition({});
       camera.setLocalRotation({});

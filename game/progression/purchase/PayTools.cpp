@@ -64,35 +64,25 @@ PayPrice PayTools::GetPrice(int priceId, int itemId, ChargeType type) {
 }
 
 // ---- One sale ------------------------------------------------------------------------------------
-// Remembers the most recent sale of each item, so that accidental taps can be recognized. It is attached to the
-// inventory.
+// Remembers the most recent sale of each item. It is attached to the inventory.
 class Deals final : public Component {
  public:
   COMPONENT(Deals, Component)
   struct Deal {
-    double soldAt = -1;  // see `Input::now`
-    ChargeType type = ChargeType::NONE;
-    int number = 0;  // see `Sale`
-    PayPrice price;
+    double soldAt = -1;                       // see `Input::now`
+    LongWait beforePayment;                   // see `Sell`
     bool isAsked = false;                     // true while the player is being asked to pay money
     std::shared_ptr<const PayCharge> charge;  // null while the payment is waiting for an earlier one
-
-    // Quick taps may buy upgrade steps, or the same thing for the same price again. A double tap buys only one thing.
-    bool rejects(const Sale& next) const {
-      if (next.type == type && type == ChargeType::NONE) return false;
-      bool isRepeated = next.type == type && next.price == price;
-      double pause = isRepeated ? Input::doubleTapPause : Input::quickPause();
-      return AccidentalTaps::rejectAfter(soldAt, Input::doubleTapPause, pause);
-    }
-    // For the same thing, the player also needs time to notice that the last payment has succeeded. Each upgrade to the
-    // next level counts as the same thing, because they all have the same button.
-    bool rejectsPayment(const Sale& next) const {
-      bool isSame = next.type == type && (type != ChargeType::ITEM || next.number == number);
-      return AccidentalTaps::rejectAfter(soldAt, isSame ? 1 : 0, 1);
-    }
     bool isPaying() const { return isAsked && (!charge || charge->isPending()); }
   };
   static Deal& of(int itemId) { return ItemManager::instance->object().getOrAdd<Deals>()->deals[itemId]; }
+
+  // Presses that come too early also start the wait again if they don't reach `Sell`, for example because the screen is
+  // still showing what the player has just bought.
+  void onFrame() override {
+    if (!AccidentalTaps::wasPressed()) return;
+    for (auto& [itemId, deal] : deals) deal.beforePayment.isOver();
+  }
 
  private:
   std::map<int, Deal> deals;
@@ -125,7 +115,8 @@ void upgrade(int itemId, int level) {
   items.UpgradeItemTo(itemId, std::max(level, item->Level()));  // a gift may have raised the level during the payment
 }
 void finish(const Sale& sale, int chargeId, int num) {
-  Deals::of(sale.itemId) = {.soldAt = Input::now(), .type = sale.type, .number = sale.number, .price = sale.price};
+  auto& deal = Deals::of(sale.itemId) = {.soldAt = Input::now()};
+  deal.beforePayment.start();
   Replies::give(Reply::Gained);
   bool isAlreadyGranted = chargeId != -1;  // if true, the payment has already added the items
   if (sale.grant)
@@ -174,7 +165,7 @@ void charge(const Sale& sale) {
   else
     payment.StartBuyItem(sale.request, sale.itemId, sale.number, paid);
 }
-bool sell(const Sale&, bool isPress = false);
+bool sell(const Sale&, bool canCostMoney = true);
 // Returns a callback that continues a sale after the payment that it had to wait for, such as one for the coins needed,
 // unless the player has obtained the item or upgrade in the meantime.
 CallBack_Void_B saleContinuation(const Sale& sale) {
@@ -209,9 +200,8 @@ void offerCurrency(const Sale& sale) {
   PaymentManager::instance->StartBuyItem(sale.request, sale.price.itemId, amount, bought);
 }
 
-bool sell(const Sale& sale, bool isPress) {
+bool sell(const Sale& sale, bool canCostMoney) {
   auto& deal = Deals::of(sale.itemId);
-  if (isPress && deal.rejects(sale)) return false;
   if (isAlreadyOwned(sale)) return answer(sale, !isUpgrade(sale)), true;
   if (sale.log) sale.log();
   if (spend(sale.price)) return finish(sale, -1, sale.number), true;
@@ -226,8 +216,8 @@ bool sell(const Sale& sale, bool isPress) {
     PaymentManager::showUnavailable();
     return answer(sale, false), true;
   }
+  if (!canCostMoney) return Replies::reportAccidentalTap(), false;
   auto& payment = *PaymentManager::instance;
-  if (isPress && (AccidentalTaps::rejectPayment() || deal.rejectsPayment(sale))) return false;
   deal.isAsked = true;
   deal.charge = nullptr;
   if (payment.CheckCanPay() && payment.queueIfBusy(continuationIfScreenOpen(sale))) return true;
@@ -238,7 +228,14 @@ bool sell(const Sale& sale, bool isPress) {
 
 }  // namespace
 
-bool PayTools::Sell(const Sale& sale) { return !AccidentalTaps::reject() && sell(sale, true); }
+bool PayTools::Sell(const Sale& sale) {
+  // After each sale, the player has to pause before another press can cost real money for the same item. They may not
+  // have noticed yet that the last payment has succeeded, or that they have run out of coins.
+  bool canCostMoney = Deals::of(sale.itemId).beforePayment.isOver();
+  if (AccidentalTaps::reject()) return false;
+  AccidentalTaps::noteChange();
+  return sell(sale, canCostMoney);
+}
 
 // ---- Items and upgrades --------------------------------------------------------------------------
 static Sale makeSale(int itemId, int priceId, int num, const CallBack_Void_B& callback) {

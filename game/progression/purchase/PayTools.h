@@ -48,7 +48,6 @@ struct PayPrice {
   int lessBuyNum = 0;       // suggested value for `Sale::topUpAmount`; `Sell` doesn't use it
   std::string payTag;
 
-  bool operator==(const PayPrice&) const = default;
   bool isInCurrency() const { return payType == PayType::Currency && payNum >= 1; }
   bool isValid() const { return payType != PayType::none || payNum <= 0; }
 };
@@ -60,8 +59,7 @@ struct Sale {  // a single purchase, usually started by a tap
   // - UPGRADE: an upgrade to level `number`
   // - ONEKEY_UPGRADE: an upgrade of several levels at once, to level `number`
   // - MULTIPLE: the pack with this `tag`
-  // - NONE: anything else that costs only coins or diamonds, usually a single upgrade step. The player can buy several
-  //   of them by tapping quickly.
+  // - NONE: anything else that costs only coins or diamonds, usually a single upgrade step
   ChargeType type = ChargeType::ITEM;
   int itemId = 0;
   int number = 1;  // quantity to buy or, for upgrades, the item's new level

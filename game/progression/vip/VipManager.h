@@ -97,8 +97,8 @@ class VipManager final : public Component {
   void UnlockRole();
   void ShowGetVipMessage();
   int getVipRemainTime() const { return daysLeft(getVipLevel()); }
-  // Starts the membership if the player has the item, and ends it after its last day. A membership doesn't end while the
-  // game is running, unless the table is updated.
+  // Starts the membership if the player has the item, and ends it after its last day. A membership doesn't end while
+  // the game is running, unless the table is updated.
   void modifyVipLevel();
   void Save();
   void Load();

@@ -1,6 +1,6 @@
-// The part of PlayerModelController that implements `ScanEnemy` and `ScanEnemy1`. They show a marker on each visible
-// target, one by one. Then `ScanEnemy` fires a beam at each target, and `ScanEnemy1` moves a single beam across them.
-// The beams do no damage. At the end, all targets are hit at once.
+// The part of PlayerModelController that implements `ScanEnemy` and `ScanEnemy1`. They show a marker on each target on
+// the screen, one by one. Then `ScanEnemy` fires a beam at each target, and `ScanEnemy1` moves a single beam across
+// them. The beams do no damage. At the end, all targets are hit at once.
 #include "engine/core/Random.h"
 #include "engine/motion/Animator.h"
 #include "engine/physics/Physics.h"

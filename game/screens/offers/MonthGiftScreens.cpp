@@ -43,7 +43,7 @@ bool MonthGiftPanel::IsCanShow() {
   return MonthGiftManager::GetHasMonthGift() && !MonthGiftManager::GetIsMonthGiftHasBuy();
 }
 void MonthGiftPanel::OnButtonReceive() {
-  if (IsCanShow() && AccidentalTaps::rejectPayment()) return;
+  if (IsCanShow() && AccidentalTaps::reject()) return;
   LogSender::Press(page, "购买按钮");
   MonthGiftManager::OnBuyMonthGiftButtonClick();
 }

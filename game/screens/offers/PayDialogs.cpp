@@ -24,7 +24,7 @@ void AskingDialog::ask(const std::string& title, const std::string& text, CallBa
   is_Buy = false;
 }
 void AskingDialog::OnClickBuyBtn() {
-  if (AccidentalTaps::rejectPayment()) return;
+  if (AccidentalTaps::reject()) return;
   LogSender::Press("特殊用户二次确认界面", "确定按钮");
   is_Buy = true;
   OnClose();
@@ -69,7 +69,7 @@ void PayConfirmDialog::ShowPage(int item, const std::string& message, int count,
   if (spLogo) spLogo->object().setActive(itemId > 0);
 }
 void PayConfirmDialog::OnConfirm() {
-  if (!AccidentalTaps::rejectPayment()) close(true);
+  if (!AccidentalTaps::reject()) close(true);
 }
 void PayConfirmDialog::Refresh() {
   if (spLogo) spLogo->sprite = ItemManager::instance->GetItem(itemId)->spriteName;

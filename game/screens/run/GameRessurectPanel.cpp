@@ -1,6 +1,5 @@
 #include "game/screens/run/GameRessurectPanel.h"
 
-#include "engine/input/Input.h"
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
@@ -25,9 +24,7 @@
 #include "game/ui/bridge/CommonDefine.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
-#include "game/ui/framework/AccidentalTaps.h"
 #include "game/ui/framework/PanelNames.h"
-#include "game/ui/framework/Replies.h"
 #include "game/ui/framework/UIManager.h"
 
 namespace game {
@@ -49,8 +46,6 @@ void GameRessurectPanel::onEnable() {
   enum { VideoAd, Revive = 2 };
   defaultButtonIndex = isFree() ? Revive : VideoAd;  // pressing confirm by accident mustn't buy anything
   IptvPanel::onEnable();
-  shownAt_ = Input::now();
-  hasNoticed_ = false;
   if (!DataController::IsIos) {
     QBZSDKAssist::AndroidPlayVideo(7, 0, 0, nullptr);
     show(vipBuyBtn, !DataController::OperatorParamBool(false));
@@ -72,24 +67,12 @@ void GameRessurectPanel::refresh() {
   btnText->text = LanguageManager::GetString(isFree() ? "免费复活" : "复活");
   show(vipRessurect, false);
 }
-static constexpr double videoButtonDelay = 0.5;  // seconds until the button for the video advert appears
-// Returns true if the key press was probably still meant for the fight. The arrow keys are checked too, because
-// they could select a button that gives up or costs something, and the confirm key would then press it.
-bool GameRessurectPanel::rejectsAccidentalPress() {
-  if (hasNoticed_) return false;
-  // Until the player has had time to notice the panel, only a press after a pause counts.
-  constexpr double reactionTime = 1.5, pause = 0.5;
-  double now = Input::now(), sinceShown = now - shownAt_, sinceLastPress = now - std::exchange(pressedAt_, now);
-  // A free revival is selected from the start. Otherwise, the button for the video advert has to appear first.
-  bool isTooEarly = sinceShown < (isFree() ? Input::quickPause() : videoButtonDelay + 0.1);
-  bool isSurprised = sinceShown < reactionTime && sinceLastPress < pause;
-  bool isStillFighting = Input::isTapStreakOlderThan(shownAt_);
-  hasNoticed_ = !isTooEarly && !isSurprised && !isStillFighting;
-  if (!hasNoticed_) Replies::reportAccidentalTap();
-  return !hasNoticed_;
-}
 Routine GameRessurectPanel::WaitShowFree() {
-  co_await realSeconds(videoButtonDelay);
+  co_await realSeconds(0.25);
+  // On a TV, the close button is selected until the button for the video advert appears. So presses have to wait a
+  // little longer.
+  if (!isFree()) AccidentalTaps::noteChange();
+  co_await realSeconds(0.25);
   show(AndroidFreereliveBtn, !DataController::IsIos && QBZSDKAssist::isAdsOpen(-1));
 }
 void GameRessurectPanel::onInventoryChange(int itemId) {
@@ -125,7 +108,7 @@ void GameRessurectPanel::ResetMaskAndFinger() {
 
 // ---- Buttons ---------------------------------------------------------------------------------------
 void GameRessurectPanel::OnResurrection() {
-  if (!object().isActive() || (!isFree() && AccidentalTaps::rejectPayment())) return;
+  if (!object().isActive() || (!isFree() && AccidentalTaps::reject())) return;
   press("人物复活按钮");
   if (DataController::IsIPTV && BlackMask && BlackMask->isSelfActive()) return;
   if (KVUIInterface::IsResurrectFree() || !hasVipRevive()) return KVUIInterface::instance->PayResurrect();

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/ui/framework/AccidentalTaps.h"
 #include "game/ui/framework/IptvPanel.h"
 
 namespace engine {
@@ -30,12 +31,13 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
   // must lead back to the run without buying anything.
   void GainFocus() { selectDefaultButton(); }
 
-  // These ignore accidental presses right after the panel has appeared.
-  bool OnPressedConfirm() override { return rejectsAccidentalPress(); }
-  bool OnPressedLeft() override { return rejectsAccidentalPress(); }
-  bool OnPressedRight() override { return rejectsAccidentalPress(); }
-  bool OnPressedUp() override { return rejectsAccidentalPress(); }
-  bool OnPressedDown() override { return rejectsAccidentalPress(); }
+  // These ignore presses that were still meant for the fight. The arrow keys are checked too, because they could select
+  // a button that gives up or costs something, and the confirm key would then press it.
+  bool OnPressedConfirm() override { return AccidentalTaps::reject(); }
+  bool OnPressedLeft() override { return AccidentalTaps::reject(); }
+  bool OnPressedRight() override { return AccidentalTaps::reject(); }
+  bool OnPressedUp() override { return AccidentalTaps::reject(); }
+  bool OnPressedDown() override { return AccidentalTaps::reject(); }
 
   void OnResurrection();
   void AndroidRessuect();
@@ -50,14 +52,11 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
   void ResetMaskAndFinger();  // hides the hint to upgrade the hero, and may show one for the revive button instead
 
  private:
-  bool rejectsAccidentalPress();
   void refresh();
   void pointAtUpgradeButton();
   void pointFingerAt(SceneObject& button, Vec3 beside);
   Routine WaitShowFree();
   void onInventoryChange(int itemId) override;
-  double shownAt_ = 0, pressedAt_ = 0;  // when the panel was opened, and when a key was last pressed (see `Input::now`)
-  bool hasNoticed_ = false;             // whether the player has noticed the panel and pressed a key deliberately
 };
 
 }  // namespace game

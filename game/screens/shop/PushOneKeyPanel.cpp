@@ -1,6 +1,5 @@
 #include "game/screens/shop/PushOneKeyPanel.h"
 
-#include "engine/input/Input.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/ItemManager.h"
@@ -15,8 +14,8 @@
 #include "game/screens/heroes/RolesPanel.h"
 #include "game/screens/showroom/UIAnimatorControl.h"
 #include "game/ui/bridge/DataController.h"
-#include "game/ui/framework/AccidentalTaps.h"
 #include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/Replies.h"
 #include "game/ui/framework/UIExtension.h"
 #include "game/ui/framework/motion/SimpleTweenAni.h"
 
@@ -28,7 +27,7 @@ void PushOneKeyPanel::Show(int roleId, int depth) {
   auto screen = showScreen<PushOneKeyPanel>(PanelNames::PushOneKeyPanel(), depth);
   if (!screen) return;
   screen->roleId = roleId;
-  screen->shownAt_ = Input::now();
+  screen->wait_.start();
   screen->initPage();
 }
 void PushOneKeyPanel::Hide() { hideScreen(instance); }
@@ -75,10 +74,7 @@ Routine PushOneKeyPanel::countUp() {
 
 // ---- Buying the upgrade --------------------------------------------------------------------------
 void PushOneKeyPanel::OnBuyClick() {
-  // The player didn't ask for this offer, and its button is where they have just pressed "buy". So they have to stop
-  // tapping for longer than usual before a tap counts.
-  constexpr double pause = 0.7;
-  if (AccidentalTaps::rejectAfter(shownAt_, Input::quickPause(), pause)) return;
+  if (!wait_.isOver()) return Replies::reportAccidentalTap();
   auto& heroes = RoleManager::instance();
   constexpr PayPos pos{50};
   if (isAtMaxLevel(roleId)) return refuse("已满级");

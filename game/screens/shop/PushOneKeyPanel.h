@@ -1,5 +1,6 @@
 // Shows a hero that the player has just bought, and offers to upgrade him straight to the highest level.
 #pragma once
+#include "game/ui/framework/AccidentalTaps.h"
 #include "game/ui/framework/IptvPanel.h"
 
 namespace engine {
@@ -37,7 +38,7 @@ class PushOneKeyPanel final : public IptvPanel {
   void CloseDelay() { Hide(); }
 
  private:
-  double shownAt_ = 0;  // see `Input::now`
+  LongWait wait_;  // the player didn't ask for this offer, and its button is where they have just pressed "buy"
   void showModels();
   void showFightValue();
   Routine countUp();

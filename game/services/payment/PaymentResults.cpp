@@ -11,6 +11,7 @@
 #include "game/services/centre/PravikSDK.h"
 #include "game/services/payment/MonthGiftManager.h"
 #include "game/services/payment/PaymentManager.h"
+#include "game/ui/framework/AccidentalTaps.h"
 #include "game/ui/framework/NoticeUI.h"
 #include "game/ui/framework/Replies.h"
 #include "game/ui/framework/UIManager.h"
@@ -136,6 +137,7 @@ void PaymentManager::settle(const ChargePtr& charge, int resultCode) {
   bool isPaid = resultCode == PaymentResultCode::PAYMENT_SUCCESS, isAdded = false;
   if (!charge->end(isPaid)) return;
   lastCharge_ = charge;
+  if (isPaid) AccidentalTaps::noteChange();
   Replies::expectAnnouncement();
   settleAtomically([&] {
     callSafely("calling the payment trigger listeners", [&] {

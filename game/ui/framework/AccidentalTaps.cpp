@@ -1,44 +1,35 @@
 #include "game/ui/framework/AccidentalTaps.h"
 
 #include <algorithm>
+#include <array>
 
 #include "game/ui/framework/Replies.h"
 
 namespace game {
 
 // These times are values of `Input::now`.
-static double noticedAt = -1;   // when the player has noticed the last change
-static double payableAt = -1;   // when the player has also had enough time to notice that something costs real money
-static double acceptedAt = -1;  // when `reject` last accepted a press
-static bool canPay = false;     // whether that press may also pay real money
+static double readyAt = 0;      // presses count from this moment on
+static double acceptedAt = -1;  // when a press was last accepted
 
-static bool rejectIf(bool isAccidental) {
-  if (isAccidental) Replies::reportAccidentalTap();
-  return isAccidental;
+void AccidentalTaps::noteChange() { readyAt = Input::now() + shortWait; }
+bool AccidentalTaps::wasPressed() {
+  bool isSelecting = std::ranges::any_of(std::array{Key::Left, Key::Right, Key::Up, Key::Down}, Input::wasPressed);
+  return Input::wasTapped() && !isSelecting;
 }
-void AccidentalTaps::noteChange(double timeToNotice) {
-  payableAt = std::max(payableAt, Input::now() + timeToNotice);
-  // If the player's own tap has caused the change, the time counts from the moment when the finger touched the screen.
-  // So if the player taps at a steady pace, it doesn't matter how long each touch lasts. After a long touch, the player
-  // still gets at least `shortest` seconds.
-  constexpr double shortest = 0.25;
-  double expectedAt = Input::tapStart() + timeToNotice, earliest = Input::now() + std::min(timeToNotice, shortest);
-  noticedAt = std::max({noticedAt, expectedAt, earliest});
+// Called every frame. Each press that comes too early starts the wait again, even if it misses the button.
+static void restartWait() {
+  if (AccidentalTaps::wasPressed() && Input::now() < readyAt) AccidentalTaps::noteChange();
 }
+[[maybe_unused]] static const bool isRegistered = (world.addStageCallback(World::End, restartWait), true);
+
 bool AccidentalTaps::reject() {
-  // When the player confirms a purchase, the dialog asks first and then closes. The purchase asks again afterwards.
+  // If there was no press, the player has already confirmed the purchase, for example before an animation.
+  if (Input::now() >= readyAt || !Input::wasTapped()) acceptedAt = Input::now();
+  // When the player confirms a purchase, the dialog calls this function and closes. Then the purchase calls it again.
   if (acceptedAt == Input::now()) return false;
-  if (rejectIf(Input::isTapStreakOlderThan(noticedAt))) return true;
-  acceptedAt = Input::now();
-  canPay = !Input::isTapStreakOlderThan(payableAt, 0.5);
-  return false;
-}
-bool AccidentalTaps::rejectPayment() { return reject() || rejectIf(!canPay); }
-bool AccidentalTaps::rejectAfter(double change, double timeToNotice, double pause) {
-  double passed = Input::now() - change;
-  // If no time has passed, the caller may have caused the change itself. But if there was a tap in the same frame, it was
-  // meant for what was there before.
-  return rejectIf((passed > 0 && passed < timeToNotice) || Input::isTapStreakOlderThan(change, pause));
+  noteChange();  // needed for the arrow keys, which `restartWait` ignores
+  Replies::reportAccidentalTap();
+  return true;
 }
 
 }  // namespace game

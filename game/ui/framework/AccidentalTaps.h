@@ -1,13 +1,13 @@
 // Prevents accidental purchases: by double taps, by impatient taps, and by taps that were meant for what was there a
 // moment ago.
 //
-// A press that costs something counts only if the player could know what it does. So the series of quick taps that it
-// belongs to must have begun after the last change, for example after a new screen has opened.
+// After each change, the player needs a moment to notice it. Until then, presses that cost something are refused, and
+// every press starts the wait again, wherever it lands. So nobody buys anything by tapping quickly.
 //
 // - If your code charges the player without PayTools, or asks them to confirm a purchase, call `reject` as soon as the
-//   button is pressed. If it returns true, ignore the press. For real money, call `rejectPayment` instead.
-// - If your code changes what a button does, call `noteChange`. When a screen opens or closes, or when the server
-//   changes prices, UIManager calls it.
+//   button is pressed. If it returns true, ignore the press.
+// - If your code changes what a button does, call `noteChange`. UIManager calls it when a screen opens or closes, or
+//   when the server changes prices, and PayTools calls it for each purchase.
 #pragma once
 #include "engine/input/Input.h"
 #include "game/common/Common.h"
@@ -16,15 +16,28 @@ namespace game {
 
 class AccidentalTaps {
  public:
-  // The player needs this many seconds to see the change.
-  static void noteChange(double timeToNotice = Input::quickPause());
-
-  // These functions return true if the current press is accidental. A tip then says that the player has tapped too fast.
+  static constexpr double shortWait = 0.38;  // how many seconds the player needs to notice a change
+  static void noteChange();
+  // Returns true if the current press comes too early. A tip then says that the player has tapped too fast.
   static bool reject();
-  static bool rejectPayment();  // for real money; also rejects slightly slower series of taps
-  // Checks only for a certain change, such as the last sale of the same item. The press is accidental if it comes less
-  // than `timeToNotice` seconds later, or if the player hasn't stopped tapping for `pause` seconds since then.
-  static bool rejectAfter(double change, double timeToNotice, double pause);
+  // Returns whether anything was pressed in this frame, even if it wasn't a button. The arrow keys of a remote control
+  // only select a button, so they don't count.
+  static bool wasPressed();
+};
+
+// A longer wait for a single button. Other buttons can be used in the meantime.
+class LongWait {
+ public:
+  void start() { end_ = Input::now() + 1.05; }
+  // Call this for every press of the button. Each press that comes too early starts the wait again.
+  bool isOver() {
+    bool isTooEarly = Input::wasTapped() && Input::now() < end_;
+    if (isTooEarly) start();
+    return !isTooEarly;
+  }
+
+ private:
+  double end_ = 0;  // see `Input::now`
 };
 
 }  // namespace game

@@ -9,6 +9,7 @@
 #include "engine/picture/Camera.h"
 #include "game/progression/purchase/PriceItem.h"
 #include "game/ui/bridge/DataController.h"
+#include "game/ui/framework/AccidentalTaps.h"
 
 namespace game {
 
@@ -217,7 +218,7 @@ void IptvManager::onDownStart() {
 bool IptvManager::isAccidentalPress() {
   constexpr double surprise = 1.5;
   double now = Input::now();
-  bool isQuick = now - std::exchange(pressedAt_, now) < Input::quickPause();
+  bool isQuick = now - std::exchange(pressedAt_, now) < AccidentalTaps::shortWait;
   if (isQuick && lastConfirmedPanel_ != CurrentPanel && now - confirmedAt_ < surprise) return true;
   lastConfirmedPanel_ = CurrentPanel;
   confirmedAt_ = now;

@@ -36,57 +36,6 @@ TEST_F(Fingers, ATapBetweenTwoFramesBeginsAndEnds) {
   EXPECT_EQ(Input::pointer(), Vec2(50, 20));
 }
 
-TEST_F(Fingers, QuickTapsFormAStreak) {
-  auto wait = [](double seconds) {
-    for (double end = Input::now() + seconds; Input::now() < end;) frame();
-  };
-  auto tap = [&](float x = 0, double pause = 0.3) {
-    Input::touch(1, TouchPhase::Began, {x, 0});
-    Input::touch(1, TouchPhase::Ended, {x, 0});
-    wait(pause);
-  };
-  auto beganAt = [](double moment, double pause = 0.5) {
-    return !Input::isTapStreakOlderThan(moment, pause) && Input::isTapStreakOlderThan(moment + 0.05, pause);
-  };
-  wait(1);
-  double start = Input::now();
-  for (int i = 0; i < 4; ++i) tap();
-  EXPECT_TRUE(beganAt(start));
-  world.frame(1);
-  tap();
-  EXPECT_TRUE(beganAt(start)) << "a long frame must not end the streak";
-  wait(0.3);
-  EXPECT_FALSE(Input::isTapStreakOlderThan(Input::now())) << "a pause must end the streak";
-  EXPECT_TRUE(beganAt(start, 1)) << "the caller must be able to ask for a longer pause";
-  for (float x : {0, 300}) {  // taps at another position start a new streak
-    start = Input::now();
-    tap(x), tap(x + 20);
-    EXPECT_TRUE(beganAt(start));
-  }
-  wait(1);
-  start = Input::now();
-  EXPECT_FALSE(Input::isTapStreakOlderThan(start));
-  for (int i = 0; i < 3; ++i) tap(0, 0.2), tap(300, 0.2);  // two thumbs take turns; each has its own streak
-  EXPECT_TRUE(Input::isTapStreakOlderThan(start + 0.3));
-  EXPECT_FALSE(Input::isTapStreakOlderThan(start));
-  wait(1);
-  for (Key key : {Key::Space, Key::Right, Key::Space}) {  // pressing another key starts a new streak
-    start = Input::now();
-    for (bool isDown : {true, false}) Input::key(key, isDown);
-    wait(0.2);
-  }
-  EXPECT_TRUE(beganAt(start));
-  wait(1);
-  start = Input::now();
-  Input::touch(1, TouchPhase::Began, {});
-  wait(1);
-  Input::touch(1, TouchPhase::Ended, {});
-  frame();
-  EXPECT_TRUE(beganAt(start)) << "a long press must count from its beginning";
-  frame();
-  EXPECT_FALSE(Input::isTapStreakOlderThan(start + 0.5));
-}
-
 TEST_F(Fingers, MovesWithinAFrameAddUpAfterTheFirstPosition) {
   Input::touch(1, TouchPhase::Began, {10, 10});
   Input::touch(1, TouchPhase::Moved, {15, 10});

@@ -68,10 +68,10 @@ class Game {
     if (press("GameResurrectPanel", button)) return true;
     if (!press("GameResurrectPanel", "Upgrade")) return false;
     for (const char* next : {"Frame/Up/Upgrade", "Frame/Close"}) {
-      (*this)("step 0.3");
+      (*this)("step 0.5");
       press("RoleUpgradePanel", next);
     }
-    (*this)("step 0.3");
+    (*this)("step 0.5");
     return press("GameResurrectPanel", button);
   }
 

@@ -10,6 +10,7 @@
 #include "game/progression/purchase/PriceItem.h"
 #include "game/services/payment/IPay.h"
 #include "game/ui/framework/UIManager.h"
+#include "tests/game/common/TapScreen.h"
 #include "tests/game/progression/Progression.h"
 
 namespace game {
@@ -227,29 +228,46 @@ TEST_F(Overlapping, LostAnswerDoesntBlockPurchases) {
   PAY_Editor::answers = {};
 }
 
-TEST_F(Purchase, IgnoresDoubleTapsButNotQuickTaps) {
+TEST_F(Purchase, IgnoresDoubleTapsButNotSteadyTaps) {
   give(ItemID::Diamond, 100);
-  constexpr double doubleTap = 0.2, quick = 0.35;
+  constexpr double doubleTap = 0.2, steady = 0.45;
   auto press = [&](double apart) {
+    tapScreen();
     buy(prop, diamonds10);
     PayTools::UpgradeItem(weapon, diamonds10, level(weapon) + 1, PayPos::None, answer);
     wait(apart);
   };
   int first = level(weapon);
   press(doubleTap);
-  press(quick);
+  press(steady);
   EXPECT_EQ(count(prop), 1);
   EXPECT_EQ(level(weapon), first + 1);
-  press(quick);
+  press(steady);
   EXPECT_EQ(count(prop), 2);
   EXPECT_EQ(level(weapon), first + 2);
   EXPECT_EQ(count(ItemID::Diamond), 60);
   for (int left : {50, 40, 30}) {
-    EXPECT_TRUE(pays(PayPrice(*ItemManager::instance->CloneItem(int(ItemID::Diamond), 10))))
-        << "it must be possible to buy upgrade steps in quick succession";
+    tapScreen();
+    EXPECT_TRUE(pays(PayPrice(*ItemManager::instance->CloneItem(int(ItemID::Diamond), 10))));
     EXPECT_EQ(count(ItemID::Diamond), left);
-    wait(0.1);
+    wait(steady);
   }
+}
+
+TEST_F(Purchase, SteadyTapsSpendCoinsButNotMoney) {
+  auto press = [&] {
+    tapScreen();
+    buy(prop, coins2000OrFragments10);
+    wait(0.45);
+    return count(prop);
+  };
+  EXPECT_EQ(press(), 1) << "the player pays for 10,000 coins";
+  for (int bought : {2, 3, 4, 5}) EXPECT_EQ(press(), bought);
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(press(), 5) << "the player may not have noticed that the coins have run out";
+  for (int i = 0; i < 3; ++i) tapScreen(), wait(0.7);  // for example while an animation is playing
+  EXPECT_EQ(press(), 5) << "the player hasn't paused yet";
+  wait();
+  EXPECT_EQ(press(), 6);
 }
 
 TEST_F(Purchase, ImpatientTapsPayOnlyOnce) {
@@ -282,61 +300,6 @@ TEST_F(Purchase, ImpatientTapsPayOnlyOnce) {
     EXPECT_EQ(count(ItemID::Diamond), before + pack) << "if the payment takes " << duration << " seconds";
   }
   PAY_Editor::answers = {};
-}
-
-TEST_F(Purchase, OtherThingsCanBePaidForSoon) {
-  auto tap = [](const Sale& sale, Vec2 button) {
-    Input::touch(1, TouchPhase::Began, button);
-    Input::touch(1, TouchPhase::Ended, button);
-    wait(0.1);
-    return PayTools::Sell(sale);
-  };
-  PayPrice diamonds(*ItemManager::instance->CloneItem(int(ItemID::Diamond), 10)), money = PayPrice::money();
-  auto pack = [&](int size) { return Sale{.itemId = int(ItemID::Diamond), .number = size, .price = money}; };
-  auto upgrade = [&](int level) {
-    return Sale{.type = ChargeType::UPGRADE, .itemId = weapon, .number = level, .price = diamonds};
-  };
-  Sale evolution{.type = ChargeType::ONEKEY_UPGRADE, .itemId = weapon, .number = 9, .price = diamonds};
-  struct Case {
-    Sale first, next;
-    bool isAccepted;
-  };
-  for (auto& [first, next, isAccepted] : {Case{pack(20), pack(70), true}, Case{pack(20), pack(20), false},
-                                          Case{upgrade(2), upgrade(3), false}, Case{upgrade(4), evolution, true}}) {
-    wait(2);
-    ASSERT_TRUE(tap(first, {100, 100}));
-    give(ItemID::Diamond, -count(ItemID::Diamond));
-    wait(0.4);
-    EXPECT_EQ(tap(next, {100, 400}), isAccepted) << "item " << next.itemId << ", number " << next.number;
-    give(ItemID::Diamond, -count(ItemID::Diamond));
-  }
-}
-
-TEST_F(Purchase, QuickTapsBuyNothingDearer) {
-  give(ItemID::Diamond, 1000);
-  int cost = 10;
-  auto tap = [&] {
-    Input::touch(1, TouchPhase::Began, {});
-    Input::touch(1, TouchPhase::Ended, {});
-    wait(0.1);
-    PayTools::Sell({.type = ChargeType::UPGRADE,
-                    .itemId = weapon,
-                    .number = level(weapon) + 1,
-                    .price = PayPrice(*ItemManager::instance->CloneItem(int(ItemID::Diamond), cost))});
-    wait(0.3);
-    return count(ItemID::Diamond);
-  };
-  wait();
-  for (int left : {990, 980}) EXPECT_EQ(tap(), left);
-  cost = 50;
-  for (int i = 0; i < 3; ++i) EXPECT_EQ(tap(), 980);
-  wait(0.2);
-  EXPECT_EQ(tap(), 930);
-  for (int left : {870, 800}) {
-    cost += 10;
-    wait(0.05);
-    EXPECT_EQ(tap(), left) << "a player who taps every 0.45 seconds has seen the new price";
-  }
 }
 
 // ---- Levels --------------------------------------------------------------------------------------

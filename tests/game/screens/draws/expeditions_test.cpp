@@ -1,5 +1,6 @@
 #include "game/run/movement/Master.h"
 #include "game/screens/draws/LotteryPanel.h"
+#include "tests/game/common/TapScreen.h"
 #include "tests/game/screens/draws/Screens.h"
 
 namespace game {
@@ -37,12 +38,15 @@ TEST_F(Expeditions, ShowTenRewardsOneByOne) {
   EXPECT_EQ(icons.child(0)->localPosition(), first);
   EXPECT_EQ(icons.child(9)->localPosition(), first + Vec3(4 * result().rewardXDis, -result().rewardYDis, 0));
 
+  tapScreen();
   result().OnNormal();
   EXPECT_EQ(count(ItemID::Diamond), 20);
   play(0.1);
+  tapScreen();
   result().OnNormal();
   EXPECT_EQ(count(ItemID::Diamond), 20) << "a double tap must pay only once";
-  play(0.25);
+  play(0.4);
+  tapScreen();
   result().OnNormal();  // late enough not to count as a double tap
   EXPECT_EQ(count(ItemID::Diamond), 0);
   play(1);

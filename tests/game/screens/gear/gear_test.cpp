@@ -30,6 +30,7 @@
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/widgets/UIInputManager.h"
+#include "tests/game/common/TapScreen.h"
 #include "tests/game/progression/Progression.h"
 
 namespace game {
@@ -74,13 +75,11 @@ struct Gear : Progression {
     for (auto& pip : hearts->object().children()) n += pip->get<Image>()->sprite == hearts->ForeImgName;
     return n;
   }
-  static void tapQuickly(const CallBack_Void& press, int times = 40) {
-    for (int i = 0; i < times; ++i) {
-      Input::touch(1, TouchPhase::Began, {});
-      Input::touch(1, TouchPhase::Ended, {});
-      play(0.05);
+  static void tapQuickly(const CallBack_Void& press) {
+    for (int i = 0; i < 40; ++i) {
+      tapScreen();
       press();
-      play(0.2);
+      play(0.25);
     }
   }
   static void swipe(bool isRight) { GameEventDispatcher::dispatcherEvent(nullptr, UISliderEvent(isRight)); }
@@ -380,12 +379,9 @@ TEST_F(Gear, ArmourIsUpgradedToEndOfStageAndEvolves) {
   ArmorUpgradePanel::Show(1100);
   auto& screen = *ArmorUpgradePanel::instance;
   auto& armour = *UIArmorManager::instance;
-  play(0.6);
-  tapQuickly([&] { screen.BuyUpgradeCount(); });
+  for (int press = 0; press < 40 && screen.upgradeBtn->caption != "进化"; ++press) screen.BuyUpgradeCount();
   EXPECT_EQ(armour.GetArmorLevel(1100), 5);
-  EXPECT_EQ(screen.upgradeBtn->caption, "进化");
   EXPECT_EQ(screen.upgradePrice->numString, "1000");
-  play(0.6);
   screen.BuyUpgradeCount();
   EXPECT_EQ(level(1100), 2);
   EXPECT_EQ(screen.upgradeBtn->caption, "升级");
@@ -470,30 +466,13 @@ TEST_F(Gear, SwipeAcrossButtonBuysNothing) {
   touch(2, TouchPhase::Cancelled, 0);
 }
 
-// If a button replaces another one while the player is tapping quickly, the taps are meant for the first button.
-TEST_F(Gear, QuickTapsDontPressReplacementButton) {
-  own(850);
-  give(ItemID::Coin, 70);
-  DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0);
-  auto& weapon = *DemoWeaponUI::instance;
-  auto upgrade = [&] { weapon.evolveBtn->object().isSelfActive() ? weapon.OnEvoEquip() : weapon.OnUpgradeClick(); };
-  play(0.6);
-  tapQuickly(upgrade);
-  EXPECT_EQ(count(ItemID::Coin), 10) << "quick taps must not start a payment when the coins run out";
-
+TEST_F(Gear, QuickTapsBuyOneThingAtMost) {
   rich();
-  tapQuickly(upgrade);
-  EXPECT_EQ(level(850), 5);
+  own(850);
+  DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0);
   play(0.6);
-  weapon.OnEvoEquip();
-  EXPECT_EQ(level(850), 6);
-
-  own(31);
-  PetChooseUI::Show(31, OpenUIFrom::UISelectRole, 0);
-  auto& pet = *PetChooseUI::instance;
-  play(0.6);
-  tapQuickly([&] { pet.evolveBtn->object().isSelfActive() ? pet.OnEvoPet() : pet.OnUpgradeClick(); });
-  EXPECT_EQ(level(31), 5);
+  tapQuickly([] { DemoWeaponUI::instance->OnUpgradeClick(); });
+  EXPECT_EQ(level(850), 2);
 
   DemoDevicePanel::Show(302, OpenUIFrom::UISelectRole, 0);
   auto& device = *DemoDevicePanel::instance;

@@ -1,4 +1,3 @@
-#include "engine/input/Input.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
@@ -21,6 +20,7 @@
 #include "game/ui/bridge/TestUIInterface.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
+#include "tests/game/common/TapScreen.h"
 #include "tests/game/progression/Progression.h"
 
 namespace game {
@@ -55,10 +55,9 @@ struct EndOfRun : Progression {
   static void play(double seconds) {
     for (int i = 0; i < int(seconds * 100 + 0.5); ++i) world.frame(0.01);
   }
-  static void tap(double rest) {
-    Input::touch(1, TouchPhase::Began, {});
-    Input::touch(1, TouchPhase::Ended, {});
-    play(rest);
+  static void tapAfter(double seconds) {
+    play(seconds);
+    tapScreen();
   }
   static int starsShown() {
     return int(
@@ -146,8 +145,7 @@ TEST_F(EndOfRun, TapsMeantForRunDontCloseResult) {
     isChallenge ? ChallengeResultPanel::Show(true, 0) : GameResultUI::Show(130);
     auto panel = UIManager::instance->GetTopPanel();
     auto isOpenAfterTap = [&](double seconds) {
-      play(seconds);
-      tap(0.05);
+      tapAfter(seconds);
       panel->send("OnClose");
       return panel && panel->isActive();
     };
@@ -292,16 +290,16 @@ TEST_F(EndOfRun, QuickTapsDontBuyRevival) {
   for (bool isFree : {true, false}) {
     KVUIInterface::IsFirstResurrect = isFree ? 0 : 1;
     run->revived = 0;
-    tap(0.2);
+    tapAfter(0.2);
     facade->ShowResurrect();
     for (int i = 0; i < 4; ++i) {
-      tap(0.2);
+      tapAfter(0.2);
       GameRessurectPanel::instance->OnResurrection();
     }
     EXPECT_EQ(run->revived, isFree);
     play(0.6);
   }
-  tap(0);
+  tapScreen();
   GameRessurectPanel::instance->OnResurrection();
   EXPECT_EQ(run->revived, 1) << "a tap after a pause is deliberate";
 }
@@ -309,8 +307,7 @@ TEST_F(EndOfRun, KeepsLateRevivalForNextTime) {
   KVUIInterface::IsFirstResurrect = 1;
   PAY_Editor::answers.after = 1;
   facade->ShowResurrect();
-  play(0.2);
-  tap(0.05);
+  tapAfter(0.25);
   GameRessurectPanel::instance->OnResurrection();  // too early, so it was probably a swipe meant for the run
   EXPECT_FALSE(PaymentManager::instance->lastCharge());
   play(0.6);
@@ -344,8 +341,7 @@ TEST_F(EndOfRun, RevivalCostsDiamondsOnIPhone) {
 }
 TEST_F(EndOfRun, DecliningRevivalLosesRun) {
   facade->ShowResurrect();
-  play(0.2);
-  tap(0.05);
+  tapAfter(0.25);
   GameRessurectPanel::instance->OnClose();  // too early, so the player probably wanted to pause the run
   EXPECT_TRUE(GameRessurectPanel::instance->object().isActive());
   play(0.6);

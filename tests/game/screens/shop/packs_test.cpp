@@ -1,4 +1,3 @@
-#include "engine/input/Input.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/platform/JavaBridge.h"
@@ -13,6 +12,7 @@
 #include "game/ui/bridge/CommonDefine.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/framework/NoticeUI.h"
+#include "tests/game/common/TapScreen.h"
 #include "tests/game/screens/shop/Shop.h"
 
 namespace game {
@@ -180,53 +180,41 @@ TEST_F(Packs, OfferInRunExpiresButWaitsForPayment) {
 }
 
 TEST_F(Packs, QuickTapsConfirmNothing) {
-  auto tap = [](float x) {
-    for (auto phase : {TouchPhase::Began, TouchPhase::Ended}) Input::touch(1, phase, {x, 5});
-    play(0.2);
+  auto tapQuickly = [](int times, const CallBack_Void& press) {
+    for (int i = 0; i < times; ++i) play(0.2), tapScreen(), press();
   };
-  for (bool hasTwoThumbs : {false, true}) {
-    SCOPED_TRACE(hasTwoThumbs);
-    auto tapOn = [&, n = 0](int times, const CallBack_Void& press) mutable {
-      for (int i = 0; i < times; ++i) tap(hasTwoThumbs && ++n % 2 ? 500 : 5), press();
-    };
-    tapOn(3, [] {});
-    GameGiftsPanel::Show(note(), 0);
-    auto& offer = *GameGiftsPanel::instance;
-    tapOn(4, [&] { offer.OnBuy(); });
-    EXPECT_EQ(PaymentManager::instance->outstanding(), 0);
-    NoticeUI::Show("?", note(), nullptr, false, 500);
-    tapOn(4, [] { NoticeUI::instance->OnConfirm(); });
-    EXPECT_EQ(told, "");
-    play(0.6);
-    tapOn(1, [] { NoticeUI::instance->OnConfirm(); });
-    EXPECT_EQ(std::exchange(told, ""), "yes ");
-    play(0.6);
-    tapOn(1, [&] { offer.OnBuy(); });
-    EXPECT_EQ(PaymentManager::instance->outstanding(), 1) << "a deliberate tap must buy the pack";
-    pay(false);
-    offer.OnClose();
-    EXPECT_EQ(std::exchange(told, ""), "no ");
-    play(1);
-  }
+  GameGiftsPanel::Show(note(), 0);
+  auto& offer = *GameGiftsPanel::instance;
+  tapQuickly(4, [&] { offer.OnBuy(); });
+  EXPECT_EQ(PaymentManager::instance->outstanding(), 0);
+  NoticeUI::Show("?", note(), nullptr, false, 500);
+  tapQuickly(4, [] { NoticeUI::instance->OnConfirm(); });
+  EXPECT_EQ(told, "");
+  play(0.6);
+  tapScreen();
+  NoticeUI::instance->OnConfirm();
+  EXPECT_EQ(std::exchange(told, ""), "yes ");
+  play(0.6);
+  tapScreen();
+  offer.OnBuy();
+  EXPECT_EQ(PaymentManager::instance->outstanding(), 1) << "a deliberate tap must buy the pack";
+  pay(false);
 }
 
 TEST_F(Packs, TapsAreIgnoredUntilPlayerHasNoticedScreen) {
-  auto tapAfter = [](double seconds) {
-    play(seconds);
-    for (auto phase : {TouchPhase::Began, TouchPhase::Ended}) Input::touch(1, phase, {5, 5});
-    play(0.1);
-  };
   auto buyAfter = [&](double seconds) {
-    tapAfter(seconds);
+    play(seconds);
+    tapScreen();
     LittleGiftPanel::instance->OnBuy();
     return PaymentManager::instance->outstanding();
   };
   LittleGiftPanel::Show(500);
-  EXPECT_EQ(buyAfter(0.2), 0);
+  EXPECT_EQ(buyAfter(0.3), 0);
   SuperPrivilegeGift::Show(1000);
-  tapAfter(1);
+  play(1);
+  tapScreen();
   SuperPrivilegeGift::instance->OnClose();
-  EXPECT_EQ(buyAfter(0.2), 0) << "the taps were meant for the screen in front";
+  EXPECT_EQ(buyAfter(0.3), 0) << "the taps were meant for the screen in front";
   EXPECT_EQ(buyAfter(0.6), 1);
   pay(false);
 
@@ -234,7 +222,8 @@ TEST_F(Packs, TapsAreIgnoredUntilPlayerHasNoticedScreen) {
     if (isConfirmed) LittleGiftPanel::instance->OnBuy();
   };
   NoticeUI::Show("?", buyIfConfirmed, nullptr, false, 1000);
-  tapAfter(1);
+  play(1);
+  tapScreen();
   NoticeUI::instance->OnConfirm();
   EXPECT_EQ(PaymentManager::instance->outstanding(), 1) << "the player has confirmed the purchase";
   pay(false);
@@ -256,10 +245,9 @@ TEST_F(Packs, MechIsFreeOnceForFewSecondsOnIPhone) {
   EXPECT_TRUE(gift->iosCountDownGift->isActive()) << "the time must not count while a dialog covers the offer";
   NoticeUI::instance->Close();
   while (!gift->ComfirmBtn->isActive()) play(0.1);
-  for (auto phase : {TouchPhase::Began, TouchPhase::Ended}) Input::touch(1, phase, {5, 5});
-  play(0.1);
   int mechs = count(int(ItemID::RideShard));
   give(1, 100);
+  tapScreen();
   gift->OnBuy();
   EXPECT_EQ(count(int(ItemID::RideShard)), mechs) << "the tap was meant for the free offer";
   gift->OnClose();

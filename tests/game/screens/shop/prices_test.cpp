@@ -1,6 +1,5 @@
 // Tests that buttons charge the displayed price, even if the server changes it while the screen is open.
 #include "engine/core/Text.h"
-#include "engine/input/Input.h"
 #include "engine/interface/Label.h"
 #include "game/progression/purchase/PriceItem.h"
 #include "game/screens/draws/StovePanel.h"
@@ -8,6 +7,7 @@
 #include "game/screens/shop/PushOneKeyPanel.h"
 #include "game/screens/shop/StoreUI.h"
 #include "game/screens/shop/UnLockItemUI.h"
+#include "tests/game/common/TapScreen.h"
 #include "tests/game/screens/shop/Shop.h"
 
 namespace game {
@@ -68,17 +68,14 @@ TEST_F(Prices, AreUpdatedIfTableUsesAnotherPriceId) {
   EXPECT_EQ(std::to_string(before - count(1)), screen.OneKeyPrice->numString);
 }
 
-TEST_F(Prices, ArentPaidByTapsThatStartedBeforeChange) {
+TEST_F(Prices, ArentPaidByTapsRightAfterChange) {
   give(2, 1'000'000);
   StoreUI::Show(0);
   play(1);
-  auto tap = [] {
-    for (auto phase : {TouchPhase::Began, TouchPhase::Ended}) Input::touch(1, phase, {5, 5});
-    play(0.4);
-    product(shields).OnPropClick();
-  };
+  auto tap = [] { tapScreen(), product(shields).OnPropClick(); };
   tap();
   EXPECT_EQ(count(3), 4);
+  play(0.6);
   change("pay_config", {{"priceInCoin", tenfold}});
   tap();
   EXPECT_EQ(count(3), 4);

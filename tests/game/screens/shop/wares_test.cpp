@@ -14,6 +14,7 @@
 #include "game/screens/shop/RobotGiftPanel.h"
 #include "game/screens/shop/SuitGift.h"
 #include "game/screens/shop/UnLockItemUI.h"
+#include "tests/game/common/TapScreen.h"
 #include "tests/game/screens/shop/Shop.h"
 
 namespace game {
@@ -80,6 +81,7 @@ struct Products : Shopping {
 };
 
 TEST_F(Products, ArePaidOnceDespiteRepeatedPresses) {
+  auto press = [](auto& button) { tapScreen(), button(); };
   for (auto& product : products) {
     SCOPED_TRACE(product.name);
     TearDown(), SetUp();
@@ -87,23 +89,23 @@ TEST_F(Products, ArePaidOnceDespiteRepeatedPresses) {
     give(2, -count(2)), give(1, -count(1));
     product.open();
     play(1, 0.1);
-    product.buy();
+    press(product.buy);
     EXPECT_EQ(payments.outstanding(), 1);
     pay(false);
     EXPECT_EQ(count(product.item), 0) << "the payment was refused";
 
     product.open();
     play(1, 0.1);
-    product.buy();
+    press(product.buy);
     play(4, 0.1);  // after three seconds, PaymentManager accepts new requests again
-    product.buy();
-    product.buy();
+    press(product.buy);
+    press(product.buy);
     EXPECT_EQ(payments.outstanding(), 1);
     pay();
     EXPECT_EQ(count(product.item), 1);
     int coins = count(2), diamonds = count(1);
-    product.next();
-    product.buy();
+    press(product.next);
+    press(product.buy);
     EXPECT_EQ(payments.outstanding(), 0);
     EXPECT_EQ(count(product.item), 1);
     EXPECT_EQ(ItemManager::instance->GetItem(product.item)->Level(), 1);
@@ -112,7 +114,7 @@ TEST_F(Products, ArePaidOnceDespiteRepeatedPresses) {
     if (product.item == 21) continue;  // the player can own several mechs
     product.open();
     play(1, 0.1);
-    product.buy();
+    press(product.buy);
     EXPECT_EQ(payments.outstanding(), 0) << "must not be sold again";
   }
 }

@@ -1,40 +1,45 @@
-#include "engine/input/Input.h"
 #include "game/ui/framework/AccidentalTaps.h"
 #include "tests/game/common/Fixture.h"
+#include "tests/game/common/TapScreen.h"
 
 namespace game {
 
-// Each tap changes what the next one does, for example by opening a dialog.
+// Taps five times and returns how many taps may cost something. Each of these changes what the next tap does, for
+// example by opening a dialog.
+static int countAccepted(double apart, int rate) {
+  AccidentalTaps::noteChange();
+  int count = 0;
+  double time = 0;
+  for (int i = 1; i <= 5; ++i) {
+    for (; time < i * apart; time += 1. / rate) world.frame(1. / rate);
+    tapScreen();
+    if (AccidentalTaps::reject()) continue;
+    AccidentalTaps::noteChange();
+    ++count;
+  }
+  return count;
+}
 TEST(AccidentalTaps, AreQuickerThanSteadyTaps) {
-  struct Case {
-    double apart;  // seconds from one tap to the next
-    int accepted;  // how many of five taps may cost something
-    int paid;      // how many of them may cost real money
+  for (int rate : {144, 60, 30, 15}) {
+    EXPECT_EQ(countAccepted(0.3, rate), 0) << rate << " frames per second";
+    EXPECT_EQ(countAccepted(0.45, rate), 5) << rate << " frames per second";
+  }
+}
+TEST(AccidentalTaps, ArentAcceptedAfterLongFrame) {
+  AccidentalTaps::noteChange();
+  world.frame(2);
+  tapScreen();
+  EXPECT_TRUE(AccidentalTaps::reject()) << "the player hasn't seen the change yet";
+}
+TEST(AccidentalTaps, DontIncludeArrowKeys) {
+  AccidentalTaps::noteChange();
+  auto press = [](Key key) {
+    for (bool isDown : {true, false}) Input::key(key, isDown), world.frame(0.1);
   };
-  for (int rate : {60, 30, 15})
-    for (auto [apart, accepted, paid] : {Case{0.3, 1, 1}, Case{0.45, 5, 1}, Case{0.7, 5, 5}}) {
-      SCOPED_TRACE(std::to_string(apart) + " seconds apart at " + std::to_string(rate) + " frames per second");
-      double time = 0;
-      auto wait = [&](double until) {
-        for (; time < until; time += 1. / rate) world.frame(1. / rate);
-      };
-      auto touch = [&](TouchPhase phase) {
-        Input::touch(1, phase, {50, 50});
-        wait(time + 0.5 / rate);  // the touch is noticed in the next frame
-      };
-      AccidentalTaps::noteChange();
-      for (int i = 0; i < 5; ++i) {
-        wait(2 + i * apart);
-        touch(TouchPhase::Began);
-        wait(2 + i * apart + 0.1);
-        touch(TouchPhase::Ended);
-        accepted -= !AccidentalTaps::reject();
-        paid -= !AccidentalTaps::rejectPayment();
-        AccidentalTaps::noteChange();
-      }
-      EXPECT_EQ(accepted, 0);
-      EXPECT_EQ(paid, 0);
-    }
+  press(Key::Right), press(Key::Right);
+  Input::key(Key::Space, true);
+  world.frame(0.1);
+  EXPECT_FALSE(AccidentalTaps::reject()) << "the player has only selected the button";
 }
 
 }  // namespace game
