@@ -9,6 +9,7 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
 #include "game/common/settings/StoredTime.h"
+#include "game/common/utility/NewDay.h"
 #include "game/common/utility/StartUp.h"
 #include "game/progression/equipment/EquipManagerV2.h"
 #include "game/progression/purchase/PayTools.h"
@@ -65,6 +66,7 @@ void VipManager::LoadConfig() {
   loadRows(VIP_MESSAGE_FILE_NAME, vipLevelMessages, &VipLevelMessage::analyzeData, this, &VipManager::OnCfgUpdate);
   std::ranges::stable_sort(vipLevelMessages, {}, &VipLevelMessage::level);
   modifyVipLevel();
+  onNewDay(this, &VipManager::resumeMembership);
 }
 void VipManager::OnCfgUpdate(const std::string& table) {
   if (table == VIP_MESSAGE_FILE_NAME) LoadConfig();
@@ -159,6 +161,9 @@ void VipManager::modifyVipLevel() {
   PlayerUtils::Save(endedKey, startTicks);
   vip->SetLevel(0);
   items->UseItem(ItemID::VIP, 1);  // if the player has another "VIP" item, a new membership starts
+}
+void VipManager::resumeMembership() {
+  if (getVipLevel() == 0) modifyVipLevel();
 }
 void VipManager::Save() { PlayerUtils::Save(CREATE_VIP_TIME, std::to_string(DateUtil::ToTicks(create_vip))); }
 void VipManager::Load() { create_vip = DateUtil::FromTicks(PlayerUtils::GetString(CREATE_VIP_TIME, "")); }

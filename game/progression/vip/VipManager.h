@@ -124,6 +124,8 @@ class VipManager final : public Component {
   void OnVIPLevelUp();
 
  private:
+  // Resumes the last membership if it ended only because the device's clock was wrong.
+  void resumeMembership();
   const VipLevelMessage* row(int level) const;  // null if there is no such level
   int daysLeft(int level) const;                // days left in the most recent membership; 0 if it is unlimited
   std::string bonus(const std::string& (VipLevelMessage::*get)() const) const;

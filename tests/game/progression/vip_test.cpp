@@ -68,10 +68,11 @@ TEST_F(Vip, SurvivesDamagedDateAndWrongClock) {
   vip->levelUp();
   pass(365);  // the device's clock is ahead
   restart();
+  world.frame(0.1);
   EXPECT_EQ(vip->getVipLevel(), 0);
   vip->UseFreeResurrect();
   pass(-365);
-  restart();
+  world.frame(0.1);  // the clock is set right while the game is running
   EXPECT_EQ(vip->getVipRemainTime(), 30);
   EXPECT_EQ(vip->TodayFreeResurrectCount(), 1);
   pass(1);
