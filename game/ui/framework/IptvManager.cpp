@@ -180,8 +180,10 @@ void IptvManager::onFrame() {
       {{Key::Right}, &IptvManager::onRightStart, &IptvManager::onRightEnded},
   };
   for (auto& action : actions) {
-    if (std::ranges::any_of(action.keys, &Input::isDown)) (this->*action.start)();
-    if (std::ranges::any_of(action.keys, &Input::wasReleased)) (this->*action.end)();
+    if (std::ranges::any_of(action.keys, &Input::isDown))
+      (this->*action.start)();
+    else if (std::ranges::any_of(action.keys, &Input::wasReleased))
+      (this->*action.end)();
   }
 }
 // Returns true if the key has just been pressed, the screen doesn't handle it itself, and a control is selected.

@@ -44,7 +44,7 @@ class IptvManager final : public Component {
   void ReSetFingerTip();
   bool CheckUIComponentVisible(Vec3 worldPos) const;
 
-  // ---- Keys: `…Start` is called every frame while the key is held, `…Ended` when it is released ----
+  // ---- Keys: `…Start` is called every frame while any of its keys is held, `…Ended` after that ----
   // Nothing calls `onCancelStart`, because UIManager handles the back key.
   void onConfirmStart();
   void onLeftStart();

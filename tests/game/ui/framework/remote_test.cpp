@@ -198,6 +198,15 @@ TEST_F(Remote, StopsAtDisabledButtons) {
   EXPECT_EQ(remote->curButtonID, -1);
 }
 
+TEST_F(Remote, HeldConfirmKeyClicksOnce) {
+  auto screen = open("Held", {{0, 0}});
+  Input::key(Key::Space, true);
+  world.frame(0.01);
+  press(Key::Confirm);  // for example on another remote control
+  world.frame(0.01);
+  EXPECT_EQ(screen->clicks, 1);
+}
+
 TEST_F(Remote, ScrollsLongText) {
   auto screen = copy(readTree(R"(<object name='Screen'><Box anchor='All'/><RemoteScreen/>
       <object name='Close' position='300 0 0'><Image size='80 80'/><Button/></object>
