@@ -46,6 +46,7 @@ void GameRessurectPanel::onEnable() {
   enum { VideoAd, Revive = 2 };
   defaultButtonIndex = isFree() ? Revive : VideoAd;  // pressing confirm by accident mustn't buy anything
   IptvPanel::onEnable();
+  shownAt_ = Input::now();
   if (!DataController::IsIos) {
     QBZSDKAssist::AndroidPlayVideo(7, 0, 0, nullptr);
     show(vipBuyBtn, !DataController::OperatorParamBool(false));
@@ -66,6 +67,10 @@ void GameRessurectPanel::refresh() {
   if (!isFree()) currency->Refresh(price, int(ItemID::Resurrect), DataController::AddButtonWord(false));
   btnText->text = LanguageManager::GetString(isFree() ? "免费复活" : "复活");
   show(vipRessurect, false);
+}
+bool GameRessurectPanel::rejectsArrowKey() const {
+  constexpr double surprise = 1.5;
+  return Input::now() - shownAt_ < surprise && AccidentalTaps::reject();
 }
 Routine GameRessurectPanel::WaitShowFree() {
   co_await realSeconds(0.25);

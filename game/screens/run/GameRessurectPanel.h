@@ -34,10 +34,10 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
   // These ignore presses that were still meant for the fight. The arrow keys are checked too, because they could select
   // a button that gives up or costs something, and the confirm key would then press it.
   bool OnPressedConfirm() override { return AccidentalTaps::reject(); }
-  bool OnPressedLeft() override { return AccidentalTaps::reject(); }
-  bool OnPressedRight() override { return AccidentalTaps::reject(); }
-  bool OnPressedUp() override { return AccidentalTaps::reject(); }
-  bool OnPressedDown() override { return AccidentalTaps::reject(); }
+  bool OnPressedLeft() override { return rejectsArrowKey(); }
+  bool OnPressedRight() override { return rejectsArrowKey(); }
+  bool OnPressedUp() override { return rejectsArrowKey(); }
+  bool OnPressedDown() override { return rejectsArrowKey(); }
 
   void OnResurrection();
   void AndroidRessuect();
@@ -52,11 +52,15 @@ class GameRessurectPanel final : public IptvPanel {  // offers to revive the her
   void ResetMaskAndFinger();  // hides the hint to upgrade the hero, and may show one for the revive button instead
 
  private:
+  // Rejects arrow keys that were still meant for the fight. After a moment, the player has noticed the panel and can
+  // select a button at any pace.
+  bool rejectsArrowKey() const;
   void refresh();
   void pointAtUpgradeButton();
   void pointFingerAt(SceneObject& button, Vec3 beside);
   Routine WaitShowFree();
   void onInventoryChange(int itemId) override;
+  double shownAt_ = 0;  // see `Input::now`
 };
 
 }  // namespace game

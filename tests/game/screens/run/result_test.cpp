@@ -303,6 +303,19 @@ TEST_F(EndOfRun, QuickTapsDontBuyRevival) {
   GameRessurectPanel::instance->OnResurrection();
   EXPECT_EQ(run->revived, 1) << "a tap after a pause is deliberate";
 }
+TEST_F(EndOfRun, ArrowKeysWorkAtAnyPaceAfterRevivalHasBeenNoticed) {
+  KVUIInterface::IsFirstResurrect = 1;
+  facade->ShowResurrect();
+  std::string reactions;
+  for (int i = 0; i < 8; ++i) {
+    play(0.35);
+    Input::key(Key::Left, true);
+    world.frame(0.001);
+    reactions += GameRessurectPanel::instance->OnPressedLeft() ? "ignored " : "moved ";
+    Input::key(Key::Left, false);
+  }
+  EXPECT_EQ(reactions, "ignored ignored ignored ignored moved moved moved moved ");
+}
 TEST_F(EndOfRun, KeepsLateRevivalForNextTime) {
   KVUIInterface::IsFirstResurrect = 1;
   PAY_Editor::answers.after = 1;
