@@ -233,7 +233,7 @@ bool PayTools::Sell(const Sale& sale) {
   // have noticed yet that the last payment has succeeded, or that they have run out of coins.
   bool canCostMoney = Deals::of(sale.itemId).beforePayment.isOver();
   if (AccidentalTaps::reject()) return false;
-  AccidentalTaps::noteChange();
+  AccidentalTaps::noteExpectedChange();
   return sell(sale, canCostMoney);
 }
 

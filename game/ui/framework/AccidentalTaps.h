@@ -6,8 +6,8 @@
 //
 // - If your code charges the player without PayTools, or asks them to confirm a purchase, call `reject` as soon as the
 //   button is pressed. If it returns true, ignore the press.
-// - If your code changes what a button does, call `noteChange`. UIManager calls it when a screen opens or closes, or
-//   when the server changes prices, and PayTools calls it for each purchase.
+// - If your code changes what a button does, call `noteChange`. UIManager calls it when a screen opens or when the
+//   server changes prices.
 #pragma once
 #include "engine/input/Input.h"
 #include "game/common/Common.h"
@@ -18,6 +18,9 @@ class AccidentalTaps {
  public:
   static constexpr double shortWait = 0.38;  // how many seconds the player needs to notice a change
   static void noteChange();
+  // Call this instead if the player knows what comes next, for example because a screen has closed. They only have to
+  // pause after their last press.
+  static void noteExpectedChange();
   // Returns true if the current press comes too early. A tip then says that the player has tapped too fast.
   static bool reject();
   // Returns whether anything was pressed in this frame, even if it wasn't a button. The arrow keys of a remote control

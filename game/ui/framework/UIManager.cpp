@@ -96,7 +96,7 @@ void UIManager::HidePanel(std::string panelName, bool isDestroy) {
   auto before = GetTopPanel(), panel = GetPanel(panelName);
   if (!panel) panel = root()->find(panelName);
   if (panel) {
-    if (panel->isActive()) AccidentalTaps::noteChange();
+    if (panel->isActive()) AccidentalTaps::noteExpectedChange();
     std::erase(showUIList, panel);
     panel->send("LooseFocus", Need::None);
     panel->setActive(false);

@@ -4,17 +4,23 @@
 
 namespace game {
 
-// Taps five times and returns how many taps may cost something. Each of these changes what the next tap does, for
-// example by opening a dialog.
+// Taps six times and returns how many taps may buy something. Some touches last longer than others.
 static int countAccepted(double apart, int rate) {
+  world.frame(0.001);
   AccidentalTaps::noteChange();
   int count = 0;
   double time = 0;
-  for (int i = 1; i <= 5; ++i) {
-    for (; time < i * apart; time += 1. / rate) world.frame(1. / rate);
-    tapScreen();
+  auto touchAt = [&](double moment, TouchPhase phase) {
+    for (; time < moment; time += 1. / rate) {
+      if (time + 1. / rate >= moment) Input::touch(1, phase, {});
+      world.frame(1. / rate);
+    }
+  };
+  for (int i = 1; i <= 6; ++i) {
+    touchAt(i * apart, TouchPhase::Began);
+    touchAt(i * apart + (i % 2 ? 0.07 : 0.25), TouchPhase::Ended);
     if (AccidentalTaps::reject()) continue;
-    AccidentalTaps::noteChange();
+    AccidentalTaps::noteExpectedChange();
     ++count;
   }
   return count;
@@ -22,7 +28,7 @@ static int countAccepted(double apart, int rate) {
 TEST(AccidentalTaps, AreQuickerThanSteadyTaps) {
   for (int rate : {144, 60, 30, 15}) {
     EXPECT_EQ(countAccepted(0.3, rate), 0) << rate << " frames per second";
-    EXPECT_EQ(countAccepted(0.45, rate), 5) << rate << " frames per second";
+    EXPECT_EQ(countAccepted(0.45, rate), 6) << rate << " frames per second";
   }
 }
 TEST(AccidentalTaps, ArentAcceptedAfterLongFrame) {
