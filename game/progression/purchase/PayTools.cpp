@@ -70,6 +70,7 @@ class Deals final : public Component {
   COMPONENT(Deals, Component)
   struct Deal {
     double soldAt = -1;                       // see `Input::now`
+    double triedAt = -1;                      // when the player last tried to buy the item, successfully or not
     LongWait beforePayment;                   // see `Sell`
     bool isAsked = false;                     // true while the player is being asked to pay money
     std::shared_ptr<const PayCharge> charge;  // null while the payment is waiting for an earlier one
@@ -77,11 +78,12 @@ class Deals final : public Component {
   };
   static Deal& of(int itemId) { return ItemManager::instance->object().getOrAdd<Deals>()->deals[itemId]; }
 
-  // Presses that come too early also start the wait again if they don't reach `Sell`, for example because the screen is
-  // still showing what the player has just bought.
+  // Presses that come too early also start the wait again if they don't reach `Sell`, for example because they miss the
+  // button. But a player who hasn't tried to buy the item for some seconds is doing something else.
   void onFrame() override {
     if (!AccidentalTaps::wasPressed()) return;
-    for (auto& [itemId, deal] : deals) deal.beforePayment.isOver();
+    for (auto& [itemId, deal] : deals)
+      if (Input::now() - deal.triedAt < 5) deal.beforePayment.isOver();
   }
 
  private:
@@ -115,7 +117,7 @@ void upgrade(int itemId, int level) {
   items.UpgradeItemTo(itemId, std::max(level, item->Level()));  // a gift may have raised the level during the payment
 }
 void finish(const Sale& sale, int chargeId, int num) {
-  auto& deal = Deals::of(sale.itemId) = {.soldAt = Input::now()};
+  auto& deal = Deals::of(sale.itemId) = {.soldAt = Input::now(), .triedAt = Input::now()};
   deal.beforePayment.start();
   Replies::give(Reply::Gained);
   bool isAlreadyGranted = chargeId != -1;  // if true, the payment has already added the items
@@ -229,9 +231,11 @@ bool sell(const Sale& sale, bool canCostMoney) {
 }  // namespace
 
 bool PayTools::Sell(const Sale& sale) {
+  auto& deal = Deals::of(sale.itemId);
   // After each sale, the player has to pause before another press can cost real money for the same item. They may not
   // have noticed yet that the last payment has succeeded, or that they have run out of coins.
-  bool canCostMoney = Deals::of(sale.itemId).beforePayment.isOver();
+  bool canCostMoney = deal.beforePayment.isOver();
+  deal.triedAt = Input::now();
   if (AccidentalTaps::reject()) return false;
   AccidentalTaps::noteExpectedChange();
   return sell(sale, canCostMoney);

@@ -255,19 +255,24 @@ TEST_F(Purchase, IgnoresDoubleTapsButNotSteadyTaps) {
 }
 
 TEST_F(Purchase, SteadyTapsSpendCoinsButNotMoney) {
-  auto press = [&] {
+  auto press = [&](double pause = 0.45) {
     tapScreen();
     buy(prop, coins2000OrFragments10);
-    wait(0.45);
+    wait(pause);
     return count(prop);
   };
   EXPECT_EQ(press(), 1) << "the player pays for 10,000 coins";
   for (int bought : {2, 3, 4, 5}) EXPECT_EQ(press(), bought);
   for (int i = 0; i < 3; ++i) EXPECT_EQ(press(), 5) << "the player may not have noticed that the coins have run out";
   for (int i = 0; i < 3; ++i) tapScreen(), wait(0.7);  // for example while an animation is playing
-  EXPECT_EQ(press(), 5) << "the player hasn't paused yet";
+  for (int i = 0; i < 10; ++i) EXPECT_EQ(press(0.6), 5);
+  tapScreen(), wait(0.6);
+  EXPECT_EQ(press(), 5) << "missing the button once isn't a pause";
   wait();
   EXPECT_EQ(press(), 6);
+  for (int bought : {7, 8, 9, 10}) EXPECT_EQ(press(), bought);
+  for (int i = 0; i < 12; ++i) tapScreen(), wait(0.7);
+  EXPECT_EQ(press(), 11) << "the player has done something else in the meantime, without a pause";
 }
 
 TEST_F(Purchase, ImpatientTapsPayOnlyOnce) {
