@@ -71,6 +71,7 @@ class Deals final : public Component {
   struct Deal {
     double soldAt = -1;                       // see `Input::now`
     double triedAt = -1;                      // when the player last tried to buy the item, successfully or not
+    int changesAtStep = -1;                   // `AccidentalTaps::changes` at an upgrade step; -1 after other sales
     LongWait beforePayment;                   // see `Sell`
     bool isAsked = false;                     // true while the player is being asked to pay money
     std::shared_ptr<const PayCharge> charge;  // null while the payment is waiting for an earlier one
@@ -118,6 +119,7 @@ void upgrade(int itemId, int level) {
 }
 void finish(const Sale& sale, int chargeId, int num) {
   auto& deal = Deals::of(sale.itemId) = {.soldAt = Input::now(), .triedAt = Input::now()};
+  if (sale.type == ChargeType::NONE) deal.changesAtStep = AccidentalTaps::changes();
   deal.beforePayment.start();
   Replies::give(Reply::Gained);
   bool isAlreadyGranted = chargeId != -1;  // if true, the payment has already added the items
@@ -236,7 +238,10 @@ bool PayTools::Sell(const Sale& sale) {
   // have noticed yet that the last payment has succeeded, or that they have run out of coins.
   bool canCostMoney = deal.beforePayment.isOver();
   deal.triedAt = Input::now();
-  if (AccidentalTaps::reject()) return false;
+  // After an upgrade step, quick taps can buy more of them until something else changes.
+  bool isNextStep = sale.type == ChargeType::NONE && deal.changesAtStep == AccidentalTaps::changes();
+  bool isQuickStep = isNextStep && !canCostMoney;
+  if (!isQuickStep && AccidentalTaps::reject()) return false;
   AccidentalTaps::noteExpectedChange();
   return sell(sale, canCostMoney);
 }

@@ -59,7 +59,8 @@ struct Sale {  // a single purchase, usually started by a tap
   // - UPGRADE: an upgrade to level `number`
   // - ONEKEY_UPGRADE: an upgrade of several levels at once, to level `number`
   // - MULTIPLE: the pack with this `tag`
-  // - NONE: anything else that costs only coins or diamonds, usually a single upgrade step
+  // - NONE: anything else that costs only coins or diamonds, usually a single upgrade step. The player can buy several
+  //   steps by tapping quickly.
   ChargeType type = ChargeType::ITEM;
   int itemId = 0;
   int number = 1;  // quantity to buy or, for upgrades, the item's new level

@@ -13,6 +13,7 @@ static double readyAt = 0;      // presses count if they begin at this moment or
 static double acceptedAt = -1;  // when a press was last accepted
 
 void AccidentalTaps::noteChange() {
+  ++changes_;
   readyAt = Input::now() + shortWait;
   if (!Input::wasTapped()) return;
   // If a press has caused the change, the wait counts from its beginning. This way, it doesn't matter how long each
@@ -21,7 +22,10 @@ void AccidentalTaps::noteChange() {
   readyAt = std::max(pressedAt + shortWait, Input::now() + shortest);
 }
 static void waitAfterPress() { readyAt = std::max(readyAt, pressedAt + AccidentalTaps::shortWait); }
-void AccidentalTaps::noteExpectedChange() { waitAfterPress(); }
+void AccidentalTaps::noteExpectedChange() {
+  ++changes_;
+  waitAfterPress();
+}
 static bool isSelecting() {
   return std::ranges::any_of(std::array{Key::Left, Key::Right, Key::Up, Key::Down}, Input::wasPressed);
 }

@@ -466,13 +466,43 @@ TEST_F(Gear, SwipeAcrossButtonBuysNothing) {
   touch(2, TouchPhase::Cancelled, 0);
 }
 
-TEST_F(Gear, QuickTapsBuyOneThingAtMost) {
-  rich();
+// If a button replaces another one while the player is tapping quickly, the taps are meant for the first button.
+TEST_F(Gear, QuickTapsDontPressReplacementButton) {
   own(850);
+  give(ItemID::Coin, 70);
   DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0);
+  auto& weapon = *DemoWeaponUI::instance;
+  auto upgrade = [&] { weapon.evolveBtn->object().isSelfActive() ? weapon.OnEvoEquip() : weapon.OnUpgradeClick(); };
   play(0.6);
-  tapQuickly([] { DemoWeaponUI::instance->OnUpgradeClick(); });
-  EXPECT_EQ(level(850), 2);
+  tapScreen();
+  upgrade();
+  tapQuickly([] {});  // beside the button
+  tapQuickly(upgrade);
+  EXPECT_EQ(count(ItemID::Coin), 10) << "quick taps must not start a payment when the coins run out";
+
+  rich();
+  upgrade();
+  weapon.OnOpenImbueUI();
+  int coins = count(ItemID::Coin);
+  tapQuickly([&] { weapon.OnImbueClick(); });
+  EXPECT_EQ(count(ItemID::Coin), coins);
+  play(0.6);
+  weapon.OnImbueClick();
+  EXPECT_LT(count(ItemID::Coin), coins);
+  weapon.OnClose();
+  play(0.6);
+  tapQuickly(upgrade);
+  EXPECT_EQ(level(850), 5);
+  play(0.6);
+  weapon.OnEvoEquip();
+  EXPECT_EQ(level(850), 6);
+
+  own(31);
+  PetChooseUI::Show(31, OpenUIFrom::UISelectRole, 0);
+  auto& pet = *PetChooseUI::instance;
+  play(0.6);
+  tapQuickly([&] { pet.evolveBtn->object().isSelfActive() ? pet.OnEvoPet() : pet.OnUpgradeClick(); });
+  EXPECT_EQ(level(31), 5);
 
   DemoDevicePanel::Show(302, OpenUIFrom::UISelectRole, 0);
   auto& device = *DemoDevicePanel::instance;
