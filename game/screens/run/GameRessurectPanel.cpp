@@ -74,8 +74,8 @@ bool GameRessurectPanel::rejectsArrowKey() const {
 }
 Routine GameRessurectPanel::WaitShowFree() {
   co_await realSeconds(0.25);
-  // On a TV, the close button is selected until the button for the video advert appears. So presses have to wait a
-  // little longer.
+  // Wait a little longer if the revival isn't free, so that presses from the fight don't pay for it. On a TV, they could
+  // also give up the run, because the close button is selected until the button for the video advert appears.
   if (!isFree()) AccidentalTaps::noteChange();
   co_await realSeconds(0.25);
   show(AndroidFreereliveBtn, !DataController::IsIos && QBZSDKAssist::isAdsOpen(-1));
