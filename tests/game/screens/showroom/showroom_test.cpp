@@ -1,4 +1,5 @@
 #include "engine/data/Templates.h"
+#include "engine/input/Input.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Label.h"
 #include "engine/motion/Animator.h"
@@ -6,11 +7,13 @@
 #include "game/progression/equipment/DeviceManager.h"
 #include "game/progression/equipment/EquipManagerV2.h"
 #include "game/progression/equipment/ShowroomModels.h"
+#include "game/progression/equipment/WingsManager.h"
 #include "game/progression/pets/PetAnimsCtrl.h"
 #include "game/progression/pets/PetManager.h"
 #include "game/progression/pets/PetModelManager.h"
 #include "game/progression/purchase/PriceItem.h"
 #include "game/screens/gear/PetChooseUI.h"
+#include "game/screens/gear/WingsPanel.h"
 #include "game/screens/showroom/DemoSceneManager.h"
 #include "game/screens/showroom/PreviewBox.h"
 #include "game/screens/showroom/PreviewPanel.h"
@@ -18,6 +21,7 @@
 #include "game/screens/showroom/UIAnimatorControl.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/motion/SimpleTweenAni.h"
+#include "game/ui/framework/widgets/UIInputManager.h"
 #include "tests/game/progression/Progression.h"
 
 namespace game {
@@ -432,6 +436,34 @@ TEST_F(Preview, ReturnsPreviewBoxToPetScreen) {
   play(0.5f);
   EXPECT_TRUE(box->UIShowCameraL->isActive()) << "the box must show the pet before and after its evolution again";
   EXPECT_EQ(PetChooseUI::instance->selectSkillIndex, 1);
+}
+TEST_F(Preview, DraggingPlatformRotatesHeroAndKeepsPage) {
+  make<WingsManager>();
+  UIManager::instance->object().add<UIInputManager>();
+  WingsPanel::Show(100, 0);
+  rest();
+  auto canvas = UIManager::instance->get<Canvas>();
+  auto platform = WingsPanel::instance->object().find("Platform")->position();
+  auto drag = [&](float height, float pause) {  // 60 units to the left
+    for (int i = 0; i <= 10; ++i) {
+      Input::touch(1, i ? TouchPhase::Moved : TouchPhase::Began,
+                   canvas->toScreen(platform + Vec3{30.f - 6 * i, height, 0}));
+      play(0.02f);
+    }
+    play(pause);
+    Input::touch(1, TouchPhase::Ended, canvas->toScreen(platform + Vec3{-30, height, 0}));
+    play(1);
+  };
+  int page = WingsPanel::instance->wingsId;
+  drag(0, 0.5f);
+  float slow = yaw() - 180;
+  EXPECT_GT(slow, 30);
+  EXPECT_LE(slow, 60);
+  drag(0, 0);
+  EXPECT_GT(yaw() - 180, 2 * slow + 10) << "must keep rotating for a moment if the finger is still moving at the end";
+  EXPECT_EQ(WingsPanel::instance->wingsId, page);
+  drag(300, 0);
+  EXPECT_NE(WingsPanel::instance->wingsId, page) << "swipes above the platform must still turn the page";
 }
 TEST_F(Preview, WorksWithoutShowroom) {
   destroyNow(stage->object().root());

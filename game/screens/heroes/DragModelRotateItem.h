@@ -5,21 +5,21 @@
 
 namespace game {
 
-// Lets the player turn the hero in the showroom by dragging.
+// Lets the player rotate the hero on the showroom's stage by dragging. A drag that starts on this element doesn't turn
+// to another page.
 class DragModelRotateItem final : public Control {
  public:
   COMPONENT(DragModelRotateItem, Control, rotateModel)
-  Ref<SceneObject> rotateModel;
+  Ref<SceneObject> rotateModel;  // what the player is rotating; null before and after a drag, and during animations
   bool acceptsDrag(Vec2) const override { return true; }
   void startDrag(const Pointer&) override;
   void drag(const Pointer&) override;
   void endDrag(const Pointer&) override;
 
  private:
-  Vec2 orginPos;    // position of the finger at the start of the drag
-  Vec3 orginEuler;  // rotation of the model at the start of the drag
-  float deltaEuler = 0;
-  bool isDragged_ = false;  // whether the player is dragging the model
+  float orginPos = 0;  // horizontal position of the finger when the rotation began
+  Vec3 orginEuler;     // rotation of the hero at that time
+  double lastMove_ = 0;
 };
 
 }  // namespace game
