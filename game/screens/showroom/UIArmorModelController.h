@@ -8,11 +8,11 @@ class Animator;
 
 namespace game {
 
-// Controls the animation and particles of a suit of armour in the menu. Currently, no model has this component.
+// Controls the animation and particles of a suit of armour in the menu.
 class UIArmorModelController final : public Component {
  public:
   COMPONENT(UIArmorModelController, Component, weaponPars, parDelyTime, animator, parLifeTime, PlaySelect, ShowWeapon,
-            ShowPars, SetPars, HidePars, PlayUpgrade)
+            ShowPars, SetPars, HidePars, PlayUpgrade, ShowRoleEffect)
   void onCreate() override;
 
   void PlaySelect(int aniId, bool fromLeft, bool isSelectIn);  // `aniId` is the armour's item ID minus 1100
@@ -21,6 +21,7 @@ class UIArmorModelController final : public Component {
   void SetPars();
   void HidePars();
   void PlayUpgrade(int /*roleId*/) {}
+  void ShowRoleEffect() {}  // called by the heroes' clips; suits of armour have no such effect
 
   std::vector<Ref<SceneObject>> weaponPars;
   float parDelyTime = 0.2f, parLifeTime = 3;  // seconds
