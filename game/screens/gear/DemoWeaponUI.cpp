@@ -60,6 +60,7 @@ void DemoWeaponUI::HidePanel() { hidePanel(PanelNames::DemoWeaponPanel()); }
 void DemoWeaponUI::initPage() {
   isShowImbueInfo = isOneKeyImbue = isFirstUpToMax = isFirstImbueMax = false;
   stopStars();
+  setVisible(startBtn, enterFrom != OpenUIFrom::GameRun);
   preWeaonId = -1;
   bool has = pages().has(weaponId) && isOwned(weaponId);
   moveAttrPart(attrType::buy, !has, false);
@@ -332,6 +333,7 @@ void DemoWeaponUI::UnlockArmorResult(bool isUnlocked) {
 }
 void DemoWeaponUI::StartGame() {
   playClickSound();
+  roleId = weaponId - 750;  // the weapon's hero
   int missing = !isOwned(weaponId) ? weaponId : !isOwned(roleId) ? roleId : 0;
   if (missing) return UnLockItemUI::Show(missing, UnlockArmorResult, PayPos::武器界面);
   HidePanel();

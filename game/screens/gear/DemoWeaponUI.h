@@ -20,7 +20,7 @@ class DemoWeaponUI final : public GearScreen {
             (evolvePrice, "needed"), (oneKeyEvoBtn, "needed"), (oneKeyEvoPrice, "needed"), (imbueHearts, "needed"),
             imbueUpInfo, imbueTopInfo, openImbueBtn, (curDamage, "needed"), (nextDamage, "needed"),
             (topDamage, "needed"), (imbueBtn, "needed"), (imbuePrice, "needed"), (oneKeyImbueBtn, "needed"),
-            (oneKeyImbuePrice, "needed"), (upgradeFlight, "needed"), (imbueFlight, "needed"), OnBuyClick,
+            (oneKeyImbuePrice, "needed"), (upgradeFlight, "needed"), (imbueFlight, "needed"), startBtn, OnBuyClick,
             OnUpgradeClick, OnEvoEquip, OneKeyUpgrade, OnOpenImbueUI, OnImbueClick, OneKeyImbue, OnClickSkill,
             StartGame, OnRole, OnEquipClick, ShowPropGifPanel, ShowRoleGiftPanel, ShowArmorGiftPanel, OnBack,
             OnStarMoveEnd, showRaised, (Show, overload<void(int, OpenUIFrom, int)>))
@@ -33,7 +33,7 @@ class DemoWeaponUI final : public GearScreen {
   void onCreate() override;
 
   int weaponId = 850;
-  int roleId = 100;  // only needed for `StartGame`, which the game doesn't call
+  int roleId = 100;  // the hero for whom `StartGame` was called last
 
   // ---- Buttons. `pos` identifies the button in the logs ----
   void OnBuyClick();
@@ -58,6 +58,7 @@ class DemoWeaponUI final : public GearScreen {
   Ref<Image> skillIcon;
   Ref<Label> skillName;
   Ref<SimpleTweenAni> buyAni, skillAni;
+  Ref<SceneObject> startBtn;  // hidden if the screen was opened from a run
   std::vector<Ref<SimpleTweenAni>> upgradeAnis, imbueAnis;
   Ref<SceneObject> modelUp, modelImbue;  // show the weapon before and after its next evolution or imbuing
   Ref<Image> curQuality, nextQuality;
