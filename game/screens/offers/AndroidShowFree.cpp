@@ -1,4 +1,4 @@
-#include "game/spare/services/AndroidShowFree.h"
+#include "game/screens/offers/AndroidShowFree.h"
 
 #include "game/ui/bridge/DataController.h"
 
