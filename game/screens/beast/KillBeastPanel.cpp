@@ -232,7 +232,7 @@ void KillBeastPanel::updateHammer() {
 }
 void KillBeastPanel::onHammerRotateEnd() {
   HammerEffectObj->setActive(false);
-  HammerEffectObj->setActive(true);
+  HammerEffectObj->setActive(isAlive());
 }
 
 // ---- What the beast says -------------------------------------------------------------------------
