@@ -20,6 +20,7 @@ found=$(
   includes '(game|app)/' engine
   includes 'app/' game
   includes 'game/(?!common|leveldata|road)' 'game/common game/leveldata game/road'
+  includes 'game/(?!common|services|progression|ui/framework)' 'game/services game/progression'
   includes 'game/screens/' "$(ls -d game/* game/ui/framework | grep -vE '/(screens|ui|developer|making|spare)$')"
   includes 'game/making/' "app $(ls -d game/* | grep -v /making)"
   includes 'game/spare/' "app $(ls -d game/* | grep -v /spare)"  # a class that is used again has to be moved out of game/spare

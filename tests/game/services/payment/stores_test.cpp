@@ -1,4 +1,4 @@
-#include "game/progression/purchase/PayLogicManager.h"
+#include "game/spare/progression/PayLogicManager.h"
 #include "tests/game/services/payment/Shop.h"
 
 namespace game {

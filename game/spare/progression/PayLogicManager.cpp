@@ -1,4 +1,4 @@
-#include "game/progression/purchase/PayLogicManager.h"
+#include "game/spare/progression/PayLogicManager.h"
 
 #include "game/common/gamedata/ItemManager.h"
 #include "game/services/payment/PaymentManager.h"

@@ -1,4 +1,4 @@
-#include "game/screens/heroes/RolesUI.h"
+#include "game/spare/screens/RolesUI.h"
 
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
@@ -20,8 +20,8 @@
 #include "game/screens/heroes/HeroLevels.h"
 #include "game/screens/levels/GameLevelsPanel.h"
 #include "game/screens/shop/StoreUI.h"
-#include "game/screens/showroom/StartSceneCtrl.h"
 #include "game/services/payment/PayConfig.h"
+#include "game/spare/screens/StartSceneCtrl.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/UIInterface.h"
 #include "game/ui/framework/ImageUtil.h"

@@ -1,4 +1,4 @@
-#include "game/screens/gear/PetDowlandUI.h"
+#include "game/spare/screens/PetDowlandUI.h"
 
 #include "engine/motion/ClipPlayer.h"
 #include "game/progression/pets/PetModelManager.h"

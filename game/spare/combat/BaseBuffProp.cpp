@@ -1,4 +1,4 @@
-#include "game/combat/pickups/BaseBuffProp.h"
+#include "game/spare/combat/BaseBuffProp.h"
 
 #include "engine/core/Random.h"
 #include "engine/physics/Collider.h"

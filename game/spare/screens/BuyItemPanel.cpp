@@ -1,4 +1,4 @@
-#include "game/screens/gear/BuyItemPanel.h"
+#include "game/spare/screens/BuyItemPanel.h"
 
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/ItemManager.h"

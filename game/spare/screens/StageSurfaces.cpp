@@ -1,4 +1,4 @@
-#include "game/screens/showroom/StageSurfaces.h"
+#include "game/spare/screens/StageSurfaces.h"
 
 #include "game/progression/heroes/RoleManager.h"
 #include "game/screens/showroom/UIAnimatorControl.h"

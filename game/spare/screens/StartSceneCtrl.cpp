@@ -1,4 +1,4 @@
-#include "game/screens/showroom/StartSceneCtrl.h"
+#include "game/spare/screens/StartSceneCtrl.h"
 
 #include "engine/motion/ClipPlayer.h"
 #include "engine/picture/Picture.h"
@@ -6,8 +6,8 @@
 #include "game/progression/heroes/RoleManager.h"
 #include "game/progression/pets/PetModelManager.h"
 #include "game/screens/common/Screens.h"
-#include "game/screens/heroes/RolesUI.h"
 #include "game/screens/showroom/UIAnimatorControl.h"
+#include "game/spare/screens/RolesUI.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/UIInterface.h"
 #include "game/ui/framework/PanelNames.h"
