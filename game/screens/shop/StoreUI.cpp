@@ -9,6 +9,7 @@
 #include "game/screens/showroom/PreviewBox.h"
 #include "game/services/adverts/QBZSDKAssist.h"
 #include "game/ui/bridge/DataController.h"
+#include "game/ui/framework/AccidentalTaps.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/motion/SimpleTweenAni.h"
@@ -105,6 +106,7 @@ void StoreUI::RefreshNodels() {
 
 // ---- Closing -------------------------------------------------------------------------------------
 void StoreUI::OnClose() {
+  AccidentalTaps::noteChange();  // nobody wants to buy anything while the store is closing
   tempTime = OpenWithAni ? AniTime : 0;
   if (OpenWithAni) OpenAni->PlayReverse();
   auto mech = UIManager::instance->GetPanel(PanelNames::RobotGiftPanel());

@@ -28,6 +28,7 @@ void IptvManager::InitButtons(Ref<IptvPanel> panel, bool showFinger) {
   rememberSelection();
   panelList.push_back({panel, showFinger});
   CurrentPanel = panel;
+  openedAt_ = Input::now();
   if (!panel->fingerContainer) panel->fingerContainer = SceneObject::create("FingerContainer", &panel->object());
   RefreshButtonID();
   if (showFinger)
@@ -40,6 +41,7 @@ void IptvManager::outPanel(Ref<IptvPanel> pe) {
   if (finger) destroy(std::exchange(finger, nullptr));  // the pointing hand may be a child of the closed screen
   if (panelList.empty() || CurrentPanel == panelList.back().CurrentPanel) return;
   CurrentPanel = panelList.back().CurrentPanel;
+  openedAt_ = Input::now();
   returnToLastButton();  // doesn't show the pointing hand yet, because this screen may also be about to close
 }
 void IptvManager::rememberSelection() {
@@ -226,9 +228,16 @@ bool IptvManager::isAccidentalPress() {
   confirmedAt_ = now;
   return false;
 }
+// While a screen is opening, its default control may still be sliding in, and another one is selected for a moment. The
+// player's press isn't meant for that one.
+bool IptvManager::isPreferredArriving() const {
+  constexpr double longest = 0.8;
+  return !preferred_.empty() && isShown(preferred_.front()) && Input::now() - openedAt_ < longest;
+}
 void IptvManager::onConfirmStart() {
   bool isIgnored = !isConfirmTouched && isAccidentalPress();
   if (!start(isConfirmTouched, &IptvPanel::OnPressedConfirm, &IptvPanel::OnHoldConfirm) || isIgnored) return;
+  if (isPreferredArriving()) return;
   preferred_.clear();
   auto control = CurrentPanel->buttonList[size_t(curButtonID)];
   control->confirm();

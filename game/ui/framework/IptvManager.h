@@ -73,6 +73,7 @@ class IptvManager final : public Component {
   void handleArrowKey(bool& isTouched, bool (IptvPanel::*press)(), void (IptvPanel::*hold)(),
                       void (IptvManager::*move)());
   bool isAccidentalPress();
+  bool isPreferredArriving() const;
   void rememberSelection();
   void returnToLastButton();
   void selectPreferred();
@@ -93,6 +94,7 @@ class IptvManager final : public Component {
   std::vector<PanelInfo> panelList;    // open screens, in the order in which they were opened
   Ref<IptvPanel> lastConfirmedPanel_;  // the last screen that accepted a press of the confirm key
   double confirmedAt_ = -1;            // when a press of the confirm key was last accepted, in real seconds
+  double openedAt_ = 0;                // when the current screen was opened, in real seconds
   double pressedAt_ = -1;              // when the confirm key was last pressed, even if the press was ignored
   // Whether each key has been held since an earlier frame.
   bool isConfirmTouched = false, isLeftTouched = false, isRightTouched = false, isUpTouched = false,

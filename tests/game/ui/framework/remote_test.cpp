@@ -156,7 +156,8 @@ TEST_F(Remote, SelectsFirstButtonAfterItHasSlidIn) {
   for (bool hasMoved : {false, true}) {
     auto screen = open("Sliding", {{0, -9000}, {0, 0}, {100, 0}});
     EXPECT_EQ(remote->curButtonID, 1);
-    if (hasMoved) press(Key::Right);
+    press(hasMoved ? Key::Right : Key::Space);
+    EXPECT_EQ(screen->clicks, 0) << "the player didn't mean the button that is only selected for a moment";
     screen->buttonList[0]->object().setLocalPosition({0, -100, 0});
     for (int i = 0; i < 3; ++i) world.frame(0.01);
     EXPECT_EQ(remote->curButtonID, hasMoved ? 2 : 0);
