@@ -65,6 +65,22 @@ TEST_P(Scripts, ForkIsChosenByTouch) {
   EXPECT_GT(z("Player:SceneObject."), place + 15);
 }
 
+TEST_P(Scripts, HeroRollsBelowPipesAndStopsEvenIfHeFliesPastThem) {
+  for (bool flies : {false, true}) {
+    begin(8, "1, 3");
+    game("set Healthy.healthyValue 100");
+    ASSERT_TRUE(waitFor([&] { return game.is("Character.isRollLoop"); }));
+    game("swipe up");
+    step(0.1);
+    EXPECT_FALSE(game.is("Character.isJump"));
+    if (flies) game("call SkillControl.StartFly [4, 2]");
+    ASSERT_TRUE(waitFor([&] { return !game.is("Character.isRollLoop") && !game.is("Character.isFly"); }));
+    game("swipe up");
+    step(0.1);
+    EXPECT_TRUE(game.is("Character.isJump"));
+  }
+}
+
 INSTANTIATE_TEST_SUITE_P(Rates, Scripts, testing::Values(30, 144));
 
 }  // namespace
