@@ -11,6 +11,7 @@
 #include "game/enemies/defence/NPCCGController.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/run/level/LevelEnding.h"
+#include "game/run/level/LevelModelManager.h"
 #include "game/run/level/RunKeeper.h"
 #include "game/run/movement/AnimatorEvent.h"
 #include "game/run/movement/CharacterEvents.h"
@@ -138,6 +139,8 @@ Routine DefenseProtectObj::PlaySaveFenloCG(float showNum) {
   runTo(rescuer->object(), findVisibleGround(0.65f), 1);
   co_await seconds(1);
   for (auto* who : {&object(), &rescuer->object()}) who->setForward({0, 0, -1});
+  auto level = LevelModelManager::Instance();
+  if (level) level->offerReward();
   ending::playResultSound(true);
   ending::playHeroAnimation(AnimatorEventType::Mission_Success);
   rescuer->playSucessAni();
@@ -147,6 +150,7 @@ Routine DefenseProtectObj::PlaySaveFenloCG(float showNum) {
   if (curPlayerAnimator) curPlayerAnimator->setTrigger("DanceTrigger");
   co_await seconds(1.5);
   rescuer->StopAni();
+  while (level && level->isWaitBigRewardState) co_await nextFrame();
   if (levels) levels->reportPendingResult();
   isShowCG = false;
 }

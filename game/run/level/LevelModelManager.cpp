@@ -1,5 +1,6 @@
 #include "game/run/level/LevelModelManager.h"
 
+#include "engine/picture/Camera.h"
 #include "game/common/gamedata/DynamicData.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/log/VelkarLog.h"
@@ -7,12 +8,14 @@
 #include "game/enemies/waves/MonsterGeneratorManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/run/level/LevelEnding.h"
+#include "game/run/level/LevelRewardBoxControl.h"
 #include "game/run/movement/AnimatorEvent.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/Master.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/PlayerModelController.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
+#include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 
@@ -135,16 +138,31 @@ void LevelModelManager::OnLevelComplete() {
   Master::SetState(GameState::LevelComplete);
   Master::SetState(GameState::Pause);
   ending::playResultSound(true);
-  if (auto levels = ModelLevelManager::instance()) levels->GameFinish(showNum);
+  if (auto levels = ModelLevelManager::instance()) levels->storePendingResult(this, showNum);
+  offerReward();
+  startRoutine(reportResult());
 }
 void LevelModelManager::DoLevelComplete() {
+  isWaitBigRewardState = false;
   if (RunKeeper::hasEnded()) return;
   GameDataManager::setVal(G_DataType::Kill_NPC_Batter, 0);
   OnLevelComplete();
 }
-void LevelModelManager::GotoSucessResult() {
-  isWaitBigRewardState = false;
-  DoLevelComplete();
+void LevelModelManager::GotoSucessResult() { DoLevelComplete(); }
+
+void LevelModelManager::offerReward() {
+  constexpr int tutorialLevel = 1;
+  auto camera = Camera::main();
+  if (!rewardBox || !camera || !curlevelData || levelID == tutorialLevel) return;
+  if (curlevelData->GetFragArray().empty() || KVUIInterface::HasGetLevelFrag()) return;
+  isWaitBigRewardState = true;
+  // Hide the buttons of the run, so that the player doesn't press them instead of the box.
+  if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun(), false);
+  world.copy(rewardBox, &camera->object())->get<LevelRewardBoxControl>()->Init(this);
+}
+Routine LevelModelManager::reportResult() {
+  while (isWaitBigRewardState) co_await nextFrame();
+  if (auto levels = ModelLevelManager::instance()) levels->reportPendingResult();
 }
 
 static void putWeaponAway() {
@@ -166,9 +184,11 @@ Routine LevelModelManager::succeed() {
   ending::playResultSound(true);
   ending::playHeroAnimation(AnimatorEventType::Mission_Success, 1);
   putWeaponAway();
+  offerReward();
   co_await seconds(2);
   co_await seconds(2.2);
-  if (levels) levels->reportPendingResult();
+  Routine report = reportResult();
+  co_await std::move(report);
 }
 Routine LevelModelManager::fail() {
   ending::makeHeroInvincible();

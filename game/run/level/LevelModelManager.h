@@ -16,8 +16,8 @@ struct ModelLevelMessage;
 class LevelModelManager final : public Component {
  public:
   COMPONENT(LevelModelManager, Component, type, levelID, curNum, showNum, targetNum, minStartNum, timeLimit, isComplete,
-            showFinishCGAnim, isWaitBigRewardState, tempCollectNum, lastDieMonsterPos, OnLevelEnd, OnLevelComplete,
-            DoLevelComplete, GotoSucessResult, SetTargetNum)
+            showFinishCGAnim, isWaitBigRewardState, tempCollectNum, lastDieMonsterPos, rewardBox, OnLevelEnd,
+            OnLevelComplete, DoLevelComplete, GotoSucessResult, SetTargetNum)
   static Ref<LevelModelManager> Instance();  // null if the scene has none
   void onFrame() override;                   // updates the progress, and ends the level if `OnLevelEnd` had to wait
 
@@ -35,6 +35,9 @@ class LevelModelManager final : public Component {
   void OnLevelComplete();
   void DoLevelComplete();
   void GotoSucessResult();
+  // Shows the box with the level's gift during the celebration, unless the player has already claimed the gift. Before
+  // reporting the result, wait until `isWaitBigRewardState` is false.
+  void offerReward();
 
   // ---- Goals ----
   static int reached();  // current or final progress; 0 if there is no level
@@ -58,17 +61,19 @@ class LevelModelManager final : public Component {
   float timeLimit = 0;
   bool isComplete = false;
   bool showFinishCGAnim = false;
-  bool isWaitBigRewardState = false;  // pauses the progress count; never true in the game
+  bool isWaitBigRewardState = false;  // true while the box or its contents are shown; pauses the progress count
   std::shared_ptr<ModelLevelMessage> curlevelData;
   float tempCollectNum = 0;
   std::map<int, bool> targetIDDic;  // IDs of the pickups or monsters that count; -1 matches all
   Vec3 lastDieMonsterPos;
+  Ref<SceneObject> rewardBox;  // template with a LevelRewardBoxControl; null if no level has a box
 
  private:
   void count();
   float progress() const;
   bool hasAdjustableTarget() const { return type != LevelType::KillBoss && type != LevelType::HoldTime; }
   Routine succeed();
+  Routine reportResult();  // waits until the reward box is gone
   Routine fail();
   bool isLevelEndPending_ = false;  // whether `OnLevelEnd` is waiting for the run to continue
 };

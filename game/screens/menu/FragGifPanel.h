@@ -6,8 +6,9 @@ namespace game {
 
 class Item;
 
-// Shows the contents of the reward box at the end of a level. Currently, no level has such a box. The confirm button
-// grants the contents, but only once per level. Closing the panel completes the level.
+// Shows the contents of the reward box at the end of a level. The confirm button grants the contents, but only once per
+// level. If the player leaves the game while the panel is open, the contents are granted too, because the box won't be
+// there when the player returns. Closing the panel completes the level.
 class FragGifPanel final : public Component {
  public:
   COMPONENT(FragGifPanel, Component, rewardPos, rewardPrefab, xDis, levelId, OnConfirm, OnClose)
@@ -17,6 +18,8 @@ class FragGifPanel final : public Component {
   int levelId = 0;
   std::vector<std::shared_ptr<Item>> rewards;
   void onEnable() override;
+  void onProgramPause(bool) override { OnConfirm(); }
+  void onProgramQuit() override { OnConfirm(); }
   void OnConfirm();
   void OnClose();
 };

@@ -165,6 +165,9 @@ void IptvManager::updateSelection() {
 }
 
 // ---- Keys ----------------------------------------------------------------------------------------
+static const std::vector confirmKeys{Key::Joystick1Button0, Key::Space, Key::JoystickButton0, Key::Confirm};
+
+bool IptvManager::isConfirmDown() { return Instance && std::ranges::any_of(confirmKeys, &Input::isDown); }
 void IptvManager::onFrame() {
   updateSelection();
   struct Action {
@@ -173,9 +176,7 @@ void IptvManager::onFrame() {
     void (IptvManager::*end)();
   };
   static const Action actions[] = {
-      {{Key::Joystick1Button0, Key::Space, Key::JoystickButton0, Key::Confirm},
-       &IptvManager::onConfirmStart,
-       &IptvManager::onConfirmEnded},
+      {confirmKeys, &IptvManager::onConfirmStart, &IptvManager::onConfirmEnded},
       {{Key::Up}, &IptvManager::onUpStart, &IptvManager::onUpEnded},
       {{Key::Down}, &IptvManager::onDownStart, &IptvManager::onDownEnded},
       {{Key::Left}, &IptvManager::onLeftStart, &IptvManager::onLeftEnded},

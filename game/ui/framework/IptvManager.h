@@ -44,6 +44,8 @@ class IptvManager final : public Component {
   void ReSetFingerTip();
   bool CheckUIComponentVisible(Vec3 worldPos) const;
 
+  static bool isConfirmDown();  // whether the confirm key is held; always false outside the TV-box edition
+
   // ---- Keys: `…Start` is called every frame while any of its keys is held, `…Ended` after that ----
   // Nothing calls `onCancelStart`, because UIManager handles the back key.
   void onConfirmStart();

@@ -1,9 +1,13 @@
 // Tests level goals, and that each level ends only once.
 #include "engine/core/Text.h"
+#include "engine/input/Input.h"
+#include "engine/picture/Camera.h"
 #include "game/common/gamedata/DynamicData.h"
+#include "game/common/settings/PlayerUtils.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/run/level/ActivityManager.h"
 #include "game/run/level/LevelModelManager.h"
+#include "game/run/level/LevelRewardBoxControl.h"
 #include "game/run/skills/SkillControl.h"
 #include "tests/game/common/Fixture.h"
 #include "tests/game/run/player/Hero.h"
@@ -239,6 +243,78 @@ TEST_F(Ending, PutsHeroBackOnHisFeet) {
   EXPECT_EQ(state(), "Win");
   EXPECT_NEAR(at().y, 0, 0.05f);
   EXPECT_GT(at().z, 60);
+}
+
+// ---- The reward box ------------------------------------------------------------------------------------
+TEST_F(Hero, RewardBoxWaitsForTap) {
+  struct Case {
+    int levelID;
+    LevelRewardBoxControl::State waiting;
+    bool isOver;
+  };
+  auto levels = SceneObject::create("Levels")->getOrAdd<ModelLevelManager>();
+  levels->Initialize();
+  levels->curLevelID = 1;
+  auto level = SceneObject::create("Level")->add<LevelModelManager>();
+  level->Initialize();
+  level->type = LevelType::KillEnemy;
+  using State = LevelRewardBoxControl::State;
+  for (Case c : {Case{1, State::新手引导, false}, {2, State::等待点击, true}}) {
+    auto chest = SceneObject::create("Chest")->add<LevelRewardBoxControl>();
+    level->levelID = c.levelID;
+    chest->MoveTime = 0.5f;
+    chest->leftTime = 1;
+    chest->Init(level);
+    play(0.7f);
+    EXPECT_EQ(chest->object().position(), (Vec3{0, 0, 7}));
+    EXPECT_EQ(chest->state, c.waiting);
+    play(1.5f);
+    EXPECT_EQ(!chest, c.isOver);
+    EXPECT_EQ(level->isComplete, c.isOver);
+  }
+}
+
+TEST_F(Ending, ResultWaitsForRewardBox) {
+  struct Case {
+    const char* situation;
+    int levelID;
+    bool isClaimed, hasBox, isTapped;
+  };
+  auto eyes = SceneObject::create("Eyes");
+  eyes->tag = "MainCamera";
+  auto camera = eyes->add<Camera>();
+  level->rewardBox = findTemplate("Level/RewardBox");
+  for (auto& c : {Case{"first level", 1, false, false, false},
+                  {"claimed", 2, true, false, false},
+                  {"ignored", 2, false, true, false},
+                  {"tapped", 2, false, true, true}}) {
+    SCOPED_TRACE(c.situation);
+    ModelLevelManager::instance()->curLevelID = c.levelID;
+    PlayerUtils::Save("UIHasGetLevelFrag2", c.isClaimed);
+    level->Initialize();
+    level->minStartNum = 0;
+    Master::GameState = GameState::Start;  // clears the state of the previous run
+    Master::GameState = GameState::Running;
+
+    Results wins;
+    level->OnLevelEnd(true);
+    EXPECT_EQ(wins.count(), !c.hasBox);
+    play(1);
+    auto box = world.findFirst<LevelRewardBoxControl>();
+    ASSERT_EQ(!!box, c.hasBox);
+    if (c.isTapped) {
+      Vec3 place = camera->worldToScreen(box->object().position());
+      Input::touch(1, TouchPhase::Began, {place.x, place.y});
+      play(0.1f);
+      Input::touch(1, TouchPhase::Ended, {place.x, place.y});
+    }
+    play(6);
+    EXPECT_FALSE(box);
+    EXPECT_EQ(wins.count(), !c.isTapped);
+    level->DoLevelComplete();  // as if the player had closed the panel with the gift
+    play(0.1f);
+    EXPECT_EQ(wins.count(), 1);
+  }
 }
 
 TEST_F(Ending, ActivityEndsWhenRivalIsCaught) {

@@ -88,7 +88,9 @@ TEST_F(MenuPanels, GiveFragmentsOfLevelOnce) {
   EXPECT_EQ(press(&FragGifPanel::OnClose), 0);
   EXPECT_EQ(press(&FragGifPanel::OnConfirm), gifts[0]->Count());
   EXPECT_EQ(press(&FragGifPanel::OnConfirm), gifts[0]->Count());
-  EXPECT_EQ(run->wins, 3);
+  levels->curLevelID = 4;  // has the same gift
+  EXPECT_EQ(press(&FragGifPanel::onProgramQuit), 2 * gifts[0]->Count());
+  EXPECT_EQ(run->wins, 4);
 }
 
 TEST_F(MenuPanels, DontLogGiftCodes) {

@@ -3,12 +3,9 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
 #include "game/common/gamedata/ItemManager.h"
-#include "game/progression/levels/ModelLevelManager.h"
-#include "game/run/level/LevelModelManager.h"
 #include "game/spare/combat/MonsterDropItem.h"
 #include "game/spare/run/GoldMathUtils.h"
 #include "game/spare/run/HostageControl.h"
-#include "game/spare/run/LevelRewardBoxControl.h"
 #include "game/spare/run/PlayerIKController.h"
 #include "game/spare/run/VelkarTimeScaleTrigger.h"
 #include "tests/game/run/player/Hero.h"
@@ -58,34 +55,6 @@ TEST_F(SpareRun, HostageIsRevivedWithHero) {
   EXPECT_EQ(hostage->health, 5);
   object->send("OnHurt", 5.f);
   EXPECT_EQ(Master::GameState, GameState::Die);
-}
-
-TEST_F(SpareRun, ChestWaitsForTap) {
-  struct Case {
-    int levelID;
-    LevelRewardBoxControl::State waiting;
-    bool isOver;
-  };
-  auto levels = SceneObject::create("Levels")->getOrAdd<ModelLevelManager>();
-  levels->Initialize();
-  levels->curLevelID = 1;
-  auto level = SceneObject::create("Level")->add<LevelModelManager>();
-  level->Initialize();
-  level->type = LevelType::KillEnemy;
-  using State = LevelRewardBoxControl::State;
-  for (Case c : {Case{1, State::新手引导, false}, {2, State::等待点击, true}}) {
-    auto chest = SceneObject::create("Chest")->add<LevelRewardBoxControl>();
-    level->levelID = c.levelID;
-    chest->MoveTime = 0.5f;
-    chest->leftTime = 1;
-    chest->Init(level);
-    play(0.7f);
-    EXPECT_EQ(chest->object().position(), (Vec3{0, 0, 7}));
-    EXPECT_EQ(chest->state, c.waiting);
-    play(1.5f);
-    EXPECT_EQ(!chest, c.isOver);
-    EXPECT_EQ(level->isComplete, c.isOver);
-  }
 }
 
 TEST_F(SpareRun, DropIsCollectedOnlyByTouchingIt) {

@@ -1,4 +1,4 @@
-#include "game/spare/run/LevelRewardBoxControl.h"
+#include "game/run/level/LevelRewardBoxControl.h"
 
 #include "engine/input/Input.h"
 #include "engine/motion/Clip.h"
@@ -8,6 +8,7 @@
 #include "game/run/level/LevelModelManager.h"
 #include "game/run/movement/Master.h"
 #include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/framework/IptvManager.h"
 
 namespace game {
 
@@ -20,7 +21,7 @@ void LevelRewardBoxControl::onCreate() {
 void LevelRewardBoxControl::Init(Ref<LevelModelManager> level) {
   levelModelMgr = level;
   state = State::移动;
-  tween::position(&object(), targetPos, MoveTime)
+  tween::localPosition(&object(), targetPos, MoveTime)
       ->setEase(ease)
       ->onEnd(whileAlive(this, &LevelRewardBoxControl::StartToWait));
 }
@@ -36,7 +37,7 @@ void LevelRewardBoxControl::StartToWait() {
 }
 void LevelRewardBoxControl::onFrame() {
   if (state == State::新手引导) return;
-  bool isRunning = Master::IsGameRun();
+  bool isRunning = Master::IsGameRun() || RunKeeper::hasEnded();
   updateCountdown(isRunning);
   if (!isRunning) return;
   if (state == State::等待点击) checkForTap();
@@ -61,6 +62,7 @@ void LevelRewardBoxControl::checkForTap() {
   if (isTapped()) open();
 }
 bool LevelRewardBoxControl::isTapped() const {
+  if (IptvManager::isConfirmDown()) return true;
   if (!Input::isPointerDown()) return false;
   auto hit = Taps::hitUnderPointer(Camera::main(), 200, itemLayer);
   return hit && &hit->object() == &object();

@@ -1,4 +1,5 @@
-// A reward chest that flies in at the end of a level and waits to be tapped.
+// A box with the level's gift. It flies in while the hero celebrates and waits for a tap or, on a TV, for the confirm
+// key.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/motion/Tween.h"
@@ -20,15 +21,16 @@ class LevelRewardBoxControl final : public Component {
             state, curAnimClipName, StartToWait)
   void onCreate() override;
   void onFrame() override;
+  void onProgramPause(bool) override { DoUnClick(); }  // the result is shown when the player returns
   void Init(Ref<LevelModelManager> level);
   void StartToWait();
-  void DoUnClick();  // called if the player doesn't tap the chest in time
+  void DoUnClick();  // removes the box; called if the player doesn't tap it in time
 
   Ref<ClipPlayer> selfanim;
   Ref<Clip> openAni;
-  Ref<ClipPlayer> timeLeftAnim;  // shows the countdown; its clip determines how long the chest waits
+  Ref<ClipPlayer> timeLeftAnim;  // shows the countdown; its clip determines how long the box waits
   Ref<LevelModelManager> levelModelMgr;
-  Vec3 targetPos{0, 0, 7};
+  Vec3 targetPos{0, 0, 7};  // relative to the parent
   float MoveTime = 5, leftTime = 10;
   uint32_t itemLayer = 0;  // layer mask
   Ease ease = Ease::OutQuint;
