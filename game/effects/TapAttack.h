@@ -14,7 +14,7 @@ namespace game {
 
 class TapTarget : public Component {
  public:
-  COMPONENT(TapTarget, Component, Cam, ani, child, flyTime, upSpeed, gravity, flySpeed, fly)
+  COMPONENT(TapTarget, Component, Cam, ani, child, flyTime, upSpeed, gravity, flySpeed, fly, sign)
   void onEnable() override;
   void onDisable() override;
   void onBecameVisible() override { setEnabled(true); }
@@ -25,7 +25,8 @@ class TapTarget : public Component {
   Ref<SceneObject> child;  // the part that is knocked away
   float flyTime = 0;       // seconds since the tap
   float upSpeed = 0.4f, gravity = 1, flySpeed = 40;
-  bool fly = false;  // whether the enemy has been hit
+  bool fly = false;       // whether the enemy has been hit
+  Ref<SceneObject> sign;  // a sign that asks the player to tap; hidden on TV boxes, which have no touch screen
 
  protected:
   enum class Tap { None, Missed, Elsewhere, Hit };
@@ -38,14 +39,13 @@ class TapTarget : public Component {
 // An enemy that jumps out of the water when the hero comes near. Tapping it scores 50 points.
 class TapAttack final : public TapTarget {
  public:
-  COMPONENT(TapAttack, TapTarget, isJump, boat, gap, JumpFromWater, sign)
+  COMPONENT(TapAttack, TapTarget, isJump, boat, gap, JumpFromWater)
   void onEnable() override;
   void onFrame() override;
   bool isJump = false;
   Ref<SceneObject> boat;  // the hero
   float gap = 0;          // distance to the hero at which the enemy jumps
   Ref<Clip> JumpFromWater;
-  Ref<SceneObject> sign;  // a sign that asks the player to tap; hidden on TV boxes, which have no touch screen
 
  private:
   void findHeroAndCamera();

@@ -57,17 +57,22 @@ void TutorialManager::ShowTutorial(Gesture gesture, Ref<SceneObject> clickTarget
   if (gesture <= Gesture::Down) MusicManager::PlayOneShotUI(voices[int(gesture)], false, 0);
   showGesture = gesture;
   isShowUI = isEnableInput = true;
+  promptTime_ = 0;
   RunKeeper::slowTime(this, timeScale_ = 1);
 }
 void TutorialManager::ShowTutorialTip(std::string text, float seconds) { KVUIInterface::ShowRunTip(text, seconds); }
 bool TutorialManager::canPlayerRespond() const {
   if (Master::GameState == GameState::Die || RunKeeper::hasEnded()) return false;
+  // Unlike a swipe, a tap has to hit a target, which not every player may manage.
+  constexpr float longestTapPrompt = 8;
+  if (showGesture == Gesture::Click && promptTime_ > longestTapPrompt) return false;
   auto player = PlayerControl::Instance();
   bool canSwipe = !player || (player->EnableInput && !player->isShootMode);
   return canSwipe || swipeForGesture(showGesture) == SwipeDir::None;
 }
 void TutorialManager::onFrame() {
   if (!isShowUI) return;
+  if (!RunKeeper::isInterrupted()) promptTime_ += Time::unscaledDelta;
   if (!canPlayerRespond()) return InputCorrect();  // otherwise the slow motion would never end
   RunKeeper::slowTime(this, timeScale_ = clamp01(timeScale_ - Time::delta * slowTime));
 }

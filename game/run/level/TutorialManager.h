@@ -33,7 +33,8 @@ class TutorialManager final : public Component {
 
  private:
   bool canPlayerRespond() const;
-  float timeScale_ = 1;  // used while the tutorial is waiting for a gesture
+  float timeScale_ = 1;   // used while the tutorial is waiting for a gesture
+  float promptTime_ = 0;  // seconds of real time since the gesture was requested, without pauses
 };
 
 // ---- Triggers on the road. They fire once each time they are enabled. ----

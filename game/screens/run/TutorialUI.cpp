@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/core/Time.h"
+#include "engine/interface/Label.h"
 #include "engine/picture/Camera.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/run/level/RunKeeper.h"
@@ -15,6 +16,7 @@ REGISTER(TutorialUI)
 void TutorialUI::onEnable() {  // doesn't call the base version, so that a remote's keys still control the run
   mainCamera = Camera::main();
   showClick = canTouch = false;
+  if (contentLabel && tapText_.empty()) tapText_ = contentLabel->text;
   Hide();
 }
 
@@ -36,6 +38,8 @@ void TutorialUI::show(Ref<SceneObject> hint) {
 void TutorialUI::ShowClick() {
   cur = clickPanel;
   showClick = true;
+  stopRoutine("TypePage");
+  if (contentLabel) contentLabel->text = tapText_;  // a tip may have replaced it
   if (textPanel) textPanel->setActive(true);
 }
 void TutorialUI::ShowWithDuration(Gesture id, Ref<SceneObject> target, float seconds) {

@@ -52,6 +52,7 @@ class TutorialUI final : public IptvPanel {  // shows gestures and tips during a
  private:
   void show(Ref<SceneObject> hint);
   Routine TypePage();
+  std::string tapText_;  // the template's text of `contentLabel`, shown by `ShowClick`
 };
 
 }  // namespace game

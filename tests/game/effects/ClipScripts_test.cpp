@@ -12,9 +12,10 @@
 #include "game/effects/ClipMoments.h"
 #include "game/effects/ClipOrders.h"
 #include "game/effects/TapAttack.h"
+#include "game/effects/TapAttackLocal.h"
+#include "game/run/level/TutorialManager.h"
 #include "game/run/movement/Master.h"
 #include "game/run/player/PlayerControl.h"
-#include "game/spare/effects/TapAttackLocal.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/framework/MusicManager.h"
 
@@ -256,6 +257,16 @@ TEST_F(TapTargets, TutorialEnemyIsReadyFromTheStart) {
   tap({});
   EXPECT_TRUE(enemy->fly);
   EXPECT_EQ(DynamicData::RunScore(), 0);
+
+  again();
+  auto tutorial = SceneObject::create("Tutorial")->add<TutorialManager>();
+  tutorial->IsTutorial = tutorial->isShowUI = true;
+  for (Gesture asked : {Gesture::Down, Gesture::Click}) {
+    tutorial->showGesture = asked;
+    tap({});
+    EXPECT_EQ(enemy->fly, asked == Gesture::Click) << "the enemy must still be there when the tutorial asks for a tap";
+    EXPECT_EQ(tutorial->isShowUI, !enemy->fly);
+  }
 }
 
 }  // namespace game

@@ -80,6 +80,15 @@ class Player:
             self.wait(0.3)
         raise AssertionError(f"{level} can't be started: {self.panels()}")
 
+    def follow_lesson(self, gesture):
+        if gesture != "Click":
+            return self.game(f"swipe {gesture.lower()}")
+        fish = self.game("get " + self.game("find TapAttackLocal")[0] + "/Fish/Body:SceneObject.position")
+        x, y, _ = play_levels.on_screen(self.game, fish)
+        for phase in ("begin", "end"):
+            self.game(f"touch 1 {phase} {x:.0f} {y:.0f}")
+            self.wait(0.02)
+
     def play(self, level):
         """Returns whether the level was won."""
         self.enter(level)
@@ -87,7 +96,7 @@ class Player:
         revives, picture = 0, 10
         while runner.time < 500:
             if self.game("get TutorialManager.isShowUI"):
-                self.game("swipe " + self.game("get TutorialManager.showGesture").lower())
+                self.follow_lesson(self.game("get TutorialManager.showGesture"))
             runner.go()
             if runner.time > picture:
                 self.take_picture(level)

@@ -46,6 +46,7 @@ TEST_F(Lessons, AppearOnceInFirstLevel) {
 
 TEST_F(Lessons, AcceptOnlyRequestedGesture) {
   spawn("装饰物/Test/Lessons");
+  spawn("装饰物/Test/TapLesson", {0, 0, 186});
   SceneObject::create("Run")->add<GameControl>()->setEnabled(false);
   GameControl::Instance();
   using enum SwipeDir;
@@ -69,6 +70,14 @@ TEST_F(Lessons, AcceptOnlyRequestedGesture) {
     EXPECT_TRUE(isMoving());
     play(1, 60, [&] { return !isMoving(); });
   }
+  ASSERT_LT(play(5, 60, [&] { return tutorial->isShowUI; }), 5);
+  EXPECT_EQ(tutorial->showGesture, Gesture::Click);
+  for (SwipeDir way : {Left, Right, Up, Down}) swipe(way);
+  EXPECT_FALSE(isMoving());
+  play(5);
+  EXPECT_TRUE(tutorial->isShowUI);
+  play(5);
+  EXPECT_FALSE(tutorial->isShowUI) << "a player who can't hit the target must not have to wait forever";
   play(5, 60, [&] { return !tutorial->IsTutorial; });
   EXPECT_FALSE(tutorial->IsTutorial);
   swipe(Left);

@@ -54,6 +54,7 @@ TEST_F(Tutorials, ShowOneGestureAtATime) {
   panel->ShowWithDuration(Gesture::Click, nullptr, 2);
   play(0.5);
   EXPECT_TRUE(panel->textPanel->isActive()) << "the end of the tip must not hide the new gesture";
+  EXPECT_NE(panel->contentLabel->text, "?");
   panel->Hide();
   EXPECT_FALSE(panel->showClick || panel->textPanel->isActive());
 }

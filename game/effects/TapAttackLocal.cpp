@@ -1,9 +1,10 @@
-#include "game/spare/effects/TapAttackLocal.h"
+#include "game/effects/TapAttackLocal.h"
 
 #include "engine/motion/ClipPlayer.h"
 #include "engine/picture/Camera.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/run/level/TutorialManager.h"
+#include "game/ui/bridge/DataController.h"
 
 namespace game {
 
@@ -11,19 +12,24 @@ REGISTER(TapAttackLocal)
 
 void TapAttackLocal::onEnable() {
   TapTarget::onEnable();
-  Cam = Camera::main();
   if (!ani) return;
   if (auto waiting = ani->state("AwaitJump")) waiting->wrap = WrapMode::Loop;
   ani->play("AwaitJump");
 }
 void TapAttackLocal::onFrame() {
   if (fly) return continueFlight();
+  auto lesson = TutorialManager::Instance();
+  bool isTutorial = lesson && lesson->IsTutorial;
+  bool isRequested = isTutorial && lesson->isShowUI && lesson->showGesture == Gesture::Click;
+  if (sign) sign->setActive(isRequested && !DataController::IsIPTV);
+  if (isTutorial && !isRequested) return;
+  if (!Cam) Cam = Camera::main();
   Tap tap = detectTap(1000);
   if (tap == Tap::Missed) VelkarLog::Log("Miss!!!");
   if (tap != Tap::Hit) return;
   knockAway();
   VelkarLog::Log("Be Attack!!!");
-  if (auto lesson = TutorialManager::Instance(); lesson && lesson->IsTutorial) lesson->InputCorrect();
+  if (isRequested) lesson->InputCorrect();
 }
 
 }  // namespace game

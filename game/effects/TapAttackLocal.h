@@ -3,7 +3,8 @@
 
 namespace game {
 
-// An enemy that is knocked away by a tap. Tapping it also counts as correct input in the tutorial.
+// The enemy with which the tutorial teaches the player to tap. During the tutorial, it reacts only to the tap that the
+// tutorial asks for. Otherwise, it could already be gone by then.
 class TapAttackLocal final : public TapTarget {
  public:
   COMPONENT(TapAttackLocal, TapTarget)
