@@ -1,17 +1,22 @@
+#include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
+#include "engine/picture/Camera.h"
 #include "game/combat/companions/PetModelController.h"
 #include "game/combat/pickups/CoinWaterFall.h"
 #include "game/combat/pickups/DropItems.h"
 #include "game/combat/pickups/EnemyLostItemGroup.h"
+#include "game/combat/pickups/MonsterDropItem.h"
 #include "game/combat/pickups/MonsterDropSpawn.h"
 #include "game/combat/pickups/PickupSpawnGroup.h"
 #include "game/combat/pickups/PropSpawn.h"
 #include "game/common/gamedata/DynamicData.h"
+#include "game/common/gamedata/ItemManager.h"
 #include "game/run/level/RunKeeper.h"
 #include "game/run/level/TutorialManager.h"
 #include "game/run/skills/SkillControl.h"
 #include "game/spare/combat/BaseBuffProp.h"
 #include "game/spawn/pool/SpawnManager.h"
+#include "game/ui/bridge/DataController.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 #include "tests/game/run/player/Hero.h"
@@ -267,6 +272,44 @@ TEST_F(Pickups, CoinRainDropsDisappearWithTheirRoadPiece) {
   play(0.1f);
   EXPECT_EQ(next->object().getAllInChildren<PickupSpawn>(true).size(), 0u);
   EXPECT_EQ(pools->idleCount("MagnetProp"), 2);
+}
+
+TEST_F(Pickups, PurseIsPickedUpByTouchOrArrowKey) {
+  SceneObject::create("Items")->add<ItemManager>();
+  auto eyes = SceneObject::create("Eyes");
+  eyes->tag = "MainCamera";
+  eyes->setPosition({0, 54, 0});
+  auto camera = eyes->add<Camera>();
+  auto owned = [] { return ItemManager::instance->GetItem(int(ItemID::Coin))->Count(); };
+  auto touch = [&](Vec3 place) {
+    Vec3 on = camera->worldToScreen(place);
+    Input::touch(1, TouchPhase::Began, {on.x, on.y});
+    play(0.1f);
+    Input::touch(1, TouchPhase::Ended, {on.x, on.y});
+    play(0.1f);
+  };
+  auto press = [&](Key key) {
+    Input::key(key, true);
+    play(0.1f);
+    Input::key(key, false);
+  };
+  int before = owned();
+  auto purse = spawn("Spawns/Purse", {0, 50, 20});
+  touch({0, 51, 20});  // where the monster was
+  press(Key::Left);
+  Master::GameState = GameState::Pause;
+  touch({0, 54, 20});
+  Master::GameState = GameState::Running;
+  EXPECT_EQ(owned(), before);
+  touch({0, 54, 20});
+  touch({0, 54, 20});
+  EXPECT_EQ(owned(), before + 10);
+  play(0.5f);
+  EXPECT_FALSE(purse);
+  DataController::IsIPTV = true;
+  spawn("Spawns/Purse", {0, 50, 20});
+  press(Key::Left);
+  EXPECT_EQ(owned(), before + 20);
 }
 
 // ---- Props ------------------------------------------------------------------------------------------

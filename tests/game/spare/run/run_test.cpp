@@ -1,9 +1,5 @@
-#include "engine/input/Input.h"
 #include "engine/motion/Animator.h"
 #include "engine/physics/Collider.h"
-#include "engine/picture/Camera.h"
-#include "game/common/gamedata/ItemManager.h"
-#include "game/spare/combat/MonsterDropItem.h"
 #include "game/spare/run/GoldMathUtils.h"
 #include "game/spare/run/HostageControl.h"
 #include "game/spare/run/PlayerIKController.h"
@@ -55,37 +51,6 @@ TEST_F(SpareRun, HostageIsRevivedWithHero) {
   EXPECT_EQ(hostage->health, 5);
   object->send("OnHurt", 5.f);
   EXPECT_EQ(Master::GameState, GameState::Die);
-}
-
-TEST_F(SpareRun, DropIsCollectedOnlyByTouchingIt) {
-  SceneObject::create("Items")->add<ItemManager>();
-  auto eyes = SceneObject::create("Eyes");
-  eyes->tag = "MainCamera";
-  eyes->setPosition({0, 50, 0});
-  auto camera = eyes->add<Camera>();
-  auto drop = SceneObject::create("Drop");
-  drop->layer = Layer::Item;
-  drop->setPosition({0, 50, 10});
-  drop->add<SphereCollider>();
-  auto item = drop->add<MonsterDropItem>();
-  item->itemId = ItemID::Diamond;
-  item->getItemNum = 3;
-  int before = ItemManager::instance->GetItem(1)->Count();
-  auto touch = [&](Vec3 place) {
-    Vec3 on = camera->worldToScreen(place);
-    Input::touch(1, TouchPhase::Began, {on.x, on.y});
-    play(0.1f);
-    Input::touch(1, TouchPhase::Ended, {on.x, on.y});
-    play(0.1f);
-  };
-  touch({2, 50, 10});
-  Master::GameState = GameState::Pause;
-  touch(drop->position());
-  EXPECT_TRUE(drop);
-  Master::GameState = GameState::Running;
-  touch(drop->position());
-  EXPECT_FALSE(drop);
-  EXPECT_EQ(ItemManager::instance->GetItem(1)->Count(), before + 3);
 }
 
 TEST(TimeScaleTrigger, ChangesTimeScaleOnContact) {

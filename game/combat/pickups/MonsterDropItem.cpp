@@ -1,4 +1,4 @@
-#include "game/spare/combat/MonsterDropItem.h"
+#include "game/combat/pickups/MonsterDropItem.h"
 
 #include "engine/input/Input.h"
 #include "engine/motion/ClipPlayer.h"
@@ -6,13 +6,18 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/utility/Taps.h"
 #include "game/run/movement/Master.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/bridge/TvArrows.h"
 
 namespace game {
 
 REGISTER(MonsterDropItem)
 
+void MonsterDropItem::onEnable() {
+  if (sign) sign->setActive(!DataController::IsIPTV);
+}
 void MonsterDropItem::onFrame() {
-  if (isPicked || !Master::IsGameRun() || !Input::isPointerDown() || !isTouched()) return;
+  if (isPicked || !Master::IsGameRun() || !isTouched()) return;
   isPicked = true;
   if (ItemManager::instance) ItemManager::instance->AddItem(getItemId(), getItemNum);
   if (pickupEffect) destroy(world.copy(pickupEffect, object().position(), object().rotation()), 1);
@@ -26,6 +31,8 @@ void MonsterDropItem::onFrame() {
 }
 
 bool MonsterDropItem::isTouched() const {
+  if (TvArrows::wasAnyPressed()) return true;
+  if (!Input::isPointerDown()) return false;
   auto hit = Taps::hitUnderPointer(Camera::main(), 200, 1u << Layer::Item);
   return hit && &hit->object() == &object();
 }

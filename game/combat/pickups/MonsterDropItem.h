@@ -1,4 +1,5 @@
-// An item dropped by a monster. The player picks it up by touching it on the screen.
+// An item dropped by a monster. The player picks it up by touching it on the screen or, on a TV, by pressing any arrow
+// key.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -15,7 +16,8 @@ class MonsterDropItem final : public Component {
  public:
   ENUM_INSIDE(ItemType, 普通物品, 特别物品)
   COMPONENT(MonsterDropItem, Component, itemType, itemId, specialitemId, anim, pickupAni, pickupEffect, isPicked,
-            getItemNum, getItemId)
+            getItemNum, getItemId, sign)
+  void onEnable() override;
   void onFrame() override;
   int getItemId() const { return itemType == ItemType::特别物品 ? specialitemId : int(itemId); }
 
@@ -27,6 +29,7 @@ class MonsterDropItem final : public Component {
   Ref<SceneObject> pickupEffect;
   bool isPicked = false;
   int getItemNum = 0;
+  Ref<SceneObject> sign;  // asks the player to tap; hidden on TV boxes
 
  private:
   bool isTouched() const;
