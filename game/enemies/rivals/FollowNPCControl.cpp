@@ -1,9 +1,11 @@
 #include "game/enemies/rivals/FollowNPCControl.h"
 
 #include "engine/physics/Collider.h"
+#include "engine/sound/AudioSource.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/enemies/monster/MonsterEvents.h"
 #include "game/run/movement/CharacterEvents.h"
+#include "game/run/movement/Master.h"
 #include "game/run/player/PlayerControl.h"
 
 namespace game {
@@ -24,9 +26,16 @@ void FollowNPCControl::onDestroy() {
 }
 
 void FollowNPCControl::OnUpdate() {
+  if (isChaseOver()) return destroy(Ref(&object()));
   if (!updateNormalDistance()) return;
   curDistance = lerp(curDistance, targetDistance, Time::delta * distanceChangeSpeed);
   UpdateMove(curDistance + normalDistance, 1);
+}
+
+// Returns whether the runner has to disappear. A curve with a single key never ends.
+bool FollowNPCControl::isChaseOver() const {
+  float end = distanceCurve.duration();
+  return (end > 0 && disTime >= end) || Master::GameState == GameState::Die || RunKeeper::hasEnded();
 }
 
 void FollowNPCControl::OnCharacterAcc(Ref<Object>, const GameEvent& event) {
@@ -35,16 +44,13 @@ void FollowNPCControl::OnCharacterAcc(Ref<Object>, const GameEvent& event) {
 }
 void FollowNPCControl::OnDecreaseNPCDistanceEvent(Ref<Object>, const GameEvent& event) {
   targetDistance += static_cast<const DecreaseNPCDistanceEvent&>(event).descreaseDis;
+  if (auto voice = get<AudioSource>()) voice->play();
 }
 
 void FollowNPCControl::onTriggerEnter(Ref<Collider> other) {
-  if (other->object().tag == "Player")
-    onTriggerStay(other);
-  else
-    CharacterControl::onTriggerEnter(other);
-}
-void FollowNPCControl::onTriggerStay(Ref<Collider> other) {
-  if (other->object().tag == "Player") GameEventDispatcher::dispatcherEvent(this, CharacterGetHurtEvent(10, true));
+  if (other->object().tag != "Player") return CharacterControl::onTriggerEnter(other);
+  GameEventDispatcher::dispatcherEvent(this, CharacterGetHurtEvent(10, true));
+  curDistance = targetDistance = 0;  // falls back, because a second touch would usually kill the hero
 }
 
 void DecreaseNPCDistance::onTriggerEnter(Ref<Collider> other) {

@@ -1,5 +1,6 @@
-// Controls a runner that chases the hero and hurts him whenever it touches him. The runner comes closer at certain
-// points of the road (`DecreaseNPCDistance`). While the hero rushes, a negative `accDistance` makes it fall back.
+// Controls a runner that chases the hero. The runner comes closer at certain points of the road (`DecreaseNPCDistance`).
+// Whenever it touches the hero, it hurts him and falls back. While the hero rushes, a negative `accDistance` makes it
+// fall back too. The runner disappears at the end of `distanceCurve`, when the hero dies and at the end of the level.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 #include "game/run/movement/CommonMoveCtrl.h"
@@ -11,7 +12,6 @@ class FollowNPCControl final : public CommonMoveCtrl {
   COMPONENT(FollowNPCControl, CommonMoveCtrl, accDistance, curDistance, targetDistance, distanceChangeSpeed)
   void onDestroy() override;
   void onTriggerEnter(Ref<Collider>) override;
-  void onTriggerStay(Ref<Collider>) override;
   void Init() override;
   void OnUpdate() override;
   void OnDecreaseNPCDistanceEvent(Ref<Object>, const GameEvent&);
@@ -21,6 +21,9 @@ class FollowNPCControl final : public CommonMoveCtrl {
   float curDistance = 0, targetDistance = 0;
   float accDistance = 0;  // `targetDistance` is set to this when the hero starts to rush, and to 0 when the rush ends
   float distanceChangeSpeed = 0.5f;
+
+ private:
+  bool isChaseOver() const;
 };
 
 // A trigger on the road. When the hero enters it, the runners that chase him come closer.

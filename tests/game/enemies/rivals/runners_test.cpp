@@ -48,17 +48,45 @@ TEST_F(Runners, ChasersComeCloserOnEvent) {
   EXPECT_EQ(chaser->targetDistance, 0);
 }
 
-TEST_F(Runners, ChaserHurtsHeroOnContact) {
+TEST_F(Runners, ChaserFallsBackAfterHurtingHero) {
   character->healthy = player->object().add<Healthy>();
   int& left = character->healthy->healthyValue;
-  left = 25;
-  auto chaser = addRival<FollowNPCControl>(at());
-  chaser->adjustSpeed = 0;
-  auto jaws = chaser->object().add<SphereCollider>();
-  jaws->isTrigger = true;
-  jaws->radius = 3;
+  left = 35;
+  auto chaser = addRival<FollowNPCControl>({0, 0.02f, 5});
+  chaser->distanceCurve.keys = {{0, -5}};
+  chaser->distanceChangeSpeed = chaser->adjustSpeed = 4;
+  auto horns = chaser->object().add<SphereCollider>();
+  horns->isTrigger = true;
+  horns->radius = 1;
+  for (int expected : {25, 15}) {
+    GameEventDispatcher::dispatcherEvent(player, DecreaseNPCDistanceEvent(6));
+    play(2);
+    EXPECT_EQ(left, expected);
+    EXPECT_NEAR(chaser->object().position().z, at().z - 5, 1);
+  }
+}
+
+TEST_F(Runners, ChaseEndsWithCurveDeathOrLevel) {
+  auto chase = [&](std::vector<Curve::Key> curve) {
+    auto chaser = addRival<FollowNPCControl>(at() - Vec3{0, 0, 5});
+    chaser->distanceCurve.keys = curve;
+    return Ref(&chaser->object());
+  };
+  auto endless = chase({{0, -5}}), brief = chase({{0, -5}, {0.5f, -9}});
+  Master::GameState = GameState::Pause;
+  play(1);
+  EXPECT_TRUE(endless && brief) << "no time passes during a pause";
+  Master::GameState = GameState::Running;
+  play(1);
+  EXPECT_TRUE(endless && !brief);
+  Master::GameState = GameState::Die;
   play(0.1f);
-  EXPECT_LE(left, 5);
+  EXPECT_FALSE(endless);
+  Master::GameState = GameState::Running;
+  endless = chase({{0, -5}});
+  Master::GameState = GameState::LevelComplete;
+  play(0.1f);
+  EXPECT_FALSE(endless);
 }
 
 TEST_F(Runners, RivalDoesntAffectPlayersEffects) {
