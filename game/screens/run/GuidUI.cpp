@@ -141,9 +141,11 @@ Routine GuidUI::SlowDown() {
 }
 
 // ---- The message ---------------------------------------------------------------------------------
-void GuidUI::placeMessage() {  // places the message in the upper half of the screen, unless the weak point is there
+void GuidUI::placeMessage() {  // places the message in the upper half of the screen, unless its target is there
   if (!textAreaAnim) return;
-  bool isTaken = tutorialType == UITutorialType::Enengy && mainCamera->worldToViewport(curObject->position()).y > 0.5f;
+  bool isWeakPoint = tutorialType == UITutorialType::Enengy;
+  bool isTaken =
+      isWeakPoint ? mainCamera->worldToViewport(curObject->position()).y > 0.5f : tutorialType == UITutorialType::Shoot;
   textAreaAnim->from.y = textAreaAnim->to.y = std::copysign(textAreaAnim->to.y, isTaken ? -1.f : 1.f);
 }
 void GuidUI::ShowTip(std::string tipString) {

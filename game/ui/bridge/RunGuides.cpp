@@ -44,7 +44,7 @@ bool RunGuides::ShowShootingGuide(ShootTutorialStep stage, CallBack_Void onDone)
   // Selects the message for `stage`. It isn't always the next one, because stages taught in earlier runs are skipped.
   guide->ShowTimes = int(stage);
   if (stage == ShootTutorialStep::点击屏幕射击)
-    return guide->Show(UITutorialType::Shoot, nullptr, {}, Camera::main(), std::move(onDone));
+    return guide->Show(UITutorialType::Shoot, nullptr, {0, 200, 0}, Camera::main(), std::move(onDone));
   auto button = stage == ShootTutorialStep::使用耀晶杖技能 ? guide->SkillBtn : guide->WeaponBtn;
   return guide->Show(UITutorialType::Skill, button, {}, Camera::main(), std::move(onDone));
 }

@@ -196,7 +196,7 @@ TEST_F(Tutorials, PointAtWeakPointWithTextBesideIt) {
   RunKeeper::resume();
   guide->Show(UITutorialType::Shoot, nullptr, {}, nullptr, counted());
   play(1);
-  EXPECT_GT(guide->textArea->localPosition().y, 0) << "the text must be above the finger in the middle";
+  EXPECT_LT(guide->textArea->localPosition().y, 0) << "the text must not hide the monsters";
 }
 
 }  // namespace game
