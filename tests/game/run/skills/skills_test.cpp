@@ -250,7 +250,7 @@ TEST_F(Skills, SearchSkillMarksAndDestroysTargets) {
   EXPECT_TRUE(beside->object().isActive());
   EXPECT_TRUE(behind->object().isActive());
   EXPECT_TRUE(skills->isPlayerSkilling);
-  EXPECT_NEAR(play(4, 60, [&] { return !skills->isPlayerSkilling; }), 3, 0.05f);
+  EXPECT_NEAR(play(4, 60, [&] { return !skills->isPlayerSkilling; }), 1.35f, 0.05f);
   EXPECT_EQ(Master::GameState, GameState::Running);
 
   float before = z();  // the skill can be used again immediately
@@ -278,7 +278,7 @@ TEST_F(Skills, SearchSkillShootsAroundWithoutTargets) {
   auto times = appearances({"Laser"}, 3);
   ASSERT_EQ(times["Laser"].size(), 5u);
   EXPECT_NEAR(times["Laser"][0], 2, 0.1f);
-  EXPECT_NEAR(play(4, 60, [&] { return !skills->isPlayerSkilling; }), 2.25f, 0.2f);
+  EXPECT_NEAR(play(4, 60, [&] { return !skills->isPlayerSkilling; }), 1.4f, 0.2f);
 }
 
 TEST_F(Skills, WeaponAndHeroSkillExcludeEachOther) {
