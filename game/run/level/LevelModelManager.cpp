@@ -136,10 +136,8 @@ void LevelModelManager::OnLevelComplete() {
     return;
   }
   Master::SetState(GameState::LevelComplete);
-  Master::SetState(GameState::Pause);
-  ending::playResultSound(true);
   if (auto levels = ModelLevelManager::instance()) levels->storePendingResult(this, showNum);
-  offerReward();
+  celebrate();
   startRoutine(reportResult());
 }
 void LevelModelManager::DoLevelComplete() {
@@ -170,6 +168,15 @@ static void putWeaponAway() {
   if (player && player->playerModelCtrl) player->playerModelCtrl->UnloadWeapon();
 }
 
+void LevelModelManager::celebrate() {
+  ending::landHero();
+  ending::moveCameraToEndView();
+  Master::SetState(GameState::Pause);
+  ending::playResultSound(true);
+  ending::playHeroAnimation(AnimatorEventType::Mission_Success, 1);
+  putWeaponAway();
+  offerReward();
+}
 Routine LevelModelManager::succeed() {
   auto levels = ModelLevelManager::instance();
   if (levels) levels->storePendingResult(this, showNum);
@@ -178,13 +185,7 @@ Routine LevelModelManager::succeed() {
   ending::killMonsters();
   if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun(), false);
   co_await seconds(1);
-  ending::landHero();
-  ending::moveCameraToEndView();
-  Master::SetState(GameState::Pause);
-  ending::playResultSound(true);
-  ending::playHeroAnimation(AnimatorEventType::Mission_Success, 1);
-  putWeaponAway();
-  offerReward();
+  celebrate();
   co_await seconds(2);
   co_await seconds(2.2);
   Routine report = reportResult();

@@ -72,6 +72,7 @@ class LevelModelManager final : public Component {
   void count();
   float progress() const;
   bool hasAdjustableTarget() const { return type != LevelType::KillBoss && type != LevelType::HoldTime; }
+  void celebrate();  // also offers the reward
   Routine succeed();
   Routine reportResult();  // waits until the reward box is gone
   Routine fail();

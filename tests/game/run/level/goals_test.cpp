@@ -297,7 +297,9 @@ TEST_F(Ending, ResultWaitsForRewardBox) {
     Master::GameState = GameState::Running;
 
     Results wins;
+    player->ResetPosition({0, 3, 10});
     level->OnLevelEnd(true);
+    EXPECT_NEAR(at().y, 0, 0.05f);  // the hero doesn't hang in the air while the box waits
     EXPECT_EQ(wins.count(), !c.hasBox);
     play(1);
     auto box = world.findFirst<LevelRewardBoxControl>();
