@@ -66,7 +66,7 @@ void RolesPanel::continueWithHero(int role) {
   GameDataManager::setVal(G_DataType::Weapon_Id, DeviceManager::GetDeviceIdByRole(role));  // only used for logging
   KVUIInterface::instance->SelectRole(role);
   UIFightValuePanel::Show(role, false);
-  if (auto& stage = DemoSceneManager::instance) stage->playerPos->setLocalEulerAngles({0, 180, 0});
+  if (auto& stage = DemoSceneManager::instance) stage->faceCamera();
 }
 void RolesPanel::showRandomOwnedHero() {
   std::vector<int> owned;

@@ -93,7 +93,7 @@ void DemoSceneManager::ClearPos() {
 
 // ---- Heroes --------------------------------------------------------------------------------------
 void DemoSceneManager::faceCamera() {
-  isRotate = isAutoRotate = false;  // stops rotations that were started for the previous hero
+  isRotate = isAutoRotate = false;
   playerPos->setLocalEulerAngles(facingCamera);
 }
 void DemoSceneManager::CreateRole() {

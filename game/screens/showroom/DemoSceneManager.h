@@ -84,6 +84,7 @@ class DemoSceneManager final : public Component {
   // ---- Rotation ----
   bool canRotateModel() const;                        // whether the hero is visible and playing his idle animation
   bool canRotatePet() const;                          // whether the pet is playing its idle animation
+  void faceCamera();                                  // turns the hero to the front and stops his rotation
   void rotateModel(bool clockwise);                   // rotates by 36 degrees
   void rotateAlways(bool clockwise);                  // rotates until `isRotateAlways` is cleared
   void rotatePet(bool clockwise);                     // rotates until `isRotatePet` is cleared
@@ -130,7 +131,6 @@ class DemoSceneManager final : public Component {
   void hideRole();
   void hideWeapon();
   void hidePet();
-  void faceCamera();
   void CreateRole();
   void NextPlayerIn();
   void DestroyPlayer1();
