@@ -25,6 +25,11 @@ void UnLockItemUI::Show(int itemId, CallBack_Void_B onResult, PayPos pos) {
   auto screen = showScreen<UnLockItemUI>(PanelNames::UnlockItemPanel(), depth);
   if (!screen) return;
   screen->ShowPage(itemId);
+  // With `onResult`, the player wanted to do something else, such as to start a level. Pressing OK on a remote control
+  // once too often mustn't buy anything then.
+  enum { Confirm, Close };
+  screen->defaultButtonIndex = onResult ? Close : Confirm;
+  screen->selectDefaultButton();
   screen->callback = std::move(onResult);
   screen->paypos = pos;
 }
