@@ -65,7 +65,7 @@ void LotteryUI::OnClickBuyLotteryTicket() { IosBuyLotteryTicketUI::Show(); }
 // ---- Spins ---------------------------------------------------------------------------------------
 void LotteryUI::OnClickStartBtn() {
   if (isRotating) return;
-  ItemManager::instance->UseItem(ticket, 1) ? OnStart() : IosBuyLotteryTicketUI::Show();
+  ItemManager::instance->UseItem(ticket, 1) ? OnStart() : IosBuyLotteryTicketUI::offer();
 }
 void LotteryUI::OnStart() {
   playClickSound();
@@ -176,6 +176,13 @@ void IosBuyLotteryTicketUI::onCreate() {
 }
 void IosBuyLotteryTicketUI::Show() {
   if (auto screen = showScreen<IosBuyLotteryTicketUI>(ticketPanel, priorityAbove(1000))) screen->Refresh();
+}
+void IosBuyLotteryTicketUI::offer() {
+  Show();
+  if (!instance) return;
+  enum { Confirm, Close };
+  instance->defaultButtonIndex = Close;
+  instance->selectDefaultButton();
 }
 void IosBuyLotteryTicketUI::Refresh() {
   if (videoButton) videoButton->setActive(DataController::IsIos || !Program::isPlaying);

@@ -83,6 +83,7 @@ class IosBuyLotteryTicketUI final : public IptvPanel {  // sells a ticket or giv
   int m_PayConfigID = 72;
   void onCreate() override;
   static void Show();
+  static void offer();  // like `Show`, but pressing OK on a remote control closes the panel and doesn't buy a ticket
   void Refresh();
   void OnClickBuyBtn();
   void OnClickIosVideoBtn();
