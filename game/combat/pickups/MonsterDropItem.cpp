@@ -5,8 +5,11 @@
 #include "engine/picture/Camera.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/utility/Taps.h"
+#include "game/run/level/GameControl.h"
+#include "game/run/level/LevelModelManager.h"
 #include "game/run/movement/Master.h"
 #include "game/ui/bridge/DataController.h"
+#include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/TvArrows.h"
 
 namespace game {
@@ -19,7 +22,7 @@ void MonsterDropItem::onEnable() {
 void MonsterDropItem::onFrame() {
   if (isPicked || !Master::IsGameRun() || !isTouched()) return;
   isPicked = true;
-  if (ItemManager::instance) ItemManager::instance->AddItem(getItemId(), getItemNum);
+  addToInventory();
   if (pickupEffect) destroy(world.copy(pickupEffect, object().position(), object().rotation()), 1);
   double seconds = 0;
   if (anim && pickupAni) {
@@ -28,6 +31,19 @@ void MonsterDropItem::onFrame() {
     seconds = double(pickupAni->length);
   }
   destroy(Ref(&object()), seconds);
+}
+
+void MonsterDropItem::addToInventory() const {
+  auto screens = KVUIInterface::instance;
+  if (getItemId() != int(ItemID::Coin) || !screens) {
+    if (ItemManager::instance) ItemManager::instance->AddItem(getItemId(), getItemNum);
+    return;
+  }
+  screens->AddRunCoins(getItemNum);
+  constexpr int coinPickup = 1;  // the `spawnID` of `Spawns/Coin`
+  auto run = GameControl::Instance();
+  auto goal = run && run->isLevelMode ? LevelModelManager::Instance() : nullptr;
+  if (goal) goal->CompareTarget(LevelType::GetPickup, coinPickup, getItemNum);
 }
 
 bool MonsterDropItem::isTouched() const {

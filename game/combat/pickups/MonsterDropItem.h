@@ -32,6 +32,7 @@ class MonsterDropItem final : public Component {
   Ref<SceneObject> sign;  // asks the player to tap; hidden on TV boxes
 
  private:
+  void addToInventory() const;  // coins also count towards the level's goal
   bool isTouched() const;
 };
 

@@ -232,12 +232,16 @@ int KVUIInterface::GetPlayerSingleRoundCurrencyWithAdd() const {
 int KVUIInterface::GetPlayerSingleRoundCurrencyAdd() const {
   return GetPlayerSingleRoundCurrencyWithAdd() - GetPlayerSingleRoundCurrency();
 }
+static constexpr auto paid = G_DataType::Game_Result;  // coins that `PayRunCoins` has added; reset when a run starts
 void KVUIInterface::PayRunCoins(int total) {
-  constexpr auto paid = G_DataType::Game_Result;  // reset when a run starts
   int missing = total - GameDataManager::getVali(paid);
   if (missing <= 0) return;
   GameDataManager::setVal(paid, total);
   ItemManager::instance->AddItem(ItemID::Coin, missing);
+}
+void KVUIInterface::AddRunCoins(int count) {
+  GameDataManager::addVal(G_DataType::Coin_Collection, count);
+  PayRunCoins(GameDataManager::getVali(paid) + count);
 }
 // Gives the player the coins collected in the current run, without bonuses, as if they had quit the run.
 void KVUIInterface::saveRunCoins() {

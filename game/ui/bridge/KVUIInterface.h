@@ -148,6 +148,7 @@ class KVUIInterface final : public Component, public RunGuides, public UnusedOff
   // Adds the coins earned in the run to the inventory. `total` is how many the player has earned so far. Coins that
   // have already been added aren't added again.
   void PayRunCoins(int total);
+  void AddRunCoins(int count);  // gives the player coins at once, and counts them as collected in the run
   static int GetPlayerRunScore();
   static int GetPlayerRunScoreWithAdd();  // score including bonuses
   static int GetPlayerRunScoreAdd() { return GetPlayerRunScoreWithAdd() - GetPlayerRunScore(); }

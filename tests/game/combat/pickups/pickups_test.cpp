@@ -17,6 +17,7 @@
 #include "game/spare/combat/BaseBuffProp.h"
 #include "game/spawn/pool/SpawnManager.h"
 #include "game/ui/bridge/DataController.h"
+#include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 #include "tests/game/run/player/Hero.h"
@@ -276,6 +277,7 @@ TEST_F(Pickups, CoinRainDropsDisappearWithTheirRoadPiece) {
 
 TEST_F(Pickups, PurseIsPickedUpByTouchOrArrowKey) {
   SceneObject::create("Items")->add<ItemManager>();
+  auto screens = SceneObject::create("Screens")->add<KVUIInterface>();
   auto eyes = SceneObject::create("Eyes");
   eyes->tag = "MainCamera";
   eyes->setPosition({0, 54, 0});
@@ -309,6 +311,9 @@ TEST_F(Pickups, PurseIsPickedUpByTouchOrArrowKey) {
   DataController::IsIPTV = true;
   spawn("Spawns/Purse", {0, 50, 20});
   press(Key::Left);
+  EXPECT_EQ(owned(), before + 20);
+  EXPECT_EQ(coins(), 20) << "the number on the screen must include them";
+  screens->PayRunCoins(coins());
   EXPECT_EQ(owned(), before + 20);
 }
 
