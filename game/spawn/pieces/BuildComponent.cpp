@@ -10,6 +10,8 @@ namespace game {
 REGISTER(BuildComponentInfo)
 REGISTER(BuildComponent)
 
+static constexpr float maxSideDistance = 50;  // how far from the road a decoration that moves may be
+
 void BuildComponent::onEnable() { InitAnim(); }
 
 void BuildComponent::onDisable() { showEffect = isMoveEnd = false; }
@@ -29,7 +31,10 @@ void BuildComponent::onFrame() {
     if (!player) return;
     playerTrans = &player->object();
   }
-  if (dot(playerTrans->forward(), trans->position() - playerTrans->position()) > activeDis) return;
+  Vec3 way = trans->position() - playerTrans->position();
+  // Before a bend, a decoration may be beside the hero although it is still far ahead on the road.
+  bool isBehindBend = activeDis > 0 && way.length() > activeDis + maxSideDistance;
+  if (isBehindBend || dot(playerTrans->forward(), way) > activeDis) return;
   showEffect = true;
   Init();
 }

@@ -44,6 +44,7 @@ class BuildComponent final : public Component {
   Vec3 target;                      // the offset that the decoration moves by
   float speed = 0, acceration = 0;  // for rotations, `speed` is in radians per second
   // The decoration is activated when it is no more than this far ahead of the hero, or when it is beside or behind him.
+  // If this is more than 0, the decoration also has to be within this distance plus 50 m, in any direction.
   float activeDis = 0;
   Ref<ClipPlayer> anim;
   std::shared_ptr<ObstacleAnimClip> animClip;

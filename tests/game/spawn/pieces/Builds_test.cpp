@@ -161,6 +161,9 @@ TEST_F(Moving, StartsWhenHeroIsNear) {
   build->activeDis = 50;
   play(1);
   EXPECT_FALSE(build->showEffect);
+  hero->setPosition({200, 0, 60});  // on another stretch of the road, before a bend
+  play(0.02f);
+  EXPECT_FALSE(build->showEffect);
   hero->setPosition({0, 0, 60});
   play(0.02f);
   ASSERT_TRUE(build->showEffect);
