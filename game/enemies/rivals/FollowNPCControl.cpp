@@ -29,7 +29,11 @@ void FollowNPCControl::OnUpdate() {
   if (isChaseOver()) return destroy(Ref(&object()));
   if (!updateNormalDistance()) return;
   curDistance = lerp(curDistance, targetDistance, Time::delta * distanceChangeSpeed);
-  UpdateMove(curDistance + normalDistance, 1);
+  // The hero has already moved in this frame. If this were ignored, the runner would come closer to him during long
+  // frames, and could hurt him without a warning.
+  auto hero = PlayerControl::Instance();
+  float step = hero && hero->characterState ? hero->GetCurrentSpeed() * Time::delta : 0;
+  UpdateMove(curDistance + normalDistance - step, 1);
 }
 
 // Returns whether the runner has to disappear. A curve with a single key never ends.

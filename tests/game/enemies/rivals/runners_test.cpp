@@ -66,6 +66,16 @@ TEST_F(Runners, ChaserFallsBackAfterHurtingHero) {
   }
 }
 
+TEST_F(Runners, ChaserKeepsItsDistanceDuringLongFrames) {
+  auto chaser = addRival<FollowNPCControl>(at() - Vec3{0, 0, 5});
+  chaser->distanceCurve.keys = {{0, -5}};
+  chaser->adjustSpeed = 4;
+  for (float length : {1 / 60.f, 0.2f, 1 / 60.f, 1 / 15.f}) {
+    world.frame(double(length));
+    EXPECT_NEAR(chaser->object().position().z, at().z - 5, 0.1f);
+  }
+}
+
 TEST_F(Runners, ChaseEndsWithCurveDeathOrLevel) {
   auto chase = [&](std::vector<Curve::Key> curve) {
     auto chaser = addRival<FollowNPCControl>(at() - Vec3{0, 0, 5});
