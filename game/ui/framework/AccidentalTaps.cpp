@@ -25,6 +25,9 @@ static void waitAfterPress() { readyAt = std::max(readyAt, pressedAt + Accidenta
 void AccidentalTaps::noteExpectedChange() {
   ++changes_;
   waitAfterPress();
+  // After a long touch, the finger may bounce.
+  constexpr double shortest = 0.15;
+  if (Input::wasTapped()) readyAt = std::max(readyAt, Input::now() + shortest);
 }
 static bool isSelecting() {
   return std::ranges::any_of(std::array{Key::Left, Key::Right, Key::Up, Key::Down}, Input::wasPressed);

@@ -31,6 +31,20 @@ TEST(AccidentalTaps, AreQuickerThanSteadyTaps) {
     EXPECT_EQ(countAccepted(0.45, rate), 6) << rate << " frames per second";
   }
 }
+TEST(AccidentalTaps, IncludeBouncingFinger) {
+  world.frame(2);
+  auto touch = [](double seconds) {
+    Input::touch(1, TouchPhase::Began, {});
+    for (double time = 0; time < seconds; time += 0.02) world.frame(0.02);
+    Input::touch(1, TouchPhase::Ended, {});
+    world.frame(0.02);
+    return !AccidentalTaps::reject();
+  };
+  EXPECT_TRUE(touch(0.5));
+  AccidentalTaps::noteExpectedChange();
+  world.frame(0.02);
+  EXPECT_FALSE(touch(0.02));
+}
 TEST(AccidentalTaps, ArentAcceptedAfterLongFrame) {
   AccidentalTaps::noteChange();
   world.frame(2);
