@@ -30,6 +30,7 @@ Ref<LevelModelManager> LevelModelManager::Instance() { return sceneInstance<Leve
 void LevelModelManager::Initialize() {
   showFinishCGAnim = true;
   isWaitBigRewardState = false;
+  storedVictory.reset();
   auto levels = ModelLevelManager::instance();
   curlevelData = levels ? levels->getModelLevelMessage() : nullptr;
   if (!curlevelData) {
@@ -154,9 +155,19 @@ void LevelModelManager::offerReward() {
   if (!rewardBox || !camera || !curlevelData || levelID == tutorialLevel) return;
   if (curlevelData->GetFragArray().empty() || KVUIInterface::HasGetLevelFrag()) return;
   isWaitBigRewardState = true;
+  storeVictory();
   // Hide the buttons of the run, so that the player doesn't press them instead of the box.
   if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun(), false);
   world.copy(rewardBox, &camera->object())->get<LevelRewardBoxControl>()->Init(this);
+}
+// The player can leave the gift open for as long as they like. If the device loses power in the meantime, the victory
+// must not be lost.
+void LevelModelManager::storeVictory() {
+  auto levels = ModelLevelManager::instance();
+  auto screens = KVUIInterface::instance;
+  if (!levels || !screens || screens->CurLevelType == LevelType::ChallengLv) return;
+  storedVictory = levels->gameOverAndGetReward(levels->pendingResult());
+  screens->PayRunCoins(screens->GetPlayerSingleRoundCurrencyWithAdd());
 }
 Routine LevelModelManager::reportResult() {
   while (isWaitBigRewardState) co_await nextFrame();

@@ -4,9 +4,11 @@
 // are killed automatically after the end of the level.
 #pragma once
 #include <map>
+#include <optional>
 
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
+#include "game/progression/levels/LevelMessages.h"
 #include "game/progression/levels/LevelType.h"
 
 namespace game {
@@ -66,13 +68,15 @@ class LevelModelManager final : public Component {
   float tempCollectNum = 0;
   std::map<int, bool> targetIDDic;  // IDs of the pickups or monsters that count; -1 matches all
   Vec3 lastDieMonsterPos;
-  Ref<SceneObject> rewardBox;  // template with a LevelRewardBoxControl; null if no level has a box
+  Ref<SceneObject> rewardBox;                    // template with a LevelRewardBoxControl; null if no level has a box
+  std::optional<GameOverMessage> storedVictory;  // set if the rewards have been granted before the result is shown
 
  private:
   void count();
   float progress() const;
   bool hasAdjustableTarget() const { return type != LevelType::KillBoss && type != LevelType::HoldTime; }
   void celebrate();  // also offers the reward
+  void storeVictory();
   Routine succeed();
   Routine reportResult();  // waits until the reward box is gone
   Routine fail();

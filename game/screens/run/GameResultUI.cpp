@@ -69,7 +69,10 @@ void GameResultUI::processResult() {
   auto levels = ModelLevelManager::instance();
   overMessage = {};
   isGetVipReward = isVipRewardGiven_ = false;
-  if (levels && levels->getModelLevelMessage())
+  auto run = LevelModelManager::Instance();
+  if (run && run->storedVictory)
+    overMessage = *run->storedVictory;
+  else if (levels && levels->getModelLevelMessage())
     overMessage = levels->gameOverAndGetReward(finalPoint);
   else  // the run wasn't a level of the campaign
     overMessage.starNumber = finalPoint < 0 ? 0 : 3;

@@ -3,6 +3,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Slider.h"
+#include "engine/picture/Camera.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/progression/levels/ModelLevelCompleteManager.h"
 #include "game/progression/levels/ModelLevelInterface.h"
@@ -221,6 +222,29 @@ TEST_F(EndOfRun, WinCountsIfProgramIsClosedBeforeResult) {
   levels->reportPendingResult();  // the celebration has continued behind the result screen
   EXPECT_EQ(count(ItemID::Coin), coins);
   ModelLevelUIController::ModelLevelImpl = nullptr;
+}
+TEST_F(EndOfRun, VictoryIsStoredWhileGiftWaits) {
+  auto eyes = make<Camera>();
+  eyes->object().tag = "MainCamera";
+  auto level = make<LevelModelManager>();
+  level->rewardBox = findTemplate("Level/RewardBox");
+  for (bool isChallenge : {true, false}) {
+    SCOPED_TRACE(isChallenge);
+    facade->CurLevelType = isChallenge ? LevelType::ChallengLv : LevelType::GetPickup;
+    level->Initialize();
+    GameDataManager::setVal(G_DataType::Coin_Collection, 130);
+    int before = count(ItemID::Coin);
+    levels->storePendingResult(level, 130);
+    level->offerReward();
+    EXPECT_EQ(levels->getLevelStarNumer(4), isChallenge ? 0 : 2);
+    EXPECT_EQ(count(ItemID::Coin) >= before + 130, !isChallenge);
+  }
+  int coins = count(ItemID::Coin), diamonds = count(ItemID::Diamond);
+  GameResultUI::Show(130);
+  EXPECT_EQ(count(ItemID::Coin), coins);
+  EXPECT_EQ(count(ItemID::Diamond), diamonds);
+  EXPECT_EQ(GameResultUI::instance->overMessage.starNumber, 2);
+  EXPECT_EQ(GameResultUI::instance->overMessage.bestStarNum, 0) << "the rewards for the new stars must be shown";
 }
 TEST_F(EndOfRun, DescribesReachedGoal) {
   make<LevelModelManager>()->showNum = 85;
