@@ -76,6 +76,7 @@ class ModelLevelManager final : public Component {
   // `celebration`, the component that plays it, has been destroyed by then, nothing is reported.
   void storePendingResult(Ref<Component> celebration, float value);
   void reportPendingResult();  // reports the stored result, but only once
+  bool hasPendingResult() const { return bool(celebration_); }
   int pendingResult() const { return int(pendingResult_); }
   void onProgramPause(bool) override { reportPendingResult(); }
   void onProgramQuit() override { reportPendingResult(); }

@@ -154,10 +154,12 @@ void LevelModelManager::offerReward() {
   auto camera = Camera::main();
   if (!rewardBox || !camera || !curlevelData || levelID == tutorialLevel) return;
   if (curlevelData->GetFragArray().empty() || KVUIInterface::HasGetLevelFrag()) return;
+  // If the player has left the game for a moment since the victory, the result is already shown.
+  if (!ModelLevelManager::instance()->hasPendingResult()) return;
   isWaitBigRewardState = true;
-  storeVictory();
   // Hide the buttons of the run, so that the player doesn't press them instead of the box.
   if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun(), false);
+  storeVictory();
   world.copy(rewardBox, &camera->object())->get<LevelRewardBoxControl>()->Init(this);
 }
 // The player can leave the gift open for as long as they like. If the device loses power in the meantime, the victory

@@ -245,6 +245,11 @@ TEST_F(EndOfRun, VictoryIsStoredWhileGiftWaits) {
   EXPECT_EQ(count(ItemID::Diamond), diamonds);
   EXPECT_EQ(GameResultUI::instance->overMessage.starNumber, 2);
   EXPECT_EQ(GameResultUI::instance->overMessage.bestStarNum, 0) << "the rewards for the new stars must be shown";
+
+  levels->reportPendingResult();
+  level->isWaitBigRewardState = false;
+  level->offerReward();
+  EXPECT_FALSE(level->isWaitBigRewardState) << "no gift may open behind the result";
 }
 TEST_F(EndOfRun, DescribesReachedGoal) {
   make<LevelModelManager>()->showNum = 85;
