@@ -47,9 +47,10 @@ void MonsterDropItem::addToInventory() const {
 }
 
 bool MonsterDropItem::isTouched() const {
-  if (TvArrows::wasAnyPressed()) return true;
+  auto camera = Camera::main();
+  if (TvArrows::wasAnyPressed()) return camera && camera->worldToViewport(object().position()).z > 0;
   if (!Input::isPointerDown()) return false;
-  auto hit = Taps::hitUnderPointer(Camera::main(), 200, 1u << Layer::Item);
+  auto hit = Taps::hitUnderPointer(camera, 200, 1u << Layer::Item);
   return hit && &hit->object() == &object();
 }
 

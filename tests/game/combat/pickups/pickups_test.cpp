@@ -309,6 +309,7 @@ TEST_F(Pickups, PurseIsPickedUpByTouchOrArrowKey) {
   play(0.5f);
   EXPECT_FALSE(purse);
   DataController::IsIPTV = true;
+  spawn("Spawns/Purse", {0, 50, -20});  // behind the camera
   spawn("Spawns/Purse", {0, 50, 20});
   press(Key::Left);
   EXPECT_EQ(owned(), before + 20);
