@@ -11,6 +11,7 @@
 #include "game/services/payment/PayConfig.h"
 #include "game/services/payment/PaymentManager.h"
 #include "game/ui/framework/AccidentalTaps.h"
+#include "game/ui/framework/IptvManager.h"
 #include "game/ui/framework/Replies.h"
 #include "game/ui/framework/UIManager.h"
 
@@ -236,7 +237,7 @@ bool PayTools::Sell(const Sale& sale) {
   auto& deal = Deals::of(sale.itemId);
   // After each sale, the player has to pause before another press can cost real money for the same item. They may not
   // have noticed yet that the last payment has succeeded, or that they have run out of coins.
-  bool canCostMoney = deal.beforePayment.isOver();
+  bool canCostMoney = deal.beforePayment.isOver() && IptvManager::canCostMoney();
   deal.triedAt = Input::now();
   // After an upgrade step, quick taps can buy more of them until something else changes.
   bool isNextStep = sale.type == ChargeType::NONE && deal.changesAtStep == AccidentalTaps::changes();

@@ -60,7 +60,11 @@ void LotteryUI::OnClickHideProbabilityPanel() {
   playClickSound();
   probabilityPanel->setActive(false);
 }
-void LotteryUI::OnClickBuyLotteryTicket() { IosBuyLotteryTicketUI::Show(); }
+void LotteryUI::OnClickBuyLotteryTicket() {
+  IosBuyLotteryTicketUI::Show();
+  // The player wants to buy a ticket, so pressing OK again confirms it at once.
+  if (auto& question = IosBuyLotteryTicketUI::instance) question->selectDefaultButton();
+}
 
 // ---- Spins ---------------------------------------------------------------------------------------
 void LotteryUI::OnClickStartBtn() {

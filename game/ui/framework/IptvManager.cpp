@@ -31,6 +31,8 @@ void IptvManager::InitButtons(Ref<IptvPanel> panel, bool showFinger) {
   openedAt_ = Input::now();
   if (!panel->fingerContainer) panel->fingerContainer = SceneObject::create("FingerContainer", &panel->object());
   RefreshButtonID();
+  isSelectionKnown_ = false;
+  surprise_.start();
   if (showFinger)
     setFingerTip();
   else
@@ -42,11 +44,14 @@ void IptvManager::outPanel(Ref<IptvPanel> pe) {
   if (panelList.empty() || CurrentPanel == panelList.back().CurrentPanel) return;
   CurrentPanel = panelList.back().CurrentPanel;
   openedAt_ = Input::now();
+  isSelectionKnown_ = panelList.back().isSelectionKnown;
   returnToLastButton();  // doesn't show the pointing hand yet, because this screen may also be about to close
 }
 void IptvManager::rememberSelection() {
   auto below = std::ranges::find(panelList, CurrentPanel, &PanelInfo::CurrentPanel);
-  if (below != panelList.end()) below->lastButtonID = preferred_.empty() ? curButtonID : preferred_.front();
+  if (below == panelList.end()) return;
+  below->lastButtonID = preferred_.empty() ? curButtonID : preferred_.front();
+  below->isSelectionKnown = isSelectionKnown_;
 }
 // Selects the control that the player used last on this screen. If it costs something and the default control doesn't,
 // the default control is selected instead, so that nobody buys anything by pressing OK once too often.
@@ -61,6 +66,7 @@ void IptvManager::returnToLastButton() {
 }
 void IptvManager::RefreshButtonID() {
   if (!CurrentPanel) return;
+  isSelectionKnown_ = true;  // a screen that calls this selects the button that the player expects
   preferred_ = {CurrentPanel->defaultButtonIndex};
   selectPreferred();
 }
@@ -203,6 +209,7 @@ void IptvManager::handleArrowKey(bool& isTouched, bool (IptvPanel::*press)(), vo
                                  void (IptvManager::*move)()) {
   if (!start(isTouched, press, hold)) return;
   preferred_.clear();
+  isSelectionKnown_ = true;
   (this->*move)();
   if (shouldShowFinger()) setFingerTip();
 }
@@ -235,10 +242,14 @@ bool IptvManager::isPreferredArriving() const {
   constexpr double longest = 0.8;
   return !preferred_.empty() && isShown(preferred_.front()) && Input::now() - openedAt_ < longest;
 }
+bool IptvManager::canCostMoney() { return !Instance || Input::now() != Instance->unnoticedPressAt_; }
 void IptvManager::onConfirmStart() {
+  // A press that comes too early starts the wait again, even if it is ignored below.
+  if (!isConfirmTouched) isSelectionKnown_ = isSelectionKnown_ || surprise_.isOver();
   bool isIgnored = !isConfirmTouched && isAccidentalPress();
   if (!start(isConfirmTouched, &IptvPanel::OnPressedConfirm, &IptvPanel::OnHoldConfirm) || isIgnored) return;
   if (isPreferredArriving()) return;
+  if (!isSelectionKnown_) unnoticedPressAt_ = Input::now();
   preferred_.clear();
   auto control = CurrentPanel->buttonList[size_t(curButtonID)];
   control->confirm();

@@ -6,6 +6,7 @@
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
+#include "game/ui/framework/AccidentalTaps.h"
 #include "game/ui/framework/IptvPanel.h"
 
 namespace engine {
@@ -18,7 +19,9 @@ struct PanelInfo {
   RECORD(PanelInfo, CurrentPanel, IsShowFinger)
   Ref<IptvPanel> CurrentPanel;
   bool IsShowFinger = true;
-  int lastButtonID = -1;  // the control that was selected when another screen was opened above this one
+  // Stored when another screen is opened above this one:
+  int lastButtonID = -1;          // the selected control
+  bool isSelectionKnown = false;  // whether the player had noticed which control was selected
 };
 
 class IptvManager final : public Component {
@@ -45,6 +48,9 @@ class IptvManager final : public Component {
   bool CheckUIComponentVisible(Vec3 worldPos) const;
 
   static bool isConfirmDown();  // whether the confirm key is held; always false outside the TV-box edition
+  // Returns false if the confirm key has just pressed a button that the player may not have noticed yet, because the
+  // screen has opened with this button selected. Such a press must not cost real money.
+  static bool canCostMoney();
 
   // ---- Keys: `…Start` is called every frame while any of its keys is held, `…Ended` after that ----
   // Nothing calls `onCancelStart`, because UIManager handles the back key.
@@ -98,6 +104,9 @@ class IptvManager final : public Component {
   double confirmedAt_ = -1;            // when a press of the confirm key was last accepted, in real seconds
   double openedAt_ = 0;                // when the current screen was opened, in real seconds
   double pressedAt_ = -1;              // when the confirm key was last pressed, even if the press was ignored
+  double unnoticedPressAt_ = -1;       // when a press for which `canCostMoney` returns false was last made
+  LongWait surprise_;                  // since the current screen was opened
+  bool isSelectionKnown_ = true;       // whether the player has already noticed which control is selected
   // Whether each key has been held since an earlier frame.
   bool isConfirmTouched = false, isLeftTouched = false, isRightTouched = false, isUpTouched = false,
        isDownTouched = false;

@@ -157,6 +157,21 @@ TEST_F(Tv, SteadyPressesCountOneByOne) {
   EXPECT_EQ(item(tickets, "Count"), before + 2);
 }
 
+TEST_F(Tv, TicketQuestionCanBeAnsweredQuicklyWithoutDiamonds) {
+  (*this)("scene 0");
+  (*this)("step 3 30");
+  for (int i = 0; i < 2; ++i) key("Space", 1);
+  ASSERT_TRUE(goTo("Side/Lottery")) << chosen();
+  key("Space", 2);
+  ASSERT_TRUE(goTo("Tickets/Add")) << chosen();
+  auto tickets = [&] { return (*this)("call ItemManager.GetItem [1801]")["Count"].toInt(); };
+  int before = int(tickets());
+  (*this)("step 1 30");
+  key("Space", 0.6);
+  key("Space", 2);
+  EXPECT_EQ(tickets(), before + 1);
+}
+
 TEST_F(Tv, ConfirmingAfterDeathNeverPays) {
   run(6);
   (*this)("call Consent.give []");

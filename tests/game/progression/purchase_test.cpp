@@ -9,6 +9,8 @@
 #include "game/progression/purchase/PayTools.h"
 #include "game/progression/purchase/PriceItem.h"
 #include "game/services/payment/IPay.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/framework/IptvManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "tests/game/common/TapScreen.h"
 #include "tests/game/progression/Progression.h"
@@ -273,6 +275,51 @@ TEST_F(Purchase, SteadyTapsSpendCoinsButNotMoney) {
   for (int bought : {7, 8, 9, 10}) EXPECT_EQ(press(), bought);
   for (int i = 0; i < 12; ++i) tapScreen(), wait(0.7);
   EXPECT_EQ(press(), 11) << "the player has done something else in the meantime, without a pause";
+}
+
+struct Shop final : IptvPanel {
+  COMPONENT(Shop, IptvPanel, Buy)
+  void Buy() { PayTools::BuyItem(prop, coins2000OrFragments10, 1, PayPos::商店界面, nullptr); }
+};
+REGISTER(Shop)
+
+TEST_F(Purchase, OkCostsNoMoneyBeforePlayerHasNoticedButton) {
+  DataController::IsIPTV = true;
+  auto remote =
+      copy(readTree("<object name='Remote'><Camera/><Canvas/><IptvManager UICamera='.'/></object>", ""), nullptr);
+  auto press = [](Key key, double pause) {
+    wait(pause);
+    Input::key(key, true);
+    wait(0.05);
+    Input::key(key, false);
+  };
+  auto open = [&](const char* name) {
+    return copy(readTree("<object name='" + std::string(name) +
+                             "'><Box anchor='All'/><Shop/>"
+                             "<object name='Buy'><Image size='80 80'/><Button onClick='/:Buy'/></object></object>",
+                         ""),
+                remote);
+  };
+  enum Way { Accidentally, AfterArrowKey, InAnswerToQuestion };
+  for (Way way : {Accidentally, AfterArrowKey, InAnswerToQuestion}) {
+    SCOPED_TRACE(way);
+    auto shop = open("Shop");
+    int before = count(prop);
+    if (way == AfterArrowKey) press(Key::Left, 0.1);
+    if (way == InAnswerToQuestion) {
+      shop->get<Shop>()->selectDefaultButton();
+      auto news = open("News");  // covers the question for a moment
+      wait(0.1);
+      destroyNow(news);
+    }
+    for (int i = 0; i < 3; ++i) press(Key::Space, 0.8);
+    EXPECT_EQ(count(prop) > before, way != Accidentally);
+    press(Key::Space, 1.2);
+    EXPECT_GT(count(prop), before);
+    destroyNow(shop);
+    wait(2);
+  }
+  DataController::IsIPTV = false;
 }
 
 TEST_F(Purchase, ImpatientTapsPayOnlyOnce) {
