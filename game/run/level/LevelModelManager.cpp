@@ -154,6 +154,8 @@ void LevelModelManager::offerReward() {
   auto camera = Camera::main();
   if (!rewardBox || !camera || !curlevelData || levelID == tutorialLevel) return;
   if (curlevelData->GetFragArray().empty() || KVUIInterface::HasGetLevelFrag()) return;
+  auto screens = KVUIInterface::instance;
+  if (screens && screens->CurLevelType == LevelType::ChallengLv) return;
   // If the player has left the game for a moment since the victory, the result is already shown.
   if (!ModelLevelManager::instance()->hasPendingResult()) return;
   isWaitBigRewardState = true;
@@ -167,7 +169,7 @@ void LevelModelManager::offerReward() {
 void LevelModelManager::storeVictory() {
   auto levels = ModelLevelManager::instance();
   auto screens = KVUIInterface::instance;
-  if (!levels || !screens || screens->CurLevelType == LevelType::ChallengLv) return;
+  if (!levels || !screens) return;
   storedVictory = levels->gameOverAndGetReward(levels->pendingResult());
   screens->PayRunCoins(screens->GetPlayerSingleRoundCurrencyWithAdd());
 }

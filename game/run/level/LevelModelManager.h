@@ -37,8 +37,8 @@ class LevelModelManager final : public Component {
   void OnLevelComplete();
   void DoLevelComplete();
   void GotoSucessResult();
-  // Shows the box with the level's gift during the celebration, unless the player has already claimed the gift. Before
-  // reporting the result, wait until `isWaitBigRewardState` is false.
+  // Shows the box with the level's gift during the celebration, unless the player has already claimed the gift or has
+  // won a challenge. Before reporting the result, wait until `isWaitBigRewardState` is false.
   void offerReward();
 
   // ---- Goals ----

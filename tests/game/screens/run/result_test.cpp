@@ -236,6 +236,7 @@ TEST_F(EndOfRun, VictoryIsStoredWhileGiftWaits) {
     int before = count(ItemID::Coin);
     levels->storePendingResult(level, 130);
     level->offerReward();
+    EXPECT_EQ(level->isWaitBigRewardState, !isChallenge);
     EXPECT_EQ(levels->getLevelStarNumer(4), isChallenge ? 0 : 2);
     EXPECT_EQ(count(ItemID::Coin) >= before + 130, !isChallenge);
   }
