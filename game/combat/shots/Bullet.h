@@ -88,8 +88,8 @@ class Bullet final : public Component {
   float hp = 0;                    // health of a shot that can be shot down
   Ref<Collider> boxCollider;       // while this is enabled, the hero can shoot the shot down
   // To make a monster's shot miss by a certain distance in a certain direction, set these two before `Init`. Only the
-  // types 直线 (straight) and 水平曲线 (drifts sideways) can miss. A straight shot keeps its course, but does no
-  // damage. While a drifting shot flies, `secondMoveDir` is its sideways velocity.
+  // types 直线 (straight) and 水平曲线 (drifts sideways) can miss. A straight shot must also be turned to the side before
+  // `Init`. While a drifting shot flies, `secondMoveDir` is its sideways velocity.
   float secondDirDistance = 0;
   Vec3 secondMoveDir;
   Ref<MonsterControl> targetMonster;

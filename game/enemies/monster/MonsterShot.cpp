@@ -58,6 +58,7 @@ void MonsterShot::addMissOffset(Bullet& bullet, Vec3& aim, float offset) const {
   Vec3 aside = target->right() * offset;
   aim += aside;
   if (offset == 0 || (type != BulletType::直线 && type != BulletType::水平曲线)) return;
+  if (type == BulletType::直线) bullet.object().lookAt(aim);
   bullet.secondDirDistance = aside.length();
   bullet.secondMoveDir = aside.normalized();
 }

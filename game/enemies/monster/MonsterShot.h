@@ -17,7 +17,7 @@ struct MonsterShot {
   float speed = 25, damage = 1;
   // Probability that the shot hits. Only the types 直线 (straight) and 水平曲线 (sideways curve) can miss.
   float hitRate = 0.2f;
-  float bulletOffset = 4;  // a missed 水平曲线 shot passes the target at 1 to 1.5 times this distance
+  float bulletOffset = 4;  // a missed shot passes the target at 1 to 1.5 times this distance
 
   static void flash(Ref<SceneObject> fireParticle, Ref<SceneObject> place);
   Vec3 atMuzzleHeight(Vec3 place) const;

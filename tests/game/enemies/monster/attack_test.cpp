@@ -94,5 +94,26 @@ TEST_F(Attacks, ShotHitsOrMissesSideways) {
   EXPECT_FALSE(shot.create({}));  // there is no bullet template
 }
 
+TEST_F(Attacks, MissedShotFliesPastHero) {
+  auto muzzle = SceneObject::create("Muzzle"), spit = SceneObject::create("Spit");
+  spit->setActive(false);
+  spit->add<Bullet>();
+  Vec3 place = player->object().position(), last;
+  muzzle->setPosition(place + Vec3{0, 1, 30});
+  for (bool isHit : {true, false}) {
+    MonsterShot shot{.bulletPrefab = spit, .muzzle = muzzle, .target = &player->object(), .hitRate = float(isHit)};
+    Vec3 aim = place;
+    auto bullet = shot.create(aim);
+    shot.addMissOffset(*bullet, aim, shot.chooseMissOffset());
+    bullet->Init(aim, 0, nullptr);
+    for (int i = 0; i < 150 && bullet && bullet->object().isActive(); ++i) {
+      last = bullet->object().position();
+      world.frame(1 / 60.);
+    }
+    EXPECT_EQ(distance(last, place) < 1, isHit) << last.x;
+    EXPECT_EQ(hurts.size(), 1u);
+  }
+}
+
 }  // namespace
 }  // namespace game
