@@ -247,6 +247,12 @@ bool PayTools::Sell(const Sale& sale) {
   return sell(sale, canCostMoney);
 }
 
+void PayTools::notePriceShown(int itemId) {
+  auto& deal = Deals::of(itemId);
+  deal.triedAt = Input::now();
+  deal.beforePayment.start();
+}
+
 // ---- Items and upgrades --------------------------------------------------------------------------
 static Sale makeSale(int itemId, int priceId, int num, const CallBack_Void_B& callback) {
   PayPrice price = PayTools::GetPrice(priceId);

@@ -111,6 +111,10 @@ class PayTools {
   // Sells anything else. Returns false if the sale can't start; in that case, `onResult` isn't called.
   static bool Sell(const Sale&);
 
+  // Call this when a press reveals an item's price. The player then has to pause before the next press can cost real
+  // money.
+  static void notePriceShown(int itemId);
+
   static void AddItems(const std::vector<std::shared_ptr<Item>>&);  // grants the items and shows a list of them
 
   // ---- The item that the player needs coins or diamonds for ----

@@ -92,6 +92,7 @@ void RolesPanel::showPage(int role) {
   roleId = role;
   showModel();
   RefreshPage();
+  if (isShowUpgrade) PayTools::notePriceShown(roleId);
 }
 void RolesPanel::showModel() {
   blockPageChanges();
@@ -162,6 +163,7 @@ void RolesPanel::ShowUpgradeInfo() {
   if (isShowUpgrade) return OnUpgrade();
   isShowUpgrade = true;
   AccidentalTaps::noteChange();  // a second tap would pay a price that the player hasn't seen yet
+  PayTools::notePriceShown(roleId);
   setVisible(UpObj, true);
   showLevel();
   showPrices();

@@ -122,6 +122,17 @@ TEST_F(Heroes, CostTheirPriceToBuyAndUpgrade) {
   EXPECT_EQ(item(2, "Count"), coins);
 }
 
+TEST_F(Heroes, ShowPriceBeforeItCostsRealMoney) {
+  own(101);
+  own(2, -item(2, "Count"));
+  show(101);
+  for (int press = 0; press < 3; ++press) tap(hub, "Info/Upgrade", 0.6);  // the first press shows the price
+  step(5);
+  EXPECT_EQ(item(101, "Level"), 1);
+  tap(hub, "Info/Upgrade", 5);
+  EXPECT_EQ(item(101, "Level"), 2);
+}
+
 TEST_F(Heroes, TakeTheirEquipmentToTheMap) {
   own(103);
   own(303);
