@@ -11,12 +11,14 @@ class CharacterControl;
 
 class CharacterEventReceiver final : public Component {
  public:
-  COMPONENT(CharacterEventReceiver, Component, characterCtrl, lockHurt, OnCharacterGetObstacle, OnHurt)
+  COMPONENT(CharacterEventReceiver, Component, characterCtrl, lockHurt, OnCharacterGetObstacle)
   void onCreate() override;
   void onDestroy() override;
 
   void OnCharacterGetObstacle();  // called when the hero hits an obstacle that causes damage
-  void OnHurt();                  // handles a hit that costs no hit points; removes the shield if there is one
+  // Handles a hit that costs no hit points; removes the shield if there is one. This isn't a message, because shots send
+  // "OnHurt" to everything above the monster that they hit, and some monsters are children of the hero.
+  void OnHurt();
 
   void OnCharacterStateChange(Ref<Object> sender, const GameEvent&);
   void OnCharacterAcc(Ref<Object> sender, const GameEvent&);

@@ -24,9 +24,9 @@ class PlayerControl final : public CharacterControl {
             useFirstView, isRoadSpline, FlyMonsterStayPoses, AirWall, airWallDir, runbackPlatform, isShootMode,
             runFollowEffect, CallAllVrnPrefab, petOffsetTrans, ShootDontCheckNoUV, playerTrackInfo, EnableInput,
             prePosition, deadTime, resurrectPosition, runDis, isPushCam, boatPos, StunTime, isStun, (aura, "needed"),
-            ShadowContainer, stance, IsSplineRun, IsDeadInAir, GetHPPercent, OnHurt, OnDead, Resurrection,
-            ResetPosition, RunBackAndFreeShoot, StartRunBack, OnStun, EnableBulletEmitter, HideFire, PlayFireAni,
-            ResetShootType, ResetFireWave, HideShadow, ShowShadow, characterMoveToCamera, characterMoveOutCamera)
+            ShadowContainer, stance, IsSplineRun, IsDeadInAir, GetHPPercent, OnDead, Resurrection, ResetPosition,
+            RunBackAndFreeShoot, StartRunBack, OnStun, EnableBulletEmitter, HideFire, PlayFireAni, ResetShootType,
+            ResetFireWave, HideShadow, ShowShadow, characterMoveToCamera, characterMoveOutCamera)
   static inline Ref<PlayerControl> instance;
   static Ref<PlayerControl> Instance();  // null if the scene has none
   void onCreate() override;

@@ -130,6 +130,17 @@ TEST_F(Shots, LightningJumpsToNextTarget) {
   }
 }
 
+TEST_F(Shots, LeaveShieldOfHeroWhoIsCircledByTarget) {
+  auto target = addTarget({0, 1, 12});
+  target->object().setParent(&player->object());
+  character->isShield = true;
+  auto chain = shot("Chain", [](Bullet& b) { b.type = BulletType::闪电链, b.range = 40; });
+  take(chain, {0, 1, 1}, {0, 1, 12})->Init({0, 1, 12}, 0, nullptr);
+  run(1);
+  EXPECT_FALSE(target->hits.empty());
+  EXPECT_TRUE(character->isShield);
+}
+
 TEST_F(Shots, PauseWithTheRunAndAreClearedByEvent) {
   auto line = shot("Line");
   auto bullet = take(line, {0, 1, 1}, {0, 1, 20});
