@@ -9,6 +9,7 @@
 #include "game/screens/common/Screens.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/framework/ImageUtil.h"
+#include "game/ui/framework/IptvManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIExtension.h"
 
@@ -22,13 +23,14 @@ void UnLockItemUI::onCreate() {
 }
 void UnLockItemUI::Show(int itemId, CallBack_Void_B onResult, PayPos pos) {
   constexpr int depth = 300;
+  bool wasButtonNoticed = IptvManager::canCostMoney();
   auto screen = showScreen<UnLockItemUI>(PanelNames::UnlockItemPanel(), depth);
   if (!screen) return;
   screen->ShowPage(itemId);
-  // With `onResult`, the player wanted to do something else, such as to start a level. Pressing OK on a remote control
-  // once too often mustn't buy anything then.
+  // With `onResult`, the player wanted to do something else, such as to start a level. On a TV, they may also have opened
+  // this screen by accident. Pressing OK on a remote control once too often mustn't buy anything then.
   enum { Confirm, Close };
-  screen->defaultButtonIndex = onResult ? Close : Confirm;
+  screen->defaultButtonIndex = onResult || !wasButtonNoticed ? Close : Confirm;
   screen->selectDefaultButton();
   screen->callback = std::move(onResult);
   screen->paypos = pos;

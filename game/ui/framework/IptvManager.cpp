@@ -245,7 +245,7 @@ bool IptvManager::isPreferredArriving() const {
 bool IptvManager::canCostMoney() { return !Instance || Input::now() != Instance->unnoticedPressAt_; }
 void IptvManager::onConfirmStart() {
   // A press that comes too early starts the wait again, even if it is ignored below.
-  if (!isConfirmTouched) isSelectionKnown_ = isSelectionKnown_ || surprise_.isOver();
+  if (!isConfirmTouched && surprise_.isOver()) isSelectionKnown_ = true;
   bool isIgnored = !isConfirmTouched && isAccidentalPress();
   if (!start(isConfirmTouched, &IptvPanel::OnPressedConfirm, &IptvPanel::OnHoldConfirm) || isIgnored) return;
   if (isPreferredArriving()) return;

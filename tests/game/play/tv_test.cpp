@@ -157,6 +157,18 @@ TEST_F(Tv, SteadyPressesCountOneByOne) {
   EXPECT_EQ(item(tickets, "Count"), before + 2);
 }
 
+TEST_F(Tv, SteadyPressesDontPayForArmour) {
+  for (double pause : {0.4, 0.9}) {
+    (*this)("call Consent.give []");
+    (*this)("scene 0");
+    (*this)("step 4 30");
+    ASSERT_TRUE(press("MainPanel", "Bar/Armour"));
+    for (int i = 0; i < 12; ++i) key("Space", pause);
+    EXPECT_EQ(ask("call JavaBridge.calls []").find("doCharge"), std::string::npos) << pause;
+    restart();
+  }
+}
+
 TEST_F(Tv, TicketQuestionCanBeAnsweredQuicklyWithoutDiamonds) {
   (*this)("scene 0");
   (*this)("step 3 30");
