@@ -39,9 +39,11 @@ void PropItem::offer() {
   auto item = ItemManager::instance->GetItem(itemId);
   auto price = [id = itemId] { return ItemManager::instance->GetItem(id)->price; };
   auto answered = [=, self = shared_from_this()](bool isConfirmed) {
+    self->isWaiting = false;
     isConfirmed ? self->BuyProp(int(self->itemId), price(), nums) : KVUIInterface::instance->ResumeGame();
   };
   std::string question = "是否立即购买" + std::to_string(nums) + LanguageManager::GetString("个") + item->name + "?";
+  isWaiting = true;
   NoticeUI::Show(question, answered, price, true);
 }
 
@@ -119,10 +121,11 @@ void PropButton::onInventoryChange(int itemId) {
 }
 void PropButton::onFrame() {
   if (item_ && item_->isCDing) item_->Step(KVUIInterface::runDelta());
-  // If the payment service hasn't answered after a few seconds, it may never do so. Open the pause screen, from which
-  // the player can continue.
-  bool isPaymentOverdue = item_ && item_->isWaiting && PaymentManager::instance->CheckCanPay();
-  if (isPaymentOverdue && isRunOnTop()) GameRunUI::instance->OnPause();
+  // If the payment service hasn't answered after a few seconds, it may never do so. If another question has replaced
+  // the one about buying the prop, the player can't answer it any more. In both cases, open the pause screen, from which
+  // they can continue.
+  bool isOverdue = item_ && item_->isWaiting && PaymentManager::instance->CheckCanPay();
+  if (isOverdue && isRunOnTop()) GameRunUI::instance->OnPause();
 }
 
 }  // namespace game

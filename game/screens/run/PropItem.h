@@ -21,7 +21,7 @@ class PropItem : public std::enable_shared_from_this<PropItem> {
   bool isCDing = false;
   PropType type{};
   ItemID itemId{};         // the item in the player's inventory
-  bool isWaiting = false;  // true while the run is paused for a payment
+  bool isWaiting = false;  // true while the run is paused for the question or the payment
   Ref<Image> cdIcon;
   Ref<Label> labPropNum;
 

@@ -55,6 +55,33 @@ TEST_F(LatePayments, AreReportedAsFailedOnlyIfTheyFailed) {
   EXPECT_EQ(tips(), "购买VIP失败！|") << "must be reported, although the first payment is still unresolved";
 }
 
+TEST_F(LatePayments, DontFreezeRunWhenTheirQuestionReplacesAnother) {
+  answer("after 1");
+  for (auto* command :
+       {"scene Game", "set TutorialManager.skipTotorial true", "set ModelLevelManager.curLevelID 2", "step 6"})
+    (*this)(command);
+  auto offerShield = [&] {
+    EXPECT_TRUE(press("GameRunPanel", "Content/Shield"));
+    (*this)("step 1");
+    EXPECT_EQ(text("Master.GameState"), "Pause");
+  };
+  offerShield();
+  (*this)("call NoticeUI.ShowMessage [\"?\"]");
+  (*this)("step 1");
+  EXPECT_TRUE(press("NoticeUI", "Frame/Close"));
+  (*this)("step 1");
+  EXPECT_TRUE(press("GamePausePanel", "Frame/Continue"));
+  (*this)("step 5");
+  EXPECT_EQ(text("Master.GameState"), "Running");
+
+  offerShield();
+  EXPECT_TRUE(press("NoticeUI", "Frame/Confirm"));
+  (*this)("step 0.5");
+  EXPECT_EQ(text("Master.GameState"), "Pause") << "the run must wait for the payment";
+  (*this)("step 2");
+  EXPECT_EQ(text("Master.GameState"), "Running");
+}
+
 TEST_F(LatePayments, AreReportedAfterScreenWasClosed) {
   answer("after 1");
   buyVip();
