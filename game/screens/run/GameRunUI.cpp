@@ -165,7 +165,8 @@ void GameRunUI::pause(bool (KVUIInterface::*stop)(Ref<Component>)) {
   if (!screens || screens->mInf->isTutorial() || curHealth == 0) return;
   if (!(screens.get()->*stop)(this)) return;
   openPauseScreen();
-  QBZSDKAssist::AndroidPlayVideo(DataController::IsIos ? 0 : 2, 0, 0, nullptr);
+  // If a phone call has paused the run, the advert waits until the player returns, because no frames run before then.
+  world.afterFrame([] { QBZSDKAssist::AndroidPlayVideo(DataController::IsIos ? 0 : 2, 0, 0, nullptr); });
 }
 void GameRunUI::OnClose() {
   playClickSound();
