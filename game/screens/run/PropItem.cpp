@@ -44,13 +44,16 @@ void PropItem::offer() {
   };
   std::string question = "是否立即购买" + std::to_string(nums) + LanguageManager::GetString("个") + item->name + "?";
   isWaiting = true;
+  ++offerCount_;
   NoticeUI::Show(question, answered, price, true);
 }
 
 void PropItem::BuyProp(int buyItemId, int priceId, int nums) {
   isWaiting = true;
-  PayTools::Buy(buyItemId, priceId, nums, [self = shared_from_this()](bool isBought) {
-    if (std::exchange(self->isWaiting, false)) return self->BuyPropResult(isBought);
+  PayTools::Buy(buyItemId, priceId, nums, [self = shared_from_this(), offer = offerCount_](bool isBought) {
+    // If the answer to an earlier payment is late, the run may already be paused for another question.
+    bool isLatest = offer == self->offerCount_;
+    if (isLatest && std::exchange(self->isWaiting, false)) return self->BuyPropResult(isBought);
     if (isBought) congratulate("恭喜获得" + ItemManager::instance->GetItem(self->itemId)->name, showTipVerbatim);
     self->Refresh();
   });

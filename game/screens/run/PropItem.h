@@ -34,6 +34,7 @@ class PropItem : public std::enable_shared_from_this<PropItem> {
 
  private:
   void offer();
+  int offerCount_ = 0;  // how many times the player has been asked whether to buy the prop
 };
 
 struct PropManger {  // the props of the current run, one for each type

@@ -31,10 +31,24 @@ struct LatePayments : Game, testing::Test {
     EXPECT_TRUE(press(panel, button));
     for (auto* command : {"step 0.5", "key Escape down", "step 0.1", "key Escape up", "step 2"}) (*this)(command);
   }
-  void fall() {
-    for (auto* command : {"scene Game", "set TutorialManager.skipTotorial true", "set ModelLevelManager.curLevelID 2",
-                          "step 6", "call Healthy.OnHurt [99, 1, \"Player\"]", "step 4"})
+  void startRun() {
+    for (auto* command :
+         {"scene Game", "set TutorialManager.skipTotorial true", "set ModelLevelManager.curLevelID 2", "step 6"})
       (*this)(command);
+  }
+  void fall() {
+    startRun();
+    for (auto* command : {"call Healthy.OnHurt [99, 1, \"Player\"]", "step 4"}) (*this)(command);
+  }
+  void offerShield() {
+    EXPECT_TRUE(press("GameRunPanel", "Content/Shield"));
+    (*this)("step 1");
+    EXPECT_EQ(text("Master.GameState"), "Pause");
+  }
+  void continueRun() {
+    EXPECT_TRUE(press("GamePausePanel", "Frame/Continue"));
+    (*this)("step 5");
+    EXPECT_EQ(text("Master.GameState"), "Running");
   }
 };
 
@@ -57,28 +71,36 @@ TEST_F(LatePayments, AreReportedAsFailedOnlyIfTheyFailed) {
 
 TEST_F(LatePayments, DontFreezeRunWhenTheirQuestionReplacesAnother) {
   answer("after 1");
-  for (auto* command :
-       {"scene Game", "set TutorialManager.skipTotorial true", "set ModelLevelManager.curLevelID 2", "step 6"})
-    (*this)(command);
-  auto offerShield = [&] {
-    EXPECT_TRUE(press("GameRunPanel", "Content/Shield"));
-    (*this)("step 1");
-    EXPECT_EQ(text("Master.GameState"), "Pause");
-  };
+  startRun();
   offerShield();
   (*this)("call NoticeUI.ShowMessage [\"?\"]");
   (*this)("step 1");
   EXPECT_TRUE(press("NoticeUI", "Frame/Close"));
   (*this)("step 1");
-  EXPECT_TRUE(press("GamePausePanel", "Frame/Continue"));
-  (*this)("step 5");
-  EXPECT_EQ(text("Master.GameState"), "Running");
+  continueRun();
 
   offerShield();
   EXPECT_TRUE(press("NoticeUI", "Frame/Confirm"));
   (*this)("step 0.5");
   EXPECT_EQ(text("Master.GameState"), "Pause") << "the run must wait for the payment";
   (*this)("step 2");
+  EXPECT_EQ(text("Master.GameState"), "Running");
+}
+
+TEST_F(LatePayments, DontResumeRunBehindNextQuestion) {
+  answer("after 5");  // the player pays after 5 seconds, and the answer arrives 5 seconds later
+  startRun();
+  offerShield();
+  EXPECT_TRUE(press("NoticeUI", "Frame/Confirm"));
+  (*this)("step 4");
+  continueRun();
+  offerShield();
+  EXPECT_EQ((*this)("call ItemManager.GetItem [3]")["Count"].toInt(), 0);
+  (*this)("step 2");
+  EXPECT_EQ((*this)("call ItemManager.GetItem [3]")["Count"].toInt(), 2) << "the shields must be kept, not used";
+  EXPECT_EQ(text("Master.GameState"), "Pause");
+  EXPECT_TRUE(press("NoticeUI", "Frame/Close"));
+  (*this)("step 1");
   EXPECT_EQ(text("Master.GameState"), "Running");
 }
 
