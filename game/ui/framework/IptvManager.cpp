@@ -45,6 +45,7 @@ void IptvManager::outPanel(Ref<IptvPanel> pe) {
   CurrentPanel = panelList.back().CurrentPanel;
   openedAt_ = Input::now();
   isSelectionKnown_ = panelList.back().isSelectionKnown;
+  surprise_.start();
   returnToLastButton();  // doesn't show the pointing hand yet, because this screen may also be about to close
 }
 void IptvManager::rememberSelection() {

@@ -158,15 +158,21 @@ TEST_F(Tv, SteadyPressesCountOneByOne) {
 }
 
 TEST_F(Tv, SteadyPressesDontPayForArmour) {
-  for (double pause : {0.4, 0.9}) {
+  auto playerPays = [&](double pause, bool readsQuestion) {
+    restart();
     (*this)("call Consent.give []");
     (*this)("scene 0");
     (*this)("step 4 30");
-    ASSERT_TRUE(press("MainPanel", "Bar/Armour"));
-    for (int i = 0; i < 12; ++i) key("Space", pause);
-    EXPECT_EQ(ask("call JavaBridge.calls []").find("doCharge"), std::string::npos) << pause;
-    restart();
-  }
+    EXPECT_TRUE(press("MainPanel", "Bar/Armour"));
+    for (int i = 0; i < 12; ++i) {
+      key("Space", pause);
+      if (readsQuestion && top().find("UnlockItemPanel") != std::string::npos) (*this)("step 2 30");
+    }
+    return ask("call JavaBridge.calls []").find("doCharge") != std::string::npos;
+  };
+  for (double pause : {0.4, 0.9})
+    for (bool readsQuestion : {false, true})
+      EXPECT_FALSE(playerPays(pause, readsQuestion)) << pause << ", " << readsQuestion;
 }
 
 TEST_F(Tv, TicketQuestionCanBeAnsweredQuicklyWithoutDiamonds) {
