@@ -21,16 +21,21 @@ void UnLockItemUI::onCreate() {
   instance = this;
   TablesEvent::listen(this, &UnLockItemUI::onTablesChanged);
 }
+static bool costsRealMoney(const PayPrice& price) {
+  return !price.isInCurrency() || ItemManager::instance->GetItem(price.itemId)->Count() < int(price.payNum);
+}
 void UnLockItemUI::Show(int itemId, CallBack_Void_B onResult, PayPos pos) {
   constexpr int depth = 300;
   bool wasButtonNoticed = IptvManager::canCostMoney();
   auto screen = showScreen<UnLockItemUI>(PanelNames::UnlockItemPanel(), depth);
   if (!screen) return;
   screen->ShowPage(itemId);
-  // With `onResult`, the player wanted to do something else, such as to start a level. On a TV, they may also have opened
-  // this screen by accident. Pressing OK on a remote control once too often mustn't buy anything then.
+  // With `onResult`, the player wanted to do something else, such as to start a level. Pressing OK on a remote control
+  // once too often mustn't buy anything then. If the player may have opened this screen by accident, such a press mustn't
+  // cost real money.
+  bool isRisky = !wasButtonNoticed && costsRealMoney(PayTools::GetPrice(screen->priceId, itemId));
   enum { Confirm, Close };
-  screen->defaultButtonIndex = onResult || !wasButtonNoticed ? Close : Confirm;
+  screen->defaultButtonIndex = onResult || isRisky ? Close : Confirm;
   screen->selectDefaultButton();
   screen->callback = std::move(onResult);
   screen->paypos = pos;

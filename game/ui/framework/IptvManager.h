@@ -105,7 +105,7 @@ class IptvManager final : public Component {
   double openedAt_ = 0;                // when the current screen was opened, in real seconds
   double pressedAt_ = -1;              // when the confirm key was last pressed, even if the press was ignored
   double unnoticedPressAt_ = -1;       // when a press for which `canCostMoney` returns false was last made
-  LongWait surprise_;                  // since the current screen was opened
+  LongWait surprise_;                  // starts when a screen opens or the player returns to it
   bool isSelectionKnown_ = true;       // whether the player has already noticed which control is selected
   // Whether each key has been held since an earlier frame.
   bool isConfirmTouched = false, isLeftTouched = false, isRightTouched = false, isUpTouched = false,

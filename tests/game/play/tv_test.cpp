@@ -157,12 +157,13 @@ TEST_F(Tv, SteadyPressesCountOneByOne) {
   EXPECT_EQ(item(tickets, "Count"), before + 2);
 }
 
-TEST_F(Tv, SteadyPressesDontPayForArmour) {
-  auto playerPays = [&](double pause, bool readsQuestion) {
+TEST_F(Tv, SteadyPressesBuyArmourWithCoinsButNotWithMoney) {
+  auto steadyPressesPay = [&](int coins, double pause, bool readsQuestion) {
     restart();
     (*this)("call Consent.give []");
     (*this)("scene 0");
     (*this)("step 4 30");
+    (*this)("call ItemManager.AddItem [2, " + std::to_string(coins) + "]");
     EXPECT_TRUE(press("MainPanel", "Bar/Armour"));
     for (int i = 0; i < 12; ++i) {
       key("Space", pause);
@@ -172,7 +173,10 @@ TEST_F(Tv, SteadyPressesDontPayForArmour) {
   };
   for (double pause : {0.4, 0.9})
     for (bool readsQuestion : {false, true})
-      EXPECT_FALSE(playerPays(pause, readsQuestion)) << pause << ", " << readsQuestion;
+      EXPECT_FALSE(steadyPressesPay(0, pause, readsQuestion)) << pause << ", " << readsQuestion;
+  EXPECT_FALSE(steadyPressesPay(3000, 0.9, false));
+  EXPECT_EQ((*this)("call ItemManager.GetItem [2]")["Count"].toInt(), 0)
+      << "players with enough coins don't have to pause";
 }
 
 TEST_F(Tv, TicketQuestionCanBeAnsweredQuicklyWithoutDiamonds) {
